@@ -1,0 +1,52 @@
+import { memo } from 'react';
+import { Text, type TextProps, type TextStyle } from 'react-native';
+
+import colors from '#/core/colors';
+import { device } from '#/platform/device';
+import { direction } from '#/platform/direction';
+
+import { type FontWeightName, useFontStyles } from '../theme/fonts';
+import { fontsScales } from '../theme/fontsScales';
+
+type Align = 'left' | 'right' | 'center';
+
+export interface ThemedTextProps extends TextProps {
+  size?: keyof typeof fontsScales;
+  weight?: FontWeightName;
+  color?: string;
+  align?: Align;
+  underline?: boolean;
+  useDefaultLineHeight?: boolean;
+}
+
+/** Devices mirror "left" and "right" of a text with the layout, the browser takes them at their word. */
+function getTextAlign(align: Align): Align {
+  if (align === 'center' || device.system !== 'web' || !direction.isRTL()) return align;
+  return align === 'left' ? 'right' : 'left';
+}
+
+function getScale(size: keyof typeof fontsScales, useDefaultLineHeight: boolean): TextStyle {
+  const { fontSize, lineHeight } = fontsScales[size];
+  return useDefaultLineHeight ? { fontSize } : { fontSize, lineHeight };
+}
+
+export const ThemedText = memo(function ThemedText({
+  size = 'default',
+  weight = 'regular',
+  color = colors.text,
+  align = 'left',
+  underline = false,
+  useDefaultLineHeight = false,
+  style,
+  ...props
+}: ThemedTextProps) {
+  const fonts = useFontStyles();
+  const ownStyle: TextStyle = {
+    ...fonts[weight],
+    ...getScale(size, useDefaultLineHeight),
+    color,
+    textAlign: getTextAlign(align),
+    ...(underline && { textDecorationLine: 'underline' }),
+  };
+  return <Text allowFontScaling={false} {...props} style={[ownStyle, style]} />;
+});

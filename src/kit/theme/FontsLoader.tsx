@@ -1,0 +1,31 @@
+import { type PropsWithChildren, useEffect, useState } from 'react';
+
+import iconFont from '#/fonts/icons/orvanta.ttf';
+import { Loader } from '#/kit/feedback/Loader';
+
+import { useCustomization } from './customization';
+import { type FontFaceMap, getDefaultFont, getFaceMap, loadFonts } from './fonts';
+
+const LOADING_LIMIT = 3000;
+
+const getStartFaces = (family: string): FontFaceMap => ({
+  ...getFaceMap(family),
+  ...getFaceMap(getDefaultFont()),
+  icon: iconFont,
+});
+
+/** Holds the interface back until its fonts are there, or the time is up. */
+export function FontsLoader({ children }: PropsWithChildren) {
+  const { font } = useCustomization();
+  const [faces] = useState(() => getStartFaces(font));
+  const [isLoading, setIsLoading] = useState(true);
+
+  useEffect(() => {
+    const finish = () => setIsLoading(false);
+    const timer = setTimeout(finish, LOADING_LIMIT);
+    void loadFonts(faces).then(finish);
+    return () => clearTimeout(timer);
+  }, [faces]);
+
+  return isLoading ? <Loader /> : children;
+}

@@ -1,0 +1,201 @@
+import { createAction, createReducer, createSelector } from '@reduxjs/toolkit';
+import type { ComponentType, RefAttributes } from 'react';
+
+import colors, { lightenColor } from '#/core/colors';
+import { settingGenerator } from '#/core/company/companySettingsSelectors';
+import { appCustomization } from '#/core/config/appCustomization';
+import { useAppSelector } from '#/core/store/hooks';
+
+export const STORE_CUSTOMIZATIONS = 'customization/store-customization';
+export const CLEAR_CUSTOMIZATIONS = 'customization/clear-customization';
+
+/** The server's own object, as it comes with the company's sign-in information. */
+export interface CompanyCustomization {
+  activated?: unknown;
+  activate_catalog?: unknown;
+  activate_community?: unknown;
+  activate_sprint?: unknown;
+  activate_gradient?: unknown;
+  activate_help_popup?: unknown;
+  activate_custom_title?: unknown;
+  activate_custom_background?: unknown;
+  primary_color?: string | null;
+  font?: string | null;
+  custom_help_message?: string | null;
+  custom_title?: string | null;
+  custom_message?: string | null;
+  button_title?: string | null;
+  button_url?: string | null;
+  custom_background_type?: string | null;
+  login_font_color?: string | null;
+  login_background_color?: string | null;
+  login_image_url?: string | null;
+  logo_url?: string | null;
+}
+
+export interface Customization {
+  activated: boolean;
+  helpPopupActivated: boolean;
+  catalogActivated: boolean;
+  communityActivated: boolean;
+  sprintActivated: boolean;
+  customBackgroundActivated: boolean;
+  customTitleActivated: boolean;
+  helpPopupMessage: string;
+  customBackgroundType: string;
+  customMessage: string;
+  customTitle: string;
+  primaryColor: string;
+  useGradient: boolean;
+  font: string;
+  loginButtonTitle: string;
+  loginButtonUrl: string;
+  loginFontColor: string;
+  loginBackgroundColor: string;
+  loginImageUrl: string;
+  logoUrl: string;
+}
+
+export interface FormattedCustomization extends Customization {
+  primary?: string;
+}
+
+export interface ThemeColors {
+  primary: string;
+  primaryLight: string;
+  useGradient: boolean;
+  loginFontColor: string;
+}
+
+export const INITIAL_STATE: Customization = {
+  activated: false,
+  helpPopupActivated: false,
+  catalogActivated: appCustomization.modules.catalog.activated,
+  communityActivated: appCustomization.modules.community.activated,
+  sprintActivated: appCustomization.modules.sprint.activated,
+  customBackgroundActivated: false,
+  customTitleActivated: false,
+  helpPopupMessage: '',
+  customBackgroundType: '',
+  customMessage: '',
+  customTitle: '',
+  primaryColor: appCustomization.ui.colors.primary,
+  useGradient: appCustomization.ui.useGradient,
+  font: appCustomization.ui.defaultFontFamily,
+  loginButtonTitle: '',
+  loginButtonUrl: '',
+  loginFontColor: colors.text,
+  loginBackgroundColor: colors.white,
+  loginImageUrl: '',
+  logoUrl: '',
+};
+
+export function formatCustomization(custom?: CompanyCustomization | null): Customization {
+  if (!custom?.activated) return INITIAL_STATE;
+
+  const hasHelp = Boolean(custom.activate_help_popup);
+  const hasTitle = Boolean(custom.activate_custom_title);
+  const hasBackground = Boolean(custom.activate_custom_background);
+  const gated = (isOn: boolean, value: string | null | undefined, fallback: string) =>
+    isOn ? (value ?? fallback) : fallback;
+
+  return {
+    activated: true,
+    useGradient: Boolean(custom.activate_gradient),
+    primaryColor: custom.primary_color ?? INITIAL_STATE.primaryColor,
+    font: custom.font ?? INITIAL_STATE.font,
+    catalogActivated: Boolean(custom.activate_catalog),
+    communityActivated: Boolean(custom.activate_community),
+    sprintActivated: Boolean(custom.activate_sprint),
+    helpPopupActivated: hasHelp,
+    helpPopupMessage: gated(hasHelp, custom.custom_help_message, INITIAL_STATE.helpPopupMessage),
+    customTitleActivated: hasTitle,
+    customTitle: gated(hasTitle, custom.custom_title, INITIAL_STATE.customTitle),
+    customMessage: gated(hasTitle, custom.custom_message, INITIAL_STATE.customMessage),
+    loginButtonTitle: gated(hasTitle, custom.button_title, INITIAL_STATE.loginButtonTitle),
+    loginButtonUrl: gated(hasTitle, custom.button_url, INITIAL_STATE.loginButtonUrl),
+    customBackgroundActivated: hasBackground,
+    customBackgroundType: gated(
+      hasBackground,
+      custom.custom_background_type,
+      INITIAL_STATE.customBackgroundType,
+    ),
+    loginFontColor: gated(hasBackground, custom.login_font_color, INITIAL_STATE.loginFontColor),
+    loginBackgroundColor: gated(
+      hasBackground,
+      custom.login_background_color,
+      INITIAL_STATE.loginBackgroundColor,
+    ),
+    loginImageUrl: gated(hasBackground, custom.login_image_url, INITIAL_STATE.loginImageUrl),
+    logoUrl: gated(hasBackground, custom.logo_url, INITIAL_STATE.logoUrl),
+  };
+}
+
+export const storeCustomizations = createAction(
+  STORE_CUSTOMIZATIONS,
+  (customizations: Partial<Customization>) => ({ payload: { customizations } }),
+);
+export const clearCustomizations = createAction(CLEAR_CUSTOMIZATIONS, () => ({ payload: {} }));
+
+export const customizationReducer = createReducer(INITIAL_STATE, builder =>
+  builder
+    .addCase(storeCustomizations, (state, { payload }) => ({ ...state, ...payload.customizations }))
+    .addCase(clearCustomizations, () => INITIAL_STATE),
+);
+
+interface ThemedState {
+  customization?: Customization;
+}
+
+const customizationSelector = (state: ThemedState) => state.customization;
+
+const createFieldSelector =
+  <K extends keyof Customization>(field: K) =>
+  (state: ThemedState): Customization[K] =>
+    state.customization?.[field] ?? INITIAL_STATE[field];
+
+export const primaryColorSelector = createFieldSelector('primaryColor');
+export const loginFontColorSelector = createFieldSelector('loginFontColor');
+export const useGradientSelector = createFieldSelector('useGradient');
+export const fontSelector = createFieldSelector('font');
+
+export const customizationSelectorFormatted = createSelector(
+  [
+    customizationSelector,
+    primaryColorSelector,
+    useGradientSelector,
+    settingGenerator('catalog', 'activated_catalog'),
+    settingGenerator('communication', 'communityboard'),
+  ],
+  (customization, primary, useGradient, catalogSetting, communitySetting): FormattedCustomization => {
+    if (!customization) return INITIAL_STATE;
+    const { activated, catalogActivated, communityActivated } = customization;
+    return {
+      ...customization,
+      primary,
+      useGradient,
+      catalogActivated: activated ? catalogActivated : Boolean(catalogSetting),
+      communityActivated: activated ? communityActivated : Boolean(communitySetting),
+    };
+  },
+);
+
+const themeColorsSelector = createSelector(
+  [primaryColorSelector, useGradientSelector, loginFontColorSelector],
+  (primary, useGradient, loginFontColor): ThemeColors => ({
+    primary,
+    primaryLight: lightenColor(primary, 5),
+    useGradient,
+    loginFontColor,
+  }),
+);
+
+export const useCustomization = () => useAppSelector(customizationSelectorFormatted);
+
+export const useColors = () => useAppSelector(themeColorsSelector);
+
+export function withColors<P extends object>(Component: ComponentType<P & ThemeColors>) {
+  return function WithColors(props: P & RefAttributes<unknown>) {
+    return <Component {...props} {...useColors()} />;
+  };
+}

@@ -1,0 +1,102 @@
+import type { FontSource } from 'expo-font';
+import type { ComponentType, RefAttributes } from 'react';
+import type { TextStyle } from 'react-native';
+
+import { appCustomization } from '#/core/config/appCustomization';
+import { useAppSelector } from '#/core/store/hooks';
+import { device } from '#/platform/device';
+
+import { fontSelector } from './customization';
+import { loadFace } from './faceLoader';
+import { type FontWeightName, remoteFonts } from './remoteFonts';
+
+export { remoteFonts };
+export type { FontWeightName };
+
+export type FontStyles = Record<FontWeightName, TextStyle>;
+
+/** Face name -> the address or the packaged file of the face. */
+export type FontFaceMap = Record<string, FontSource>;
+
+const WEIGHT_NAMES: FontWeightName[] = ['regular', 'bold', 'italic', 'light', 'medium'];
+
+const SYSTEM_FONT_STYLES: FontStyles = {
+  light: { fontWeight: '300' },
+  regular: { fontWeight: '400' },
+  italic: { fontWeight: '400', fontStyle: 'italic' },
+  medium: { fontWeight: '500' },
+  bold: { fontWeight: '700' },
+};
+
+const loadedFaces = new Set<string>();
+
+const getFaceName = (family: string, weight: FontWeightName) => `${family}-font-${weight}`;
+
+export const getDefaultFont = (): string => appCustomization.ui.defaultFontFamily;
+
+export const isFontLoaded = (family: string): boolean =>
+  WEIGHT_NAMES.every(weight => loadedFaces.has(getFaceName(family, weight)));
+
+/** The five faces of a family; none for a family that is not on the list. */
+export function getFaceMap(family: string): FontFaceMap {
+  const urls = remoteFonts[family];
+  if (!urls) return {};
+  return Object.fromEntries(WEIGHT_NAMES.map(weight => [getFaceName(family, weight), urls[weight]]));
+}
+
+/** Face by face, so that one broken file takes no other face with it. Never fails. */
+export async function loadFonts(faces: FontFaceMap): Promise<void> {
+  await Promise.all(
+    Object.entries(faces).map(async ([name, source]) => {
+      try {
+        await loadFace(name, source);
+        loadedFaces.add(name);
+      } catch (error) {
+        console.log(error);
+      }
+    }),
+  );
+}
+
+export async function loadFont(family: string): Promise<void> {
+  if (!family || isFontLoaded(family)) return;
+  if (!remoteFonts[family]) {
+    console.log(new Error(`Font ${family} not found`));
+    return;
+  }
+  await loadFonts(getFaceMap(family));
+}
+
+/**
+ * Weight and slant come from the face's own file. Devices take a letter that the face lacks from the
+ * system's font by themselves, the browser has to be told.
+ */
+function createFontStyles(family: string): FontStyles {
+  const getFace = (weight: FontWeightName): TextStyle => {
+    const name = getFaceName(family, weight);
+    return { fontFamily: device.system === 'web' ? `${name}, System` : name, fontWeight: '400' };
+  };
+  return {
+    regular: getFace('regular'),
+    bold: getFace('bold'),
+    italic: { ...getFace('italic'), fontStyle: 'normal' },
+    light: getFace('light'),
+    medium: getFace('medium'),
+  };
+}
+
+const familyStyles = Object.fromEntries(
+  Object.keys(remoteFonts).map(family => [family, createFontStyles(family)]),
+);
+
+export function useFontStyles(): FontStyles {
+  const font = useAppSelector(fontSelector);
+  const family = [font, getDefaultFont()].find(isFontLoaded);
+  return (family && familyStyles[family]) || SYSTEM_FONT_STYLES;
+}
+
+export function withFonts<P extends object>(Component: ComponentType<P & { fonts: FontStyles }>) {
+  return function WithFonts(props: P & RefAttributes<unknown>) {
+    return <Component {...props} fonts={useFontStyles()} />;
+  };
+}

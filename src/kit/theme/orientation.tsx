@@ -1,0 +1,37 @@
+import { type ComponentType, type RefAttributes, useSyncExternalStore } from 'react';
+import { Dimensions } from 'react-native';
+
+import { orientation } from '#/platform/orientation';
+
+import { getDefaultStatusBarHeight } from './deviceSpaces';
+import { OrientationService, type ScreenOrientation } from './OrientationService';
+
+export type { ScreenOrientation };
+
+function subscribeToDimensions(listener: () => void) {
+  const subscription = Dimensions.addEventListener('change', listener);
+  return () => subscription.remove();
+}
+
+const getScreenWidth = () => orientation.screenSize().width;
+const getScreenHeight = () => orientation.screenSize().height;
+
+export function useScreenOrientation(): ScreenOrientation {
+  return useSyncExternalStore(subscribeToDimensions, OrientationService.getScreenOrientation);
+}
+
+export function useScreenDimensions(minusLandscapeStatusBar = false) {
+  const isLandscape = useScreenOrientation() === OrientationService.LANDSCAPE;
+  const width = useSyncExternalStore(subscribeToDimensions, getScreenWidth);
+  const screenHeight = useSyncExternalStore(subscribeToDimensions, getScreenHeight);
+  const takenWidth = minusLandscapeStatusBar && isLandscape ? getDefaultStatusBarHeight() : 0;
+  return { screenWidth: width - takenWidth, screenHeight };
+}
+
+export function withScreenOrientation<P extends object>(
+  Component: ComponentType<P & { screenOrientation: ScreenOrientation }>,
+) {
+  return function WithScreenOrientation(props: P & RefAttributes<unknown>) {
+    return <Component {...props} screenOrientation={useScreenOrientation()} />;
+  };
+}
