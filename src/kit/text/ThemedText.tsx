@@ -2,11 +2,10 @@ import { memo } from 'react';
 import { Text, type TextProps, type TextStyle } from 'react-native';
 
 import colors from '#/core/colors';
+import { type FontWeightName, useFontStyles } from '#/kit/theme/fonts';
+import { fontsScales } from '#/kit/theme/fontsScales';
 import { device } from '#/platform/device';
 import { direction } from '#/platform/direction';
-
-import { type FontWeightName, useFontStyles } from '../theme/fonts';
-import { fontsScales } from '../theme/fontsScales';
 
 type Align = 'left' | 'right' | 'center';
 
