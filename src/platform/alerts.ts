@@ -1,0 +1,9 @@
+import { Alert } from 'react-native';
+
+import type { Alerts } from './alerts.types';
+
+export const alerts: Alerts = {
+  show: ({ title, message, buttons, cancelable = false }) =>
+    Alert.alert(title, message, buttons, { cancelable }),
+  setHost() {},
+};

@@ -1,0 +1,12 @@
+export type AnalyticsOptions = {
+  /** An empty key keeps the client quiet. */
+  key: string;
+  /** Where the events go; the service's own address when absent. */
+  address?: string;
+};
+
+export interface Analytics {
+  start(options: AnalyticsOptions): void;
+  logEvent(name: string, properties: Record<string, unknown>): void;
+  setUser(id: string | null, properties?: Record<string, string>): void;
+}

@@ -1,0 +1,13 @@
+import type { Cookies } from './cookies.types';
+
+export const cookies: Cookies = {
+  /** Those of the page itself: a browser keeps the cookies of other origins to itself. */
+  async clearAll() {
+    for (const cookie of document.cookie.split(';')) {
+      const name = cookie.split('=')[0]?.trim();
+      if (name) {
+        document.cookie = `${name}=; expires=Thu, 01 Jan 1970 00:00:00 GMT; path=/`;
+      }
+    }
+  },
+};

@@ -1,0 +1,14 @@
+import { Linking } from 'react-native';
+
+import type { Links } from './links.types';
+
+export const links: Links = {
+  async open(url) {
+    await Linking.openURL(url);
+  },
+  initialUrl: () => Linking.getInitialURL(),
+  subscribe(listener) {
+    const subscription = Linking.addEventListener('url', ({ url }) => listener(url));
+    return () => subscription.remove();
+  },
+};

@@ -1,0 +1,10 @@
+import type { Updates } from './updates.types';
+
+export const updates: Updates = {
+  installedUpdate: async () => null,
+  // The browser loads the newest version with the page.
+  checkOnResume: () => () => {},
+  async restart() {
+    window.location.reload();
+  },
+};
