@@ -1,0 +1,59 @@
+import { defaultLocale } from '#/core/i18n/locales';
+import { translationsEn } from '#/translations/en';
+import type { TextKey, TranslationTable, ValueKey } from '#/translations/table';
+
+/** By language; a table under a full locale, such as "pt-BR", goes before that of its language. */
+const translations: Record<string, TranslationTable> = {
+  en: translationsEn,
+};
+
+type TextGroup = { [key: string]: string | TextGroup };
+
+export type TextOptions = {
+  /** Chooses the form of a plural text. */
+  count?: number;
+  /** Returned as it is when no table has the key. */
+  defaultValue?: string;
+  [placeholder: string]: string | number | undefined;
+};
+
+const textAt = (table: TextGroup, path: string) => {
+  let entry: string | TextGroup | undefined = table;
+  for (const key of path.split('.')) {
+    entry = typeof entry === 'object' && Object.hasOwn(entry, key) ? entry[key] : undefined;
+  }
+  return typeof entry === 'string' ? entry : undefined;
+};
+
+const findText = (table: TextGroup, key: string, count?: number) =>
+  textAt(table, key) ??
+  (count === 0 ? textAt(table, `${key}.zero`) : undefined) ??
+  textAt(table, `${key}.${count === 1 ? 'one' : 'other'}`);
+
+/** All placeholders in one pass: what a value holds stays as it was typed. */
+const fill = (text: string, options: TextOptions) =>
+  text.replace(/{{(\w+)}}/g, (_, name: string) => String(options[name] ?? ''));
+
+/** The value that the caller put into the key, such as the name of a language that no table knows. */
+const valueOf = (key: string) => key.slice(key.indexOf('.') + 1);
+
+export const createTranslator = (tables: Record<string, TextGroup>) => {
+  const translator = {
+    locale: defaultLocale,
+
+    t(key: TextKey | ValueKey, options: TextOptions = {}): string {
+      const { locale } = translator;
+      for (const code of [locale, locale.slice(0, 2), 'en']) {
+        const table = tables[code];
+        const text = table && findText(table, key, options.count);
+        if (text !== undefined) return fill(text, options);
+      }
+      return options.defaultValue ?? valueOf(key);
+    },
+  };
+  return translator;
+};
+
+const i18n = createTranslator(translations);
+
+export default i18n;

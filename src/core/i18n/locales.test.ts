@@ -1,0 +1,18 @@
+import { checkLocale, containsRTLChars } from '#/core/i18n/locales';
+
+it.each([
+  ['pt-BR', 'pt-BR'],
+  ['pt_BR', 'pt-PT'],
+  ['pt-AO', 'pt-PT'],
+  ['en-GB', 'en-US'],
+  ['zh-Hant-TW', 'zh-CN'],
+  ['fr', 'fr-FR'],
+  ['sv-SE', 'en-US'],
+])('serves %s with %s', (locale, served) => {
+  expect(checkLocale(locale)).toBe(served);
+});
+
+it('finds Arabic anywhere in a text', () => {
+  expect(containsRTLChars('Module 2: السلامة')).toBe(true);
+  expect(containsRTLChars('Sécurité 中文 עברית')).toBe(false);
+});
