@@ -1,0 +1,77 @@
+import { memo } from 'react';
+import {
+  type DimensionValue,
+  Image,
+  type ImageProps,
+  type ImageSourcePropType,
+  type ImageStyle,
+  type StyleProp,
+  StyleSheet,
+  View,
+} from 'react-native';
+
+import colors from '#/core/colors';
+import { Icon, type IconName } from '#/kit/theme/Icon';
+
+import { hasPicture, useImageSource } from './useImageSource';
+
+interface Shape {
+  width?: DimensionValue;
+  height?: DimensionValue;
+  borderRadius?: number;
+  /** A circle, for a picture as wide as it is high. */
+  rounded?: boolean;
+  ratio?: number;
+  realWidth?: number;
+  realHeight?: number;
+}
+
+interface ImageWithPlaceholderProps extends Shape, Omit<ImageProps, keyof Shape | 'source' | 'style'> {
+  source?: ImageSourcePropType | null;
+  placeholderIconName?: IconName;
+  placeholderIconSize?: number;
+  placeholderBackgroundColor?: string;
+  style?: StyleProp<ImageStyle>;
+}
+
+function getShapeStyle({ width, height, borderRadius, rounded, ratio, realWidth, realHeight }: Shape): ImageStyle {
+  const isCircle = rounded && typeof width === 'number' && width === height;
+  return {
+    width,
+    height,
+    aspectRatio: realWidth && realHeight ? realWidth / realHeight : ratio,
+    borderRadius: isCircle ? width / 2 : borderRadius,
+  };
+}
+
+export const ImageWithPlaceholder = memo(function ImageWithPlaceholder({
+  source,
+  width,
+  height,
+  borderRadius,
+  rounded,
+  ratio,
+  realWidth,
+  realHeight,
+  placeholderIconName,
+  placeholderIconSize = typeof width === 'number' ? width / 2 : undefined,
+  placeholderBackgroundColor = colors.heatherGrey,
+  style,
+  ...props
+}: ImageWithPlaceholderProps) {
+  const shownSource = useImageSource(source);
+  const shape = getShapeStyle({ width, height, borderRadius, rounded, ratio, realWidth, realHeight });
+
+  if (placeholderIconName && !hasPicture(source)) {
+    return (
+      <View style={[styles.placeholder, { backgroundColor: placeholderBackgroundColor }, shape, style]}>
+        <Icon name={placeholderIconName} size={placeholderIconSize} color="#fff" />
+      </View>
+    );
+  }
+  return <Image {...props} source={shownSource} style={[shape, style]} />;
+});
+
+const styles = StyleSheet.create({
+  placeholder: { alignItems: 'center', justifyContent: 'center' },
+});

@@ -1,0 +1,23 @@
+import { StyleSheet, type ViewStyle } from 'react-native';
+
+import colors from '#/core/colors';
+import metrics from '#/kit/theme/metrics';
+import { device } from '#/platform/device';
+
+const SHADOW_COLOR = 'rgba(43,43,86,0.10)';
+
+// Android draws a shadow all around, so two edges stand for one that falls to the side.
+const CARD_EDGE: ViewStyle =
+  device.system === 'android'
+    ? {
+        borderBottomWidth: 1,
+        borderBottomColor: SHADOW_COLOR,
+        borderRightWidth: 1,
+        borderRightColor: SHADOW_COLOR,
+      }
+    : { shadowOffset: { width: -2, height: 2 }, shadowColor: SHADOW_COLOR, shadowOpacity: 1 };
+
+export const commonStyles = StyleSheet.create({
+  card: { backgroundColor: colors.white, borderRadius: metrics.BORDER_RADIUS, ...CARD_EDGE },
+  headerRight: { marginEnd: metrics.GRIDx2 },
+});

@@ -1,0 +1,73 @@
+import { render, screen } from '@testing-library/react-native';
+import { configureStore } from '@reduxjs/toolkit';
+import type { PropsWithChildren } from 'react';
+import { StyleSheet } from 'react-native';
+import { Provider } from 'react-redux';
+
+import { getColorByInitials } from '#/core/colors';
+import { customizationReducer } from '#/kit/theme/customization';
+import { files } from '#/platform/files';
+
+import { Avatar } from './Avatar';
+import { ImageWithPlaceholder } from './ImageWithPlaceholder';
+
+const remote = 'https://pictures.example/cat.png?sig=1';
+const copy = `${files.documentDirectory}images/home/cat-1.png`;
+
+const store = configureStore({
+  reducer: {
+    customization: customizationReducer,
+    media: () => ({
+      images: { home: { 'https://pictures.example/cat.png': 'images/home/cat-1.png' }, news: {} },
+      videos: {},
+    }),
+  },
+});
+const wrapper = ({ children }: PropsWithChildren) => <Provider store={store}>{children}</Provider>;
+
+describe('ImageWithPlaceholder', () => {
+  const getPicture = (uri?: string, width?: number) => (
+    <ImageWithPlaceholder testID="picture" source={{ uri }} width={width} />
+  );
+  const getShown = () => screen.getByTestId('picture').props;
+
+  it('keeps a picture when its address changes to its cached copy, and takes every other change', () => {
+    const { rerender } = render(getPicture(remote, 40), { wrapper });
+    rerender(getPicture(copy, 50));
+    expect(getShown().source).toEqual({ uri: remote });
+    expect(StyleSheet.flatten(getShown().style).width).toBe(50);
+
+    const otherFile = `${files.documentDirectory}images/home/dog-1.png`;
+    rerender(getPicture(otherFile));
+    expect(getShown().source).toEqual({ uri: otherFile });
+  });
+
+  it('is round only when it is square', () => {
+    const getRadius = (height: number) => {
+      render(<ImageWithPlaceholder testID="picture" rounded width={40} height={height} borderRadius={3} />, {
+        wrapper,
+      });
+      return StyleSheet.flatten(getShown().style).borderRadius;
+    };
+    expect([getRadius(40), getRadius(50)]).toEqual([20, 3]);
+  });
+
+  it('shows the placeholder only where there is no address', () => {
+    const getGlyph = (uri: string) =>
+      render(<ImageWithPlaceholder source={{ uri }} width={60} placeholderIconName="school" />, {
+        wrapper,
+      }).UNSAFE_queryByProps({ name: 'school', size: 30 });
+    expect(getGlyph('')).toBeTruthy();
+    expect(getGlyph(remote)).toBeNull();
+  });
+});
+
+it('shows the initials of whom it has no picture of', () => {
+  const { toJSON } = render(<Avatar firstName="" lastName="durand" />, { wrapper });
+  const background = StyleSheet.flatten([toJSON()].flat()[0]?.props.style).backgroundColor;
+  expect(screen.getByText('D')).toBeTruthy();
+  expect(background).toBe(getColorByInitials('', 'd'));
+
+  render(<Avatar firstName="Ana" lastName="Durand" imageUrl={remote} />, { wrapper });
+  expect(screen.queryByText('AD')).toBeNull();
+});

@@ -1,0 +1,29 @@
+import { useState } from 'react';
+import type { ImageSourcePropType, ImageURISource } from 'react-native';
+import { useStore } from 'react-redux';
+
+import type { RootState } from '#/core/store/state';
+
+import { isCachedCopy } from './isCachedCopy';
+import { useDisplayUri } from './useDisplayUri';
+
+const isAddressed = (source: ImageSourcePropType): source is ImageURISource =>
+  typeof source === 'object' && !Array.isArray(source);
+
+export const hasPicture = (source?: ImageSourcePropType | null): source is ImageSourcePropType =>
+  Boolean(source && (!isAddressed(source) || source.uri));
+
+/**
+ * What an image element shows for a source. A picture that is on the screen already stays when its address
+ * changes to the media cache's copy of it: loading the same picture again would only make it flicker.
+ */
+export function useImageSource(source?: ImageSourcePropType | null): ImageSourcePropType | undefined {
+  const store = useStore<RootState>();
+  const uri = source && isAddressed(source) ? source.uri : undefined;
+  const [shownUri, setShownUri] = useState(uri);
+  if (uri !== shownUri && !isCachedCopy(store.getState().media, shownUri, uri)) setShownUri(uri);
+
+  const displayUri = useDisplayUri(shownUri);
+  if (!hasPicture(source)) return undefined;
+  return isAddressed(source) ? { ...source, uri: displayUri } : source;
+}

@@ -1,0 +1,94 @@
+import { fireEvent, render, screen } from '@testing-library/react-native';
+import { type PropsWithChildren, type ReactElement, isValidElement } from 'react';
+import { StyleSheet, Text } from 'react-native';
+import { Provider } from 'react-redux';
+import { configureStore } from '@reduxjs/toolkit';
+
+import { customizationReducer } from '#/kit/theme/customization';
+
+import { emojiUtils } from './emojiUtils';
+import { TextUtils } from './TextUtils';
+import { ThemedText } from './ThemedText';
+
+jest.mock('#/kit/html/HTMLView', () => ({ __esModule: true, default: () => null }));
+
+const store = configureStore({ reducer: { customization: customizationReducer } });
+const wrapper = ({ children }: PropsWithChildren) => <Provider store={store}>{children}</Provider>;
+const show = (element: ReactElement) => render(element, { wrapper });
+const getStyle = (text: string) => StyleSheet.flatten(screen.getByText(text).props.style);
+
+describe('ThemedText', () => {
+  it('puts the caller style over its own and keeps its size whatever the system asks for', () => {
+    show(
+      <ThemedText size="xl" underline style={[{ fontSize: 50 }, { color: 'red' }]}>
+        Title
+      </ThemedText>,
+    );
+    expect(getStyle('Title')).toMatchObject({
+      fontSize: 50,
+      lineHeight: 26.4,
+      color: 'red',
+      textDecorationLine: 'underline',
+    });
+    expect(screen.getByText('Title').props.allowFontScaling).toBe(false);
+  });
+
+  it('leaves the line height to the system on request', () => {
+    show(<ThemedText useDefaultLineHeight>Line</ThemedText>);
+    expect(getStyle('Line')).toMatchObject({ fontSize: 14, textAlign: 'left' });
+    expect(getStyle('Line')).not.toHaveProperty('lineHeight');
+  });
+});
+
+describe('runs in a message', () => {
+  it('draws what stands between two markers in its own way', () => {
+    const text = `A ${TextUtils.wrapTextInBold('B')} C`;
+    show(<Text>{TextUtils.formatBoldText(text)}</Text>);
+    expect(['A ', 'B', ' C'].map(piece => getStyle(piece).fontWeight)).toEqual(['400', '700', '400']);
+  });
+
+  it('colours the runs and, on request, the rest', () => {
+    const text = `${TextUtils.wrapTextInColor('red')} rest`;
+    show(<Text>{TextUtils.formatColorText(text, 'red')}</Text>);
+    expect([getStyle('red').color, getStyle(' rest').color]).toEqual(['red', '#32325d']);
+    show(<Text>{TextUtils.formatColorText(text, 'red', 'blue')}</Text>);
+    expect(getStyle(' rest').color).toBe('blue');
+  });
+
+  it('tells which run was pressed', () => {
+    const onPress = jest.fn();
+    const text = `Accept the ${TextUtils.wrapCustomText('terms')} and ${TextUtils.wrapCustomText('policy')}`;
+    show(<Text>{TextUtils.formatCustomText({ text, isBold: true, onPress })}</Text>);
+    fireEvent.press(screen.getByText('policy'));
+    fireEvent.press(screen.getByText('Accept the '));
+    expect(onPress.mock.calls).toEqual([['policy']]);
+  });
+});
+
+describe('renderQuestionBit', () => {
+  const getHtml = (html: string, limitWidth?: boolean) =>
+    TextUtils.renderQuestionBit(html, limitWidth).map(element => {
+      const { html: word, height } = element.props as { html?: string; height?: number };
+      return word ?? (element.type === ThemedText ? ' ' : '\n');
+    });
+
+  it('flows word by word and ends each line with a spacer', () => {
+    expect(getHtml('<p class="x">Two words</p>')).toEqual(['Two\u00a0', 'words', '\n']);
+    expect(getHtml('a  b<br/>c')).toEqual(['a\u00a0', ' ', 'b', '\n', 'c']);
+    expect(getHtml('<p>the <b>bold one</b> whole</p>')).toEqual(['the <b>bold one</b> whole', '\n']);
+  });
+});
+
+describe('codeToComponent', () => {
+  it.each(['1f600', '2764', '1f1eb-1f1f7', '1f44d-1f3fb', '0023-20e3'])('draws %s as a character', code => {
+    expect(emojiUtils.codeToComponent(code, 1).type).toBe(ThemedText);
+  });
+
+  it.each(['0041', '1f468-1f469-1f466', 'ffffffff', 'none'])('draws %s as a picture', code => {
+    const image = emojiUtils.codeToComponent(code, 1);
+    expect(isValidElement(image) && image.props).toMatchObject({
+      source: { uri: expect.stringContaining(`/ajax/libs/emojione/2.0.1/assets/png/${code}.png`) },
+      style: { width: 14, height: 14 },
+    });
+  });
+});

@@ -1,0 +1,34 @@
+import { Image } from 'react-native';
+
+import { settings } from '#/core/config/settings';
+
+import { ThemedText } from './ThemedText';
+
+const SINGLE_EMOJI = /^(?:\p{Extended_Pictographic}[\u{1F3FB}-\u{1F3FF}]?|[\u{1F1E6}-\u{1F1FF}]{2}|[#*\d]\u20E3)$/u;
+
+// Asks for the coloured picture where a character also has a plain black form.
+const EMOJI_PRESENTATION = '\uFE0F';
+
+function getEmoji(code: string): string | null {
+  const points = code.split('-').map(point => Number.parseInt(point, 16));
+  if (!points.every(point => point <= 0x10ffff)) return null;
+  const emoji = String.fromCodePoint(...points);
+  if (!SINGLE_EMOJI.test(emoji)) return null;
+  return points.length === 1 ? emoji + EMOJI_PRESENTATION : emoji;
+}
+
+export const emojiUtils = {
+  /** The emoji of a code such as "1f600"; its picture where it is no character that every system has. */
+  codeToComponent(code: string, key: string | number) {
+    const emoji = getEmoji(code);
+    if (emoji) {
+      return (
+        <ThemedText key={key} useDefaultLineHeight>
+          {emoji}
+        </ThemedText>
+      );
+    }
+    const uri = `${settings.emojiImagesUrl}/ajax/libs/emojione/2.0.1/assets/png/${code}.png`;
+    return <Image key={key} source={{ uri }} style={{ width: 14, height: 14 }} resizeMode="contain" />;
+  },
+};

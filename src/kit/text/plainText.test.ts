@@ -1,0 +1,27 @@
+import { escapeHtml, escapeTypedText, formatForRichTextEditor, normalizeString } from './plainText';
+
+it('turns typed text into the editor HTML', () => {
+  expect(formatForRichTextEditor('a\r\nb\rc\nd')).toBe('<p>a<br>b<br>c<br>d</p>');
+  expect(formatForRichTextEditor('a\n')).toBe('<p>a<br></p>');
+  expect(formatForRichTextEditor('   ')).toBe('<p></p>');
+  expect(formatForRichTextEditor('<b>a</b>')).toBe('<p><b>a</b></p>');
+  expect(formatForRichTextEditor(escapeTypedText('if a<b & c>d'))).toBe('<p>if a&lt;b &amp; c&gt;d</p>');
+  expect(formatForRichTextEditor(undefined)).toBe('');
+});
+
+it('escapes text for a place inside HTML', () => {
+  expect(escapeHtml(`<a href="x">O'Neil &amp;</a>`)).toBe(
+    '&lt;a href=&quot;x&quot;&gt;O&#39;Neil &amp;amp;&lt;/a&gt;',
+  );
+  expect(escapeHtml(null)).toBe('');
+});
+
+it.each([
+  [' Élodie ', 'elodie'],
+  ['ĐÀ NẴNG', 'da nang'],
+  ['Łódź Straße', 'lodz strasse'],
+  ['한국어 が', '한국어 が'],
+  [null, ''],
+])('compares %j as %j', (text, normalized) => {
+  expect(normalizeString(text)).toBe(normalized);
+});

@@ -1,0 +1,53 @@
+import type { Device } from '#/platform/device.types';
+
+const loadMetrics = (facts: Partial<Device>): typeof import('./metrics').default => {
+  jest.resetModules();
+  jest.doMock('#/platform/device', () => ({
+    device: { system: 'ios', isTablet: false, hasNotch: false, model: '', statusBarHeight: () => 20, ...facts },
+  }));
+  const reactNative = jest.requireActual<typeof import('react-native')>('react-native');
+  jest.spyOn(reactNative.Dimensions, 'get').mockReturnValue({ width: 800, height: 400, scale: 2, fontScale: 1 });
+  return jest.requireActual<{ default: typeof import('./metrics').default }>('./metrics').default;
+};
+
+afterEach(() => jest.restoreAllMocks());
+
+it('lays tablets out on a wider grid than phones', () => {
+  expect(loadMetrics({})).toMatchObject({
+    GRIDx1: 5,
+    GRIDx10: 50,
+    ELEMENTS_SPACING: 30,
+    LOGIN_INPUT_WIDTH: { width: 370, maxWidth: 320 },
+  });
+  expect(loadMetrics({ isTablet: true })).toMatchObject({
+    GRIDx1: 7.5,
+    PAGE_PADDING: 30,
+    ELEMENTS_SPACING: 52.5,
+    INPUT_HEIGHT: 52,
+    LOGIN_INPUT_WIDTH: { width: 355, maxWidth: 480 },
+  });
+});
+
+it('leaves a picture the width that page, button, notch and avatar do not take', () => {
+  const metrics = loadMetrics({});
+  expect(metrics.getMediaMaxWidth('landscape')).toBe(760);
+  expect(metrics.getMediaMaxWidth('landscape', true)).toBe(674);
+  expect(metrics.getMediaMaxWidth('landscape', true, false)).toBe(740);
+  expect(metrics.getMediaMaxWidth('portrait', true)).toBe(740);
+  expect(metrics.getMediaMaxWidthForComment('portrait')).toBe(760 - 30 - 15 - 20);
+  expect(metrics.getMediaMaxWidthForComment('portrait', false, true)).toBe(760 - 30 - 15 - 20 - 45);
+  expect(loadMetrics({ hasNotch: true }).getMediaMaxWidth('landscape')).toBe(760 - 68);
+});
+
+it('knows the bars of each system', () => {
+  const ios = loadMetrics({});
+  expect([ios.getNavBarHeight(), ios.getNavBarHeight('landscape')]).toEqual([44, 32]);
+  expect([ios.getStatusBarHeight('portrait'), ios.getStatusBarHeight('landscape')]).toEqual([20, 0]);
+
+  const android = loadMetrics({ system: 'android', statusBarHeight: () => 24 });
+  expect([android.getNavBarHeight(), android.getNavBarHeight('landscape')]).toEqual([56, 48]);
+  expect([android.getStatusBarHeight('portrait'), android.getStatusBarHeight('landscape')]).toEqual([24, 24]);
+
+  const ipadPro = loadMetrics({ isTablet: true, model: 'iPad8,3' });
+  expect(ipadPro.getStatusBarHeight('portrait', true)).toBe(24);
+});
