@@ -1,0 +1,54 @@
+import { createServer } from 'node:http';
+import { Server, type Socket } from 'socket.io';
+import type { Platform } from './platform';
+import { learnerById } from './sessions';
+
+const NAMESPACE = /^\/company_(\d+)$/;
+
+/** The query that the application presents; anything else is refused with what is wrong about it. */
+const faultOf = ({ handshake: { query }, nsp }: Socket, { settings, state }: Platform) => {
+  const learner = learnerById(state, state.socketSignatures.get(String(query.authSignature)));
+  const company = state.companies.find(({ subdomain }) => subdomain === learner?.company);
+  if (query.socketIoAuthKey !== settings.socketKey) return 'socketIoAuthKey is wrong';
+  if (query.redisResourceKey !== 'community:access') return 'redisResourceKey is wrong';
+  if (query.redisResourceSetName !== 'talks') return 'redisResourceSetName is wrong';
+  if (!learner) return 'authSignature is unknown';
+  if (query.userId !== String(learner.id)) return 'userId is not the one that was authenticated';
+  if (nsp.name !== `/company_${company?.id}`) return 'The namespace is that of another company';
+  return null;
+};
+
+/** Each company's learners meet in a namespace of their own and are told who comes and goes. */
+export const openCompanySocket = (platform: Platform) => {
+  const server = createServer();
+  const io = new Server(server, { cors: { origin: '*' }, transports: ['websocket'] });
+  const companies = io.of(NAMESPACE);
+
+  companies.use((socket, next) => {
+    const fault = faultOf(socket, platform);
+    next(fault === null ? undefined : new Error(fault));
+  });
+
+  companies.on('connection', async socket => {
+    const userId = Number(socket.handshake.query.userId);
+    const learner = learnerById(platform.state, userId);
+    const present = await socket.nsp.fetchSockets();
+    const onlineUsers = new Set([
+      ...platform.state.learners.filter(({ online, company }) => online && company === learner?.company).map(({ id }) => id),
+      ...present.map(({ handshake }) => Number(handshake.query.userId)),
+    ]);
+    socket.emit('message', { event: 'event_connected', message: { onlineUsers: [...onlineUsers] } });
+    socket.broadcast.emit('platform-user-online', { event: 'event_online', message: { userId } });
+    socket.on('disconnect', () => {
+      socket.nsp.emit('platform-user-offline', { event: 'event_offline', message: { userId } });
+    });
+  });
+
+  return {
+    server,
+    send: (companyId: number, event: string, payload: unknown) => io.of(`/company_${companyId}`).emit(event, payload),
+    close: () => io.close(),
+  };
+};
+
+export type CompanySocket = ReturnType<typeof openCompanySocket>;

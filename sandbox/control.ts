@@ -1,0 +1,131 @@
+import { randomUUID } from 'node:crypto';
+import type { CompanySocket } from './companySocket';
+import { anyone } from './http/access';
+import { type Fields, optionalText, text } from './http/fields';
+import { malformed } from './http/refusal';
+import { Reply } from './http/reply';
+import { type Route, route } from './http/router';
+import { createOneTimeToken } from './sessions';
+import type { Platform } from './platform';
+import { type Disturbance, freshState } from './state';
+
+interface PushMessage {
+  username: string;
+  title: string;
+  body: string;
+  /** `type` and what that type needs; `userId` is the learner's unless given. */
+  data: Record<string, unknown>;
+}
+
+/** What a test or a person does to the platform from behind. Each operation is also an address, see below. */
+export const createControl = ({ state, pushes }: Platform, companySocket: CompanySocket) => {
+  const learnerNamed = (username: string) => {
+    const learner = state.learners.find(candidate => candidate.username === username);
+    if (!learner) throw malformed(`No learner is called "${username}"`);
+    return learner;
+  };
+  const sessionsOf = (username?: string) => {
+    const learnerId = username === undefined ? undefined : learnerNamed(username).id;
+    return state.sessions.filter(session => learnerId === undefined || session.learnerId === learnerId);
+  };
+
+  return {
+    /** Back to the sample data; everyone is signed out. */
+    reset: () => {
+      Object.assign(state, freshState());
+    },
+    requests: (path = '/') => state.requests.filter(request => request.path.startsWith(path)),
+    mails: () => state.mails,
+    /** Meets the next requests (`times`, 1 unless given) whose path begins with `path`. */
+    disturb: ({ times = 1, ...disturbance }: Omit<Disturbance, 'times'> & { times?: number }) => {
+      state.disturbances.push({ ...disturbance, times });
+    },
+    /** Access tokens run out; refresh tokens stay good. */
+    expireTokens: (username?: string) => {
+      for (const session of sessionsOf(username)) session.expiresAt = 0;
+    },
+    /** Neither token is accepted any more. */
+    revokeTokens: (username?: string) => {
+      for (const session of sessionsOf(username)) Object.assign(session, { expiresAt: 0, refreshToken: null });
+    },
+    /** What the admission check answers to everyone from now on; null: to each learner their own. */
+    answerAdmission: (answer: unknown) => {
+      state.admission = answer;
+    },
+    /** A token for a QR code ("token=" and the token) or a link ("/mobileauth?token="). */
+    issueToken: (username: string) => createOneTimeToken(state, learnerNamed(username)),
+    /** Returns how many devices were listening. */
+    sendPush: ({ username, title, body, data }: PushMessage) => {
+      const { id } = learnerNamed(username);
+      const message = { messageId: randomUUID(), notification: { title, body }, data: { userId: String(id), ...data } };
+      const tokens = state.pushTokens.filter(({ learnerId }) => learnerId === id);
+      return tokens.filter(({ token }) => pushes.emit(token, message)).length;
+    },
+    sendSocketEvent: (companyId: number, event: string, payload: unknown) => {
+      companySocket.send(companyId, event, payload);
+    },
+  };
+};
+
+export type Control = ReturnType<typeof createControl>;
+
+const optionalNumber = (query: Fields, name: string) => {
+  const value = optionalText(query, name);
+  return value === undefined ? undefined : Number(value);
+};
+
+const readJson = (value: string): unknown => {
+  try {
+    return JSON.parse(value);
+  } catch {
+    throw malformed(`Not JSON: ${value}`);
+  }
+};
+
+const readReply = (query: Fields) => {
+  const status = optionalNumber(query, 'status');
+  const body = optionalText(query, 'body');
+  const reason = optionalText(query, 'reason');
+  if (status === undefined && body === undefined) return undefined;
+  return new Reply(body ?? '', 'application/json', status, reason === undefined ? {} : { Reason: reason });
+};
+
+/** The same operations for a browser's address bar or curl: every argument stands in the query. */
+export const controlRoutes = (control: Control): Route[] => {
+  const operation = (name: keyof Control, run: (query: Fields) => unknown) =>
+    route('GET', `/__control/${name}`, anyone, ({ query }) => run(query) ?? 'done');
+  return [
+    operation('reset', control.reset),
+    operation('requests', query => control.requests(optionalText(query, 'path'))),
+    operation('mails', control.mails),
+    operation('disturb', query =>
+      control.disturb({
+        path: text(query, 'path'),
+        method: optionalText(query, 'method'),
+        times: optionalNumber(query, 'times'),
+        delay: optionalNumber(query, 'delay'),
+        drop: optionalText(query, 'drop') === 'true',
+        reply: readReply(query),
+      }),
+    ),
+    operation('expireTokens', query => control.expireTokens(optionalText(query, 'username'))),
+    operation('revokeTokens', query => control.revokeTokens(optionalText(query, 'username'))),
+    operation('answerAdmission', query => control.answerAdmission(optionalText(query, 'answer') ?? null)),
+    operation('issueToken', query => control.issueToken(text(query, 'username'))),
+    operation('sendPush', query =>
+      control.sendPush({
+        username: text(query, 'username'),
+        title: text(query, 'title'),
+        body: text(query, 'body'),
+        data: typeof query.data === 'object' ? { ...query.data } : {},
+      }),
+    ),
+    operation('sendSocketEvent', query =>
+      control.sendSocketEvent(
+        Number(text(query, 'company')),
+        text(query, 'event'),
+        readJson(text(query, 'payload')),
+      ),
+    ),
+  ];
+};

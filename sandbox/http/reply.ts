@@ -1,0 +1,39 @@
+import { readFile } from 'node:fs/promises';
+import { extname } from 'node:path';
+
+/** An answer that is not plain JSON with status 200. */
+export class Reply {
+  constructor(
+    readonly body: string | Buffer,
+    readonly type: string,
+    readonly status = 200,
+    readonly headers: Record<string, string> = {},
+  ) {}
+}
+
+/** An answer that stays open: `subscribe` gets the function that sends an event, and returns how to end. */
+export class EventStream {
+  constructor(readonly subscribe: (send: (event: object) => void) => () => void) {}
+}
+
+const TYPES: Record<string, string> = {
+  '.docx': 'application/vnd.openxmlformats-officedocument.wordprocessingml.document',
+  '.jpg': 'image/jpeg',
+  '.m3u8': 'application/vnd.apple.mpegurl',
+  '.m4s': 'video/iso.segment',
+  '.mp3': 'audio/mpeg',
+  '.mp4': 'video/mp4',
+  '.pdf': 'application/pdf',
+  '.png': 'image/png',
+  '.ts': 'video/mp2t',
+  '.ttf': 'font/ttf',
+  '.txt': 'text/plain; charset=utf-8',
+  '.webm': 'video/webm',
+};
+
+export const fileReply = async (path: string) =>
+  new Reply(await readFile(path), TYPES[extname(path)] ?? 'application/octet-stream');
+
+export const textReply = (text: string) => new Reply(text, 'text/plain; charset=utf-8');
+
+export const redirect = (address: string) => new Reply('', 'text/plain', 303, { Location: address });
