@@ -9,7 +9,7 @@ const readState = (status: AppStateStatus | null): ApplicationState =>
 export const appState: AppState = {
   current: () => readState(SystemState.currentState),
   subscribe(listener) {
-    const subscription = SystemState.addEventListener('change', (status) => listener(readState(status)));
+    const subscription = SystemState.addEventListener('change', status => listener(readState(status)));
     return () => subscription.remove();
   },
 };

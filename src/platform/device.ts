@@ -7,10 +7,16 @@ import type { Device } from './device.types';
 const model = (Platform.OS === 'ios' ? ExpoDevice.modelId : ExpoDevice.modelName) ?? '';
 
 /** The models with a home button that are younger than the first one without (2017). */
-const HOME_BUTTON_MODELS = ['iPhone10,1', 'iPhone10,2', 'iPhone10,4', 'iPhone10,5', 'iPhone12,8', 'iPhone14,6'];
+const HOME_BUTTON_MODELS = [
+  'iPhone10,1',
+  'iPhone10,2',
+  'iPhone10,4',
+  'iPhone10,5',
+  'iPhone12,8',
+  'iPhone14,6',
+];
 
-const hasNotch =
-  Number(/^iPhone(\d+),/.exec(model)?.[1] ?? 0) >= 10 && !HOME_BUTTON_MODELS.includes(model);
+const hasNotch = Number(/^iPhone(\d+),/.exec(model)?.[1] ?? 0) >= 10 && !HOME_BUTTON_MODELS.includes(model);
 
 /** What the texts beside the notch take. */
 const STATUS_TEXTS_HEIGHT = 30;

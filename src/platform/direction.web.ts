@@ -9,5 +9,5 @@ document.documentElement.dir = rightToLeft ? 'rtl' : 'ltr';
 
 export const direction: Direction = {
   isRTL: () => rightToLeft,
-  set: (rtl) => localStorage.setItem(KEY, rtl ? 'rtl' : 'ltr'),
+  set: rtl => localStorage.setItem(KEY, rtl ? 'rtl' : 'ltr'),
 };

@@ -3,53 +3,55 @@ import { downloadAsync } from 'expo-file-system/legacy';
 
 import type { Files } from './files.types';
 
-const withSlash = (uri: string) => (uri.endsWith('/') ? uri : `${uri}/`);
+const withoutSlash = (uri: string) => uri.replace(/\/+$/, '');
 
-const entryAt = (uri: string) => (Paths.info(uri).isDirectory ? new Directory(uri) : new File(uri));
+const isDirectory = (uri: string) => Paths.info(uri).isDirectory === true;
+
+const remove = async (uri: string) => {
+  if (Paths.info(uri).exists) (isDirectory(uri) ? new Directory(uri) : new File(uri)).delete();
+};
+
+/** Clears the new place first: a directory would otherwise move into the one that is there. */
+const relocate = async (from: string, to: string, way: 'move' | 'copy') => {
+  if (withoutSlash(from) === withoutSlash(to)) return;
+  const isTree = isDirectory(from);
+  if (!isTree && !new File(from).exists) throw new Error(`There is no file ${from}`);
+  await remove(to);
+  await (isTree ? new Directory(from)[way](new Directory(to)) : new File(from)[way](new File(to)));
+};
 
 export const files: Files = {
-  documentDirectory: withSlash(Paths.document.uri),
-  async exists(uri) {
-    return Paths.info(uri).exists;
-  },
+  documentDirectory: `${withoutSlash(Paths.document.uri)}/`,
+  exists: async uri => Paths.info(uri).exists,
   async info(uri) {
-    const { exists, size } = entryAt(uri).info();
+    const { exists, size } = (isDirectory(uri) ? new Directory(uri) : new File(uri)).info();
     return { exists, size: size ?? 0 };
   },
   async makeDirectory(uri) {
     new Directory(uri).create({ intermediates: true, idempotent: true });
   },
-  async list(uri) {
-    return new Directory(uri).list().map((entry) => entry.name);
-  },
-  async readText(uri) {
-    return new File(uri).text();
-  },
+  list: async uri => new Directory(uri).list().map(({ name }) => name),
+  readText: async uri => new File(uri).text(),
   async writeText(uri, text) {
     new File(uri).write(text);
   },
-  async readBytes(uri) {
-    return new File(uri).bytes();
-  },
+  readBytes: async uri => new File(uri).bytes(),
   async writeBytes(uri, bytes) {
     new File(uri).write(bytes);
   },
-  async move(from, to) {
-    await entryAt(from).move(new File(to), { overwrite: true });
-  },
-  async copy(from, to) {
-    await entryAt(from).copy(new File(to), { overwrite: true });
-  },
-  async remove(uri) {
-    if (Paths.info(uri).exists) {
-      entryAt(uri).delete();
-    }
-  },
+  move: (from, to) => relocate(from, to, 'move'),
+  copy: (from, to) => relocate(from, to, 'copy'),
+  remove,
   async download(url, uri, { headers } = {}) {
+    // The newer interface refuses a reply with an error status and does not tell which.
     const reply = await downloadAsync(url, uri, { headers });
-    return { status: reply.status, headers: reply.headers };
+    const names = Object.entries(reply.headers).map(([name, value]) => [name.toLowerCase(), value]);
+    return { status: reply.status, headers: Object.fromEntries(names) };
   },
-  async displayUri(uri) {
-    return uri;
+  displayUri: async uri => uri,
+  async appendToForm(form, field, { uri, name, type = 'application/octet-stream' }) {
+    // The system's form takes the address of a file, unlike the standard's.
+    const systemForm: { append(field: string, value: unknown): void } = form;
+    systemForm.append(field, { uri, name, type });
   },
 };

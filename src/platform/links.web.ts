@@ -26,5 +26,5 @@ export const links: Links = {
     window.location.assign(href);
   },
   initialUrl: async () => window.location.href,
-  subscribe: (listener) => onDeviceEvent('link', (url) => listener(String(url))),
+  subscribe: listener => onDeviceEvent('link', url => listener(String(url))),
 };

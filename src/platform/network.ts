@@ -7,5 +7,5 @@ export const network: Network = {
     const { isConnected } = await NetInfo.fetch();
     return isConnected !== false;
   },
-  subscribe: (listener) => NetInfo.addEventListener(({ isConnected }) => listener(isConnected !== false)),
+  subscribe: listener => NetInfo.addEventListener(({ isConnected }) => listener(isConnected !== false)),
 };

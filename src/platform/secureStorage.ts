@@ -1,9 +1,12 @@
-import * as SecureStore from 'expo-secure-store';
+import { AFTER_FIRST_UNLOCK, deleteItemAsync, getItemAsync, setItemAsync } from 'expo-secure-store';
 
 import type { SecureStorage } from './secureStorage.types';
 
+/** The application also works in the background of a locked device. */
+const options = { keychainAccessible: AFTER_FIRST_UNLOCK };
+
 export const secureStorage: SecureStorage = {
-  getItem: (key) => SecureStore.getItemAsync(key),
-  setItem: (key, value) => SecureStore.setItemAsync(key, value),
-  removeItem: (key) => SecureStore.deleteItemAsync(key),
+  getItem: key => getItemAsync(key, options),
+  setItem: (key, value) => setItemAsync(key, value, options),
+  removeItem: key => deleteItemAsync(key, options),
 };

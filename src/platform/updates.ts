@@ -21,7 +21,7 @@ export const updates: Updates = {
       return () => {};
     }
     let checking = false;
-    return appState.subscribe((state) => {
+    return appState.subscribe(state => {
       if (state !== 'active' || checking) {
         return;
       }

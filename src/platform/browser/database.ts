@@ -1,7 +1,7 @@
 const NAME = 'orvanta';
 const VERSION = 1;
 
-export type StoreName = 'values' | 'files';
+type StoreName = 'values' | 'files';
 
 let opened: Promise<IDBDatabase> | null = null;
 
@@ -15,10 +15,14 @@ const openDatabase = () =>
     request.onerror = () => reject(request.error);
     request.onsuccess = () => {
       const database = request.result;
-      // Another page of the application may need a newer version, and the browser may close it by itself.
-      database.onversionchange = () => database.close();
-      database.onclose = () => {
+      const forget = () => {
         opened = null;
+      };
+      // The browser may end a connection by itself, for example when the user clears the site's data.
+      database.onclose = forget;
+      database.onversionchange = () => {
+        database.close();
+        forget();
       };
       resolve(database);
     };
@@ -33,20 +37,19 @@ const getDatabase = () => {
 };
 
 /**
- * Runs `work` in one transaction and gives the result of the request that it returns, once all is written.
- * `work` must make all its requests at once or in the events of its own requests: the browser ends a
- * transaction that waits for anything else.
+ * Runs `work` in one transaction and gives what its answer holds once everything is written. `work` makes its
+ * requests at once or in the events of earlier ones: a transaction that waits for anything else ends.
  */
 export const inStore = async <Result>(
   name: StoreName,
   mode: IDBTransactionMode,
-  work: (store: IDBObjectStore) => IDBRequest<Result>,
+  work: (store: IDBObjectStore) => { result: Result },
 ): Promise<Result> => {
   const database = await getDatabase();
   return new Promise<Result>((resolve, reject) => {
     const transaction = database.transaction(name, mode);
-    const request = work(transaction.objectStore(name));
-    transaction.oncomplete = () => resolve(request.result);
+    const answer = work(transaction.objectStore(name));
+    transaction.oncomplete = () => resolve(answer.result);
     transaction.onabort = () => reject(transaction.error ?? new Error('The browser ended the transaction'));
   });
 };

@@ -1,0 +1,3 @@
+export const address = {
+  current: (): string | null => `${window.location.pathname}${window.location.search}`,
+};

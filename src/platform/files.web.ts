@@ -1,0 +1,136 @@
+import { inStore } from './browser/database';
+import type { Files } from './files.types';
+
+/** A file is kept as its content, a directory as this mark. */
+const DIRECTORY = 'directory';
+
+type Entry = { path: string; content: Blob | typeof DIRECTORY };
+
+const pathOf = (uri: string) => uri.replace(/\/+$/, '');
+
+const parentOf = (path: string) => path.slice(0, path.lastIndexOf('/'));
+
+const isWithin = (directory: string, path: string) => path === directory || path.startsWith(`${directory}/`);
+
+const documentDirectory = 'file:///documents/';
+const ROOT = pathOf(documentDirectory);
+
+const getEntry = async (uri: string): Promise<Entry['content'] | undefined> =>
+  pathOf(uri) === ROOT ? DIRECTORY : inStore('files', 'readonly', store => store.get(pathOf(uri)));
+
+/** The entry itself and, of a directory, all below it. */
+const getTree = async (uri: string): Promise<Entry[]> => {
+  const top = pathOf(uri);
+  const entries: Entry[] = [];
+  await inStore('files', 'readonly', store => {
+    // "0" follows "/": the range ends behind the tree, but holds a few of its neighbours.
+    const request = store.openCursor(IDBKeyRange.bound(top, `${top}0`, false, true));
+    request.onsuccess = () => {
+      const cursor = request.result;
+      if (!cursor) return;
+      const path = String(cursor.key);
+      if (isWithin(top, path)) entries.push({ path, content: cursor.value });
+      cursor.continue();
+    };
+    return request;
+  });
+  return entries;
+};
+
+const getContent = async (uri: string): Promise<Blob> => {
+  // The address of a picked file.
+  if (uri.startsWith('blob:')) return (await fetch(uri)).blob();
+  const content = await getEntry(uri);
+  if (!content || content === DIRECTORY) throw new Error(`There is no file ${uri}`);
+  return content;
+};
+
+const shownAddresses = new Map<string, Promise<string>>();
+
+const forgetAddresses = (changedPath: string) => {
+  for (const [path, address] of shownAddresses) {
+    if (!isWithin(changedPath, path)) continue;
+    shownAddresses.delete(path);
+    void address.then(URL.revokeObjectURL);
+  }
+};
+
+/** Refuses to write into a directory that is not there, as a device does. */
+const putContent = async (uri: string, content: Blob) => {
+  const path = pathOf(uri);
+  if ((await getEntry(parentOf(path))) !== DIRECTORY) throw new Error(`There is no directory for ${uri}`);
+  await inStore('files', 'readwrite', store => store.put(content, path));
+  forgetAddresses(path);
+};
+
+const makeDirectory = async (uri: string) => {
+  for (let path = pathOf(uri); isWithin(ROOT, parentOf(path)); path = parentOf(path)) {
+    if (!(await getEntry(path))) await inStore('files', 'readwrite', store => store.put(DIRECTORY, path));
+  }
+};
+
+const remove = async (uri: string) => {
+  for (const { path } of await getTree(uri)) {
+    await inStore('files', 'readwrite', store => store.delete(path));
+  }
+  forgetAddresses(pathOf(uri));
+};
+
+const copy = async (from: string, to: string) => {
+  const [source, target] = [pathOf(from), pathOf(to)];
+  const entries = from.startsWith('blob:')
+    ? [{ path: from, content: await getContent(from) }]
+    : await getTree(from);
+  if (entries.length === 0) throw new Error(`There is no file ${from}`);
+  if (source === target) return;
+  await remove(target);
+  for (const { path, content } of entries) {
+    const place = target + path.slice(source.length);
+    await (content === DIRECTORY ? makeDirectory(place) : putContent(place, content));
+  }
+};
+
+export const files: Files = {
+  documentDirectory,
+  exists: async uri => Boolean(await getEntry(uri)),
+  async info(uri) {
+    if (uri.startsWith('blob:')) return { exists: true, size: (await getContent(uri)).size };
+    const entries = await getTree(uri);
+    const sizes = entries.map(({ content }) => (content === DIRECTORY ? 0 : content.size));
+    return { exists: await files.exists(uri), size: sizes.reduce((sum, size) => sum + size, 0) };
+  },
+  makeDirectory,
+  async list(uri) {
+    const directory = pathOf(uri);
+    if ((await getEntry(directory)) !== DIRECTORY) throw new Error(`There is no directory ${uri}`);
+    const paths = (await getTree(directory)).map(({ path }) => path);
+    return paths.filter(path => parentOf(path) === directory).map(path => path.slice(directory.length + 1));
+  },
+  readText: async uri => (await getContent(uri)).text(),
+  writeText: (uri, text) => putContent(uri, new Blob([text])),
+  readBytes: async uri => new Uint8Array(await (await getContent(uri)).arrayBuffer()),
+  writeBytes: (uri, bytes) => putContent(uri, new Blob([new Uint8Array(bytes)])),
+  async move(from, to) {
+    await copy(from, to);
+    if (pathOf(from) !== pathOf(to)) await remove(from);
+  },
+  copy,
+  remove,
+  async download(url, uri, { headers } = {}) {
+    const reply = await fetch(url, { headers });
+    await putContent(uri, await reply.blob());
+    return { status: reply.status, headers: Object.fromEntries(reply.headers) };
+  },
+  async displayUri(uri) {
+    if (!uri.startsWith('file:')) return uri;
+    const path = pathOf(uri);
+    // A missing file fails in the view that shows it, as on a device.
+    const address = shownAddresses.get(path) ?? getContent(path).then(URL.createObjectURL, () => uri);
+    shownAddresses.set(path, address);
+    return address;
+  },
+  async appendToForm(form, field, { uri, name, type }) {
+    const content = await getContent(uri);
+    form.append(field, new File([content], name, { type: type ?? content.type }));
+  },
+};

@@ -1,0 +1,88 @@
+import AsyncStorage from '@react-native-async-storage/async-storage';
+
+import type { KeyValueStorage } from './keyValueStorage.types';
+
+/**
+ * The system reads rows of up to 2 MB only, so a larger value is cut into parts that have rows of their own.
+ * The value's row then holds the mark and their number. A character takes up to three bytes.
+ */
+const PART_LENGTH = 500_000;
+const MARK = '@parts:';
+
+const partKeys = (key: string, from: number, to: number) =>
+  Array.from({ length: Math.max(to - from, 0) }, (_, index) => `${MARK}${from + index}:${key}`);
+
+/** A character of two units is never cut in half: neither half could be stored. */
+const splitValue = (value: string) => {
+  const parts: string[] = [];
+  for (let start = 0, end; start < value.length; start = end) {
+    end = start + PART_LENGTH;
+    if (end < value.length && /[\uD800-\uDBFF]/.test(value.charAt(end - 1))) end -= 1;
+    parts.push(value.slice(start, end));
+  }
+  return parts;
+};
+
+const getRow = async (key: string) => {
+  try {
+    return await AsyncStorage.getItem(key);
+  } catch (error) {
+    // A row that an earlier version wrote too large is lost for good.
+    if (error instanceof Error && error.message.includes('CursorWindow')) return null;
+    throw error;
+  }
+};
+
+const partCounts = new Map<string, number>();
+
+const rememberParts = (key: string, row: string | null) => {
+  const count = row?.startsWith(MARK) ? Number(row.slice(MARK.length)) : 0;
+  partCounts.set(key, count);
+  return count;
+};
+
+const countParts = async (key: string) => partCounts.get(key) ?? rememberParts(key, await getRow(key));
+
+const read = async (key: string) => {
+  const row = await getRow(key);
+  const keys = partKeys(key, 0, rememberParts(key, row));
+  if (keys.length === 0) return row;
+  const parts = new Map(await AsyncStorage.multiGet(keys));
+  return keys.map(part => parts.get(part) ?? '').join('');
+};
+
+const write = async (key: string, value: string) => {
+  const formerCount = await countParts(key);
+  const isWhole = value.length <= PART_LENGTH && !value.startsWith(MARK);
+  const parts = isWhole ? [] : splitValue(value);
+  const row = isWhole ? value : `${MARK}${parts.length}`;
+  const rows = partKeys(key, 0, parts.length).map((part, index): [string, string] => [
+    part,
+    parts[index] ?? '',
+  ]);
+  // One transaction: the value is never half the former one.
+  await AsyncStorage.multiSet([...rows, [key, row]]);
+  rememberParts(key, row);
+  await AsyncStorage.multiRemove(partKeys(key, parts.length, formerCount));
+};
+
+const remove = async (key: string) => {
+  await AsyncStorage.multiRemove([key, ...partKeys(key, 0, await countParts(key))]);
+  partCounts.delete(key);
+};
+
+let last: Promise<unknown> = Promise.resolve();
+
+/** A value is read and written in several steps, which must not mix. */
+const inTurn = <Result>(work: () => Promise<Result>): Promise<Result> => {
+  const result = last.then(work);
+  last = result.catch(() => {});
+  return result;
+};
+
+export const keyValueStorage: KeyValueStorage = {
+  getItem: key => inTurn(() => read(key)),
+  setItem: (key, value) => inTurn(() => write(key, value)),
+  removeItem: key => inTurn(() => remove(key)),
+  keys: async () => (await AsyncStorage.getAllKeys()).filter(key => !key.startsWith(MARK)),
+};

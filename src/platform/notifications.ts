@@ -1,0 +1,118 @@
+import { getApps } from '@react-native-firebase/app';
+import * as push from '@react-native-firebase/messaging';
+import notifee, {
+  AndroidImportance,
+  AndroidStyle,
+  AuthorizationStatus,
+  EventType,
+} from 'react-native-notify-kit';
+import type { Event } from 'react-native-notify-kit';
+
+import type { NotificationAction, NotificationData, Notifications, PushMessage } from './notifications.types';
+
+/** The picture of the status bar; the application's package holds it under this name. */
+const SMALL_ICON = 'ic_stat_ac_unit';
+
+const nothing = () => {};
+
+/** A build without the push service's files runs without push messages. */
+const getPushService = () => (getApps().length > 0 ? push.getMessaging() : null);
+
+const readData = (data: Record<string, unknown> | undefined): NotificationData => {
+  const entries = Object.entries(data ?? {});
+  return Object.fromEntries(
+    entries.flatMap(([name, value]) =>
+      typeof value === 'string' || typeof value === 'number' ? [[name, value]] : [],
+    ),
+  );
+};
+
+const readMessage = ({ messageId, notification, data }: push.RemoteMessage): PushMessage => ({
+  id: messageId,
+  title: notification?.title,
+  body: notification?.body,
+  data: readData(data),
+});
+
+const pressListeners = new Set<(data: NotificationData) => void>();
+const actionListeners = new Set<(action: NotificationAction) => void>();
+
+const handleLocalEvent = ({ type, detail: { notification, pressAction } }: Event) => {
+  if (type === EventType.PRESS && notification?.data) {
+    const data = readData(notification.data);
+    pressListeners.forEach(listener => listener(data));
+  }
+  if (type === EventType.ACTION_PRESS && notification?.id && pressAction) {
+    const action = { notificationId: notification.id, actionId: pressAction.id };
+    actionListeners.forEach(listener => listener(action));
+  }
+};
+
+let listening = false;
+
+/** One subscription serves all listeners: the system hands the events of the background to one handler only. */
+const addListener = <Listener>(listeners: Set<Listener>, listener: Listener) => {
+  if (!listening) {
+    listening = true;
+    notifee.onForegroundEvent(handleLocalEvent);
+    notifee.onBackgroundEvent(async event => handleLocalEvent(event));
+  }
+  listeners.add(listener);
+  return () => {
+    listeners.delete(listener);
+  };
+};
+
+export const notifications: Notifications = {
+  async requestPermission() {
+    const { authorizationStatus } = await notifee.requestPermission();
+    return authorizationStatus >= AuthorizationStatus.AUTHORIZED;
+  },
+  async getPushToken() {
+    const service = getPushService();
+    return service ? push.getToken(service) : null;
+  },
+  async createChannel(channel) {
+    const id = await notifee.createChannel({ ...channel, importance: AndroidImportance.HIGH });
+    return id || undefined;
+  },
+  async display({ id, title, body, data, color, channelId }) {
+    await notifee.displayNotification({
+      id,
+      title,
+      body,
+      data,
+      android: {
+        channelId,
+        color,
+        smallIcon: SMALL_ICON,
+        style: { type: AndroidStyle.BIGTEXT, text: body },
+        pressAction: { id: 'default' },
+      },
+    });
+  },
+  dismiss: id => notifee.cancelNotification(id),
+  onMessage(listener) {
+    const service = getPushService();
+    return service ? push.onMessage(service, message => listener(readMessage(message))) : nothing;
+  },
+  onMessageOpened(listener) {
+    const service = getPushService();
+    return service
+      ? push.onNotificationOpenedApp(service, message => listener(readMessage(message)))
+      : nothing;
+  },
+  async initialMessage() {
+    const service = getPushService();
+    const message = service && (await push.getInitialNotification(service));
+    return message ? readMessage(message) : null;
+  },
+  onLocalPressed: listener => addListener(pressListeners, listener),
+  onLocalAction: listener => addListener(actionListeners, listener),
+  setBackgroundHandler(handler) {
+    const service = getPushService();
+    if (service) {
+      push.setBackgroundMessageHandler(service, async message => handler(readMessage(message)));
+    }
+  },
+};

@@ -1,0 +1,30 @@
+import { Camera } from 'expo-camera';
+import { requestMediaLibraryPermissionsAsync } from 'expo-image-picker';
+import { requestTrackingPermissionsAsync } from 'expo-tracking-transparency';
+
+import type { Permission, PermissionAnswer, Permissions } from './permissions.types';
+
+const readAnswer = ({ granted }: { granted: boolean }): PermissionAnswer => (granted ? 'granted' : 'denied');
+
+const askForLibrary = async (isAddOnly: boolean) => {
+  const answer = await requestMediaLibraryPermissionsAsync(isAddOnly);
+  return answer.accessPrivileges === 'limited' ? 'limited' : readAnswer(answer);
+};
+
+const ask: Record<Permission, () => Promise<PermissionAnswer>> = {
+  camera: async () => readAnswer(await Camera.requestCameraPermissionsAsync()),
+  microphone: async () => readAnswer(await Camera.requestMicrophonePermissionsAsync()),
+  photoLibrary: () => askForLibrary(false),
+  photoLibraryAddOnly: () => askForLibrary(true),
+  storage: async () => 'granted',
+  tracking: async () => readAnswer(await requestTrackingPermissionsAsync()),
+};
+
+export const permissions: Permissions = {
+  async request(list) {
+    const answers: PermissionAnswer[] = [];
+    // The system shows one question at a time.
+    for (const permission of list) answers.push(await ask[permission]());
+    return answers;
+  },
+};

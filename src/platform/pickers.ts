@@ -1,0 +1,40 @@
+import { getDocumentAsync } from 'expo-document-picker';
+import {
+  type ImagePickerResult,
+  launchCameraAsync,
+  launchImageLibraryAsync,
+  type MediaType,
+} from 'expo-image-picker';
+
+import type { PickedFile, Pickers } from './pickers.types';
+
+const MEDIA_TYPES: Record<'photo' | 'video' | 'mixed', MediaType[]> = {
+  photo: ['images'],
+  video: ['videos'],
+  mixed: ['images', 'videos'],
+};
+
+const nameOf = (uri: string) => uri.slice(uri.lastIndexOf('/') + 1);
+
+const readAsset = ({ assets }: ImagePickerResult): PickedFile | null => {
+  const asset = assets?.[0];
+  if (!asset) return null;
+  const { uri, fileName, mimeType, type, fileSize } = asset;
+  return { uri, name: fileName ?? nameOf(uri), type: mimeType ?? type ?? undefined, size: fileSize };
+};
+
+export const pickers: Pickers = {
+  async pickMedia({ mediaType, videoMaxDuration }) {
+    return readAsset(await launchImageLibraryAsync({ mediaTypes: MEDIA_TYPES[mediaType], videoMaxDuration }));
+  },
+  async captureMedia({ mediaType, durationLimit }) {
+    const options = { mediaTypes: MEDIA_TYPES[mediaType], videoMaxDuration: durationLimit };
+    return readAsset(await launchCameraAsync(options));
+  },
+  async pickDocument() {
+    const document = (await getDocumentAsync()).assets?.[0];
+    if (!document) return null;
+    const { uri, name, mimeType, size } = document;
+    return { uri, name, type: mimeType, size };
+  },
+};

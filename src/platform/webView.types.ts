@@ -1,0 +1,30 @@
+import type { Ref } from 'react';
+import type { WebViewProps as DeviceWebViewProps } from 'react-native-webview';
+
+export interface WebViewNavigation {
+  url: string;
+  loading: boolean;
+  title: string;
+  /** How the page was reached; absent where the system does not say. */
+  navigationType?: string;
+}
+
+interface WebViewEvents {
+  onNavigationStateChange?(navigation: WebViewNavigation): void;
+  onMessage?(event: { nativeEvent: { data: string } }): void;
+  onLoadStart?(): void;
+  onLoad?(): void;
+  /** The page has loaded or has failed to. */
+  onLoadEnd?(): void;
+  onError?(event: { nativeEvent: { code: number; description: string } }): void;
+}
+
+export interface WebViewHandle {
+  reload(): void;
+  stopLoading(): void;
+  injectJavaScript(script: string): void;
+}
+
+export interface WebViewProps extends Omit<DeviceWebViewProps, keyof WebViewEvents>, WebViewEvents {
+  ref?: Ref<WebViewHandle>;
+}

@@ -1,0 +1,170 @@
+import { useEffect, useEffectEvent, useImperativeHandle, useRef, useState } from 'react';
+import { StyleSheet, View } from 'react-native';
+
+import { files } from './files';
+import type { WebViewHandle, WebViewNavigation, WebViewProps } from './webView.types';
+
+/**
+ * Gives a page from source text what it finds on a device. The page has no rights over the application
+ * around it, so the two talk by messages: a text is the page's own, `address` a link that was followed,
+ * `script` one to run.
+ */
+const PAGE_SCRIPT = `
+  window.ReactNativeWebView = { postMessage: function (text) { parent.postMessage(String(text), '*'); } };
+  addEventListener('message', function (event) {
+    if (event.source === parent && event.data && event.data.script) (0, eval)(event.data.script);
+  });
+  addEventListener('click', function (event) {
+    var link = event.target.closest && event.target.closest('a[href]');
+    if (!link || !/^https?:/.test(link.href) || event.defaultPrevented) return;
+    event.preventDefault();
+    parent.postMessage({ address: link.href }, '*');
+  });
+`;
+
+const PAGE_RIGHTS = 'allow-forms allow-popups allow-popups-to-escape-sandbox';
+const FRAME_PERMISSIONS =
+  'autoplay; camera; clipboard-write; encrypted-media; fullscreen; microphone; picture-in-picture';
+
+/** Before anything else of the page, but behind what decides how the browser reads it. */
+function withPageScript(html: string, firstScript = '') {
+  const script = `<script>${PAGE_SCRIPT}${firstScript}</script>`;
+  const start = /<head\b[^>]*>/i.exec(html) ?? /^\s*<!doctype[^>]*>/i.exec(html);
+  if (!start) return script + html;
+  const end = start.index + start[0].length;
+  return html.slice(0, end) + script + html.slice(end);
+}
+
+const readAddress = (data: unknown): string | null =>
+  typeof data === 'object' && data && 'address' in data && typeof data.address === 'string'
+    ? data.address
+    : null;
+
+/** Nothing for a page of another origin, or one without rights. */
+function readDocument(frame: HTMLIFrameElement | null): Document | null {
+  try {
+    return frame?.contentDocument ?? null;
+  } catch {
+    return null;
+  }
+}
+
+function runScript(frame: HTMLIFrameElement | null, script: string) {
+  const page = readDocument(frame);
+  if (!page) {
+    frame?.contentWindow?.postMessage({ script }, '*');
+    return;
+  }
+  const element = page.createElement('script');
+  element.textContent = script;
+  page.documentElement.append(element);
+  element.remove();
+}
+
+export function WebView({ ref, source, style, containerStyle, ...props }: WebViewProps) {
+  const { javaScriptEnabled = true, scrollEnabled = true, startInLoadingState, renderLoading } = props;
+  const html = source && 'html' in source ? source.html : undefined;
+  const uri = source && 'uri' in source ? source.uri : undefined;
+  const origin = uri ?? html;
+
+  const frame = useRef<HTMLIFrameElement>(null);
+  const isStopped = useRef(false);
+  const [place, setPlace] = useState<{ origin?: string; address: string }>();
+  const [visit, setVisit] = useState(0);
+  const [isLoading, setIsLoading] = useState(true);
+  const address = place?.origin === origin ? place?.address : undefined;
+
+  const go = (target: string) => setPlace({ origin, address: target });
+
+  const navigate = (navigation: Partial<WebViewNavigation> & { url: string }) =>
+    props.onNavigationStateChange?.({ loading: false, title: '', ...navigation });
+
+  /** Whoever hears of the way there may stop it. */
+  const start = (url: string, navigationType?: string) => {
+    isStopped.current = false;
+    navigate({ url, loading: true, navigationType });
+    if (!isStopped.current) go(url);
+  };
+
+  const open = useEffectEvent((shown: string) => {
+    props.onLoadStart?.();
+    start(shown);
+  });
+
+  useEffect(() => {
+    if (!uri) return;
+    let isCurrent = true;
+    void files.displayUri(uri).then(shown => isCurrent && open(shown));
+    return () => {
+      isCurrent = false;
+    };
+  }, [uri]);
+
+  const hear = useEffectEvent(({ source: sender, data }: MessageEvent<unknown>) => {
+    if (!sender || sender !== frame.current?.contentWindow) return;
+    if (typeof data === 'string') props.onMessage?.({ nativeEvent: { data } });
+    const followed = readAddress(data);
+    if (!followed) return;
+    if (address === undefined) start(followed, 'click');
+    else navigate({ url: followed });
+  });
+
+  useEffect(() => {
+    const listener = (event: MessageEvent<unknown>) => hear(event);
+    window.addEventListener('message', listener);
+    return () => window.removeEventListener('message', listener);
+  }, []);
+
+  useImperativeHandle(
+    ref,
+    (): WebViewHandle => ({
+      reload: () => setVisit(count => count + 1),
+      stopLoading() {
+        isStopped.current = true;
+      },
+      injectJavaScript: script => runScript(frame.current, script),
+    }),
+    [],
+  );
+
+  const finish = () => {
+    const page = readDocument(frame.current);
+    setIsLoading(false);
+    if (props.injectedJavaScript) runScript(frame.current, props.injectedJavaScript);
+    props.onLoad?.();
+    props.onLoadEnd?.();
+    navigate({ url: page?.URL ?? address ?? 'about:blank', title: page?.title });
+  };
+
+  const page =
+    address === undefined && html !== undefined
+      ? {
+          srcDoc: withPageScript(html, props.injectedJavaScriptBeforeContentLoaded),
+          sandbox: javaScriptEnabled ? `allow-scripts ${PAGE_RIGHTS}` : PAGE_RIGHTS,
+        }
+      : { src: address };
+
+  return (
+    <View style={[styles.container, containerStyle]}>
+      <View style={[styles.container, style]}>
+        {(page.srcDoc !== undefined || page.src) && (
+          <iframe
+            key={visit}
+            ref={frame}
+            title={props.accessibilityLabel ?? ''}
+            {...page}
+            allow={FRAME_PERMISSIONS}
+            scrolling={scrollEnabled ? 'auto' : 'no'}
+            style={frameStyle}
+            onLoad={finish}
+          />
+        )}
+      </View>
+      {startInLoadingState && isLoading && renderLoading?.()}
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({ container: { flex: 1, overflow: 'hidden' } });
+
+const frameStyle = { border: 0, width: '100%', height: '100%' };
