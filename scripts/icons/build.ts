@@ -1,0 +1,3 @@
+import { buildFont } from './font';
+
+void buildFont();

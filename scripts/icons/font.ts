@@ -1,0 +1,71 @@
+import { readFile, readdir, writeFile } from 'node:fs/promises';
+
+import svg2ttf from 'svg2ttf';
+
+import { iconFontGlyphMap } from '../../src/fonts/icons/iconFontGlyphMap';
+import { loadPathKit, outlineDrawing } from './outlines';
+
+const DRAWINGS = 'scripts/icons/glyphs/';
+export const FONT_FILE = 'src/fonts/icons/orvanta.ttf';
+export const GLYPH_MAP_FILE = 'src/fonts/icons/iconFontGlyphMap.ts';
+
+const EM_SIZE = 1024;
+const DESCENT = 64;
+const ASCENT = EM_SIZE - DESCENT;
+
+/** A glyph keeps its code for good, so that an older copy of the font never shows a wrong picture. */
+function assignCodes(names: string[]): [name: string, code: number][] {
+  const known = new Map<string, number>(
+    iconFontGlyphMap.icons.map(({ properties }) => [properties.name, properties.code]),
+  );
+  let last = Math.max(...known.values());
+  return names.map((name) => [name, known.get(name) ?? ++last]);
+}
+
+function writeGlyphMap(codes: [name: string, code: number][]): string {
+  return `// Written by "npm run icons", together with orvanta.ttf.
+export const iconFontGlyphMap = {
+  IcoMoonType: 'selection',
+  height: ${EM_SIZE},
+  metadata: { name: 'orvanta' },
+  icons: [
+${codes.map(([name, code]) => `    { properties: { name: '${name}', code: ${code} } },`).join('\n')}
+  ],
+} as const;
+`;
+}
+
+function writeSvgFont(glyphs: string[]): string {
+  return `<svg xmlns="http://www.w3.org/2000/svg"><defs><font id="orvanta" horiz-adv-x="${EM_SIZE}">
+<font-face font-family="orvanta" units-per-em="${EM_SIZE}" ascent="${ASCENT}" descent="${-DESCENT}"/>
+<missing-glyph horiz-adv-x="${EM_SIZE}"/>
+${glyphs.join('\n')}
+</font></defs></svg>`;
+}
+
+export async function composeFont(): Promise<{ font: Uint8Array; glyphMap: string }> {
+  const pathKit = await loadPathKit();
+  const names = (await readdir(DRAWINGS)).map((file) => file.replace('.svg', '')).sort();
+  const codes = assignCodes(names);
+  const glyphs = await Promise.all(
+    codes.map(async ([name, code]) => {
+      const drawing = await readFile(`${DRAWINGS}${name}.svg`, 'utf8');
+      const outline = outlineDrawing(pathKit, drawing, EM_SIZE, ASCENT);
+      return `<glyph glyph-name="${name}" unicode="&#${code};" d="${outline}"/>`;
+    }),
+  );
+  const { buffer } = svg2ttf(writeSvgFont(glyphs), {
+    ts: 0,
+    version: '1.0',
+    description: 'Pictograms of the Orvanta application',
+    url: '',
+    copyright: 'Orvanta',
+  });
+  return { font: buffer, glyphMap: writeGlyphMap(codes) };
+}
+
+export async function buildFont() {
+  const { font, glyphMap } = await composeFont();
+  await writeFile(FONT_FILE, font);
+  await writeFile(GLYPH_MAP_FILE, glyphMap);
+}
