@@ -1,0 +1,26 @@
+import { type Environment, settings } from '#/core/config/settings';
+
+type DebugConfig = {
+  ENV: Environment;
+  /** The machine that runs the local platform. */
+  LOCAL_IP: string;
+  /** The screen after the start-up, and its parameters. */
+  ENTRY_SCREEN: string;
+  ENTRY_PARAMS: Record<string, unknown>;
+  /** The first tab of the main screen. */
+  MAIN_ENTRY_SCREEN: string;
+  DEBUG_PUSHER: boolean;
+  DEBUG_BOT: boolean;
+  DEBUG_SOCKET_IO: boolean;
+};
+
+export const debugConfig: DebugConfig = {
+  ENV: settings.environment,
+  LOCAL_IP: settings.localIp,
+  ENTRY_SCREEN: 'Main',
+  ENTRY_PARAMS: {},
+  MAIN_ENTRY_SCREEN: 'Home',
+  DEBUG_PUSHER: false,
+  DEBUG_BOT: false,
+  DEBUG_SOCKET_IO: false,
+};

@@ -1,0 +1,126 @@
+import type * as AddressesModule from './addresses';
+import type * as AppCustomizationModule from './appCustomization';
+import type * as BuildSettingsModule from './buildSettings';
+import type * as DebugConfigModule from './debugConfig';
+import type * as EnvSettingsModule from './envSettings';
+import type * as SettingsModule from './settings';
+import { version } from '../../../package.json';
+
+/** The configuration of a build with these variables, on top of the committed defaults. */
+const build = (variables: Record<string, string> = {}) => {
+  const variablesBefore = { ...process.env };
+  Object.assign(process.env, variables);
+  jest.resetModules();
+  const modules = {
+    ...jest.requireActual<typeof SettingsModule>('./settings'),
+    ...jest.requireActual<typeof AddressesModule>('./addresses'),
+    ...jest.requireActual<typeof AppCustomizationModule>('./appCustomization'),
+    ...jest.requireActual<typeof BuildSettingsModule>('./buildSettings'),
+    ...jest.requireActual<typeof DebugConfigModule>('./debugConfig'),
+    ...jest.requireActual<typeof EnvSettingsModule>('./envSettings'),
+  };
+  Object.keys(variables).forEach(name => delete process.env[name]);
+  Object.assign(process.env, variablesBefore);
+  return modules;
+};
+
+const local = { EXPO_PUBLIC_ENV: 'local', EXPO_PUBLIC_LOCAL_IP: '192.168.1.20' };
+
+it('gives every environment a complete table of its own', () => {
+  const { getEnvSettings } = build();
+  const tables = {
+    local: getEnvSettings('local'),
+    development: getEnvSettings('development'),
+    preproduction: getEnvSettings('preproduction'),
+    aws: getEnvSettings('production', 'aws'),
+    ovh: getEnvSettings('production', 'ovh'),
+  };
+  const missing = Object.entries(tables).flatMap(([name, table]) =>
+    Object.entries(table).flatMap(([key, value]) => (value ? [] : [`${name} ${key}`])),
+  );
+  expect(missing).toEqual(['local SQS_TIME_URL']);
+  expect(new Set(Object.values(tables).map(table => table.MW_URL)).size).toBe(5);
+  expect(tables.ovh).toMatchObject({ PUSHER_APP_KEY: tables.aws.PUSHER_APP_KEY, OPENTOKKEY: 73186254 });
+});
+
+it('takes any other environment for production and any other server for "aws"', () => {
+  const { getEnvSettings, default: envSettings } = build();
+  const production = getEnvSettings('production', 'aws');
+  expect(envSettings).toBe(production);
+  expect(getEnvSettings('production', null)).toBe(production);
+  expect(getEnvSettings('staging', 'gcp')).toBe(production);
+  expect(build({ EXPO_PUBLIC_ENV: 'staging' }).debugConfig.ENV).toBe('production');
+});
+
+it('finds everything of the local environment on one machine', () => {
+  const { settings, debugConfig, default: envSettings, getFrontUrl, getStorageUrl } = build(local);
+  expect(debugConfig).toMatchObject({ ENV: 'local', LOCAL_IP: '192.168.1.20' });
+  expect(envSettings).toMatchObject({
+    MW_URL: 'http://192.168.1.20:1080',
+    SOCKET_IO_HOST: 'http://192.168.1.20',
+    SOCKET_IO_PORT: '3000',
+  });
+  const addresses = [
+    settings.addressEchoUrl,
+    settings.staticFilesUrl,
+    getStorageUrl('scorm'),
+    getFrontUrl('', 'a'),
+  ];
+  addresses.forEach(address => expect(address).toMatch(/^http:\/\/192\.168\.1\.20:1080\//));
+  const { settings: served } = build({ EXPO_PUBLIC_ENV: 'local' });
+  expect(served.environments.local.MW_URL).toBe('http://localhost:1080');
+});
+
+it.each([
+  ['production', 'https://own.example.com', 'https://own.example.com'],
+  ['production', null, 'https://acme.learn.test'],
+  ['preproduction', '', 'https://acme.learn.test'],
+  ['development', 'https://own.example.com', 'https://dev.learn.test'],
+  ['local', 'https://own.example.com', 'https://learn.test'],
+])('finds the front pages in %s with the stored address %s', (env, stored, expected) => {
+  const { getFrontUrl } = build({
+    EXPO_PUBLIC_ENV: env,
+    [`EXPO_PUBLIC_${env.toUpperCase()}_FRONT_DOMAIN`]: 'learn.test',
+  });
+  expect(getFrontUrl(stored, 'acme')).toBe(expected);
+});
+
+it('lets the environment of the build fix it to one company', () => {
+  const { appCustomization } = build({
+    EXPO_PUBLIC_WHITE_LABEL_SUBDOMAIN: 'acme',
+    EXPO_PUBLIC_SERVER: 'ovh',
+  });
+  expect(appCustomization.app).toEqual({
+    playground: false,
+    whiteLabel: true,
+    subdomain: 'acme',
+    server: 'ovh',
+  });
+  expect(build().appCustomization.app).toMatchObject({ whiteLabel: false, subdomain: '', server: 'aws' });
+});
+
+it('names the setting that a feature misses, and lets everything else work', () => {
+  const { default: envSettings, requireSetting } = build({
+    EXPO_PUBLIC_BOX_TOKEN: '',
+    EXPO_PUBLIC_OPENTOKKEY: '',
+    EXPO_PUBLIC_PUSHER_ENCRYPTED: 'false',
+  });
+  expect(() => requireSetting(envSettings, 'BOX_TOKEN')).toThrow('"BOX_TOKEN" is missing');
+  expect(() => requireSetting(envSettings, 'OPENTOKKEY')).toThrow('"OPENTOKKEY" is missing');
+  expect(requireSetting(envSettings, 'PUSHER_ENCRYPTED')).toBe(false);
+  expect(requireSetting(envSettings, 'APP_NAME')).toBe('fennick-app');
+});
+
+it('answers false for a build setting that does not exist', () => {
+  const { getSetting } = build({ EXPO_PUBLIC_RESTRICTED: 'true' });
+  expect(['restrictedVersion', 'bundle', 'unknown', 'toString'].map(getSetting)).toEqual([
+    true,
+    'com.telmarin.orvanta.learning',
+    false,
+    false,
+  ]);
+});
+
+it('shows the version that is built', () => {
+  expect(build().getSetting('displayVersion')).toBe(version);
+});

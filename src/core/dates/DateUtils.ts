@@ -1,0 +1,167 @@
+import dayjs from 'dayjs';
+import utc from 'dayjs/plugin/utc';
+
+import i18n from '#/core/i18n/i18n';
+
+dayjs.extend(utc);
+
+export const GlobalDateFormats = {
+  mysqldate: 'YYYY-MM-DD',
+  /** The server's date-time texts, always in UTC. */
+  mysql: 'YYYY-MM-DD HH:mm:ss',
+  file: 'YYYYMMDDHHmmss',
+  iso: 'YYYY-MM-DDTHH:mm:ss.SSS[Z]',
+};
+
+/** A server's text, or a date that a picker gave. */
+type DateInput = string | Date | null | undefined;
+
+const FIELDS = ['YYYY', 'MM', 'DD', 'HH', 'mm', 'ss', 'SSS'] as const;
+
+/**
+ * The number that stands for each field of the format, in any order and with any separators. The date
+ * library gives up on a text that is shorter than its format; here the missing parts stay undefined.
+ */
+const readFields = (text: string, format: string) => {
+  const fields: Partial<Record<string, number>> = {};
+  let rest = text;
+  for (const field of format.match(new RegExp(FIELDS.join('|'), 'g')) ?? []) {
+    const digits = new RegExp(`\\d{1,${field.length}}`).exec(rest);
+    if (!digits) break;
+    fields[field] = Number(digits[0]);
+    rest = rest.slice(digits.index + digits[0].length);
+  }
+  return fields;
+};
+
+/** Reads the date as UTC, whatever the device's time zone. */
+const readUtc = (date: DateInput, format: string) => {
+  if (typeof date !== 'string') return dayjs.utc(date);
+  const { YYYY = NaN, MM = 1, DD = 1, HH = 0, mm = 0, ss = 0, SSS = 0 } = readFields(date, format);
+  return dayjs.utc(Date.UTC(YYYY, MM - 1, DD, HH, mm, ss, SSS));
+};
+
+/** An empty text for a date that is missing or that no one can read. */
+const formatUtc = (date: DateInput, inputFormat: string, format = i18n.t('date_format')) => {
+  const reading = date && readUtc(date, inputFormat);
+  return reading && reading.isValid() ? reading.format(format) : '';
+};
+
+type Amounts = [
+  years?: number,
+  months?: number,
+  days?: number,
+  hours?: number,
+  minutes?: number,
+  seconds?: number,
+];
+const UNITS = ['year', 'month', 'day', 'hour', 'minute', 'second'] as const;
+
+const shiftNow = (direction: 1 | -1, format: string, amounts: Amounts) =>
+  UNITS.reduce((date, unit, index) => date.add(direction * (amounts[index] ?? 0), unit), dayjs.utc()).format(
+    format,
+  );
+
+const pad = (value: number) => String(value).padStart(2, '0');
+
+type Duration = { hours: number; minutes: number; seconds: number };
+
+const splitSeconds = (seconds: number | string): Duration => {
+  const total = Math.trunc(Number(seconds));
+  return {
+    hours: Math.floor(total / 3600),
+    minutes: Math.floor(total / 60) % 60,
+    seconds: total % 60,
+  };
+};
+
+const ISO_DURATION =
+  /^P(?:(\d+)Y)?(?:(\d+)M)?(?:(\d+)D)?(?:T(?:(\d+)H)?(?:(\d+)M)?(?:(\d+(?:\.\d*)?|\.\d+)S)?)?$/;
+
+/** Hundredths of a second in a year of 365.25 days, a month of 30.4375 days, a day, an hour, a minute, a second. */
+const CENTISECONDS = [3155760000, 262980000, 8640000, 360000, 6000, 100];
+
+const DAY = 24 * 60 * 60 * 1000;
+
+export const DateUtils = {
+  /** Writes a server date. It stays in UTC: the device's time zone has no say. */
+  formatDate: (date: DateInput, format?: string): string => formatUtc(date, GlobalDateFormats.mysql, format),
+
+  formatFromIsoDate: (date: DateInput, format?: string): string =>
+    formatUtc(date, GlobalDateFormats.iso, format),
+
+  formatDateToISO: (date: DateInput): string => (date ? dayjs.utc(date).format(GlobalDateFormats.iso) : ''),
+
+  currentUtcDate: (format = GlobalDateFormats.mysql): string => dayjs.utc().format(format),
+  /** The date of an action that the application sends. */
+  currentUtcMysqlDate: (): string => dayjs.utc().format(GlobalDateFormats.mysql),
+  currentMysqlDate: (): string => dayjs().format(GlobalDateFormats.mysql),
+  currentISOMysqlDate: (): Date => new Date(),
+
+  currentUtcSumDate: (format = GlobalDateFormats.mysql, ...amounts: Amounts): string =>
+    shiftNow(1, format, amounts),
+  currentUtcSubtractDate: (format = GlobalDateFormats.mysql, ...amounts: Amounts): string =>
+    shiftNow(-1, format, amounts),
+
+  isSameDay: (a: DateInput, b: DateInput, format = GlobalDateFormats.mysql): boolean =>
+    readUtc(a, format).isSame(readUtc(b, format), 'day'),
+
+  /** Milliseconds by which `b` is later than `a`. */
+  compareDates: (a: DateInput, b: DateInput, format = GlobalDateFormats.mysql): number =>
+    readUtc(b, format).diff(readUtc(a, format)),
+
+  /** Days between two calendar dates of the device, with a fraction where a day had 23 or 25 hours. */
+  differenceBetweenDates: (a: DateInput, b: DateInput = new Date()): number =>
+    (dayjs(b).startOf('day').valueOf() - dayjs(a).startOf('day').valueOf()) / DAY,
+
+  timeToHoursMinsSecs: (seconds: number | string = 0): Duration => splitSeconds(seconds),
+
+  timeToHoursMinsSecsStr(seconds: number | string = 0, withHours = true): string {
+    const time = splitSeconds(Math.max(Number(seconds), 0));
+    const parts = [time.minutes, time.seconds];
+    return (withHours ? [time.hours, ...parts] : parts).map(pad).join(':');
+  },
+
+  /** A duration in minutes, in words. */
+  clockFormatTime(duration: number | null | undefined): string {
+    const { hours, minutes } = splitSeconds(60 * (duration ?? 0));
+    if (hours && minutes) return i18n.t('time.hours_minutes', { hours, minutes: pad(minutes) });
+    if (hours) return hours === 1 ? i18n.t('time.one_hour') : i18n.t('time.n_hours', { hours });
+    if (minutes) return minutes === 1 ? i18n.t('time.one_minute') : i18n.t('time.n_minutes', { minutes });
+    return i18n.t('time.no_minute');
+  },
+
+  clockSecondFormatTime(duration: number | string = 0): string {
+    const { hours, minutes, seconds } = splitSeconds(duration);
+    return `${pad(hours)}h${pad(minutes)}m${pad(seconds)}s`;
+  },
+
+  /** An ISO 8601 duration in hundredths of a second; 0 when it is malformed. */
+  ISODurationToCentisec(text: string): number {
+    const values = ISO_DURATION.exec(text)?.slice(1) ?? [];
+    return values.reduce(
+      (sum, value, index) => sum + Math.round(Number(value ?? 0) * (CENTISECONDS[index] ?? 0)),
+      0,
+    );
+  },
+
+  /** Hours, minutes and seconds separated by colons, in milliseconds. */
+  convertToMs(text: string): number {
+    const [hours = 0, minutes = 0, seconds = 0] = text.split(':').map(Number);
+    return hours * 3600000 + minutes * 60000 + seconds * 1000;
+  },
+
+  formatSessionDate(start: string, end: string): string {
+    if (!DateUtils.isSameDay(start, end)) {
+      return i18n.t('session_dates', {
+        sessionStartDate: DateUtils.formatDate(start),
+        sessionEndDate: DateUtils.formatDate(end),
+      });
+    }
+    return i18n.t('session_date_time', {
+      sessionDate: DateUtils.formatDate(start, i18n.t('date_day_format')),
+      sessionStartTime: DateUtils.formatDate(start, i18n.t('time_format')),
+      sessionEndTime: DateUtils.formatDate(end, i18n.t('time_format')),
+    });
+  },
+};

@@ -1,0 +1,58 @@
+import { links } from '#/platform/links';
+
+import { CrashReporter } from './CrashReporter';
+import { LinkService } from './LinkService';
+import { ToastService } from './ToastService';
+
+jest.mock('#/platform/links', () => ({ links: { open: jest.fn() } }));
+jest.mock('./CrashReporter', () => ({ CrashReporter: { captureMessage: jest.fn() } }));
+
+const open = jest.mocked(links.open);
+
+const fail = async (link: string, error: unknown) => {
+  open.mockRejectedValueOnce(error);
+  LinkService.openUrl(link);
+  await new Promise(process.nextTick);
+  return jest.mocked(CrashReporter.captureMessage).mock.lastCall?.[0];
+};
+
+afterEach(() => ToastService.setToastReference(null));
+
+it('shows a toast for a link that the system refuses', async () => {
+  const show = jest.fn();
+  await fail('orvanta://nowhere', new Error('No application'));
+  ToastService.setToastReference({ show });
+  await fail('orvanta://nowhere', new Error('No application'));
+  expect(show.mock.calls).toEqual([[{ text: 'Could not open this link', type: 'error' }, 1000]]);
+});
+
+it.each([
+  [
+    'https://learn.test/step/3?access_token=SECRET',
+    'Unable to open URL: https://learn.test/step/3?access_token=SECRET',
+  ],
+  [
+    'https://learn.test/step/3?q=a b&access_token=SECRET',
+    'Cannot open "https://learn.test/step/3?q=a b&access_token=SECRET"',
+  ],
+  [
+    'https://learn.test/step/3?q=a b&access_token=SECRET',
+    'No app for https://learn.test/step/3?q=a%20b&access_token=SECRET',
+  ],
+  ['https://learn.test/step/3#access_token=SECRET', 'Refused: https://learn.test/step/3#access_token=SECRET'],
+])('keeps the query of %s out of the report', async (link, message) => {
+  const report = await fail(link, new Error(message));
+  expect(report).toMatch(/^Error when opening link https:\/\/learn\.test\/step\/3: .+learn\.test\/step\/3/);
+  expect(report).not.toContain('SECRET');
+});
+
+it.each([
+  ['https://', true],
+  ['http://learn.test', true],
+  ['HTTPS://learn.test', false],
+  ['mailto:ann@learn.test', false],
+  ['', false],
+  [undefined, false],
+])('tells whether %s is a web address', (link, expected) => {
+  expect(LinkService.isWebUrl(link)).toBe(expected);
+});

@@ -1,0 +1,25 @@
+import i18n from '#/core/i18n/i18n';
+import { CrashReporter } from '#/core/services/CrashReporter';
+import { ToastService } from '#/core/services/ToastService';
+import { links } from '#/platform/links';
+
+/** Queries carry access tokens. */
+const withoutQuery = (link: string) => link.replace(/[?#][^]*/, '');
+
+/** The system repeats the whole link in its errors, as it was given or percent-encoded. */
+const describe = (error: unknown, link: string) => {
+  const text = error instanceof Error ? error.message : String(error);
+  return text.replaceAll(link, withoutQuery(link)).replace(/([a-z][\w+.-]*:[^\s?#]+)[?#]\S*/gi, '$1');
+};
+
+export const LinkService = {
+  /** Opens a page in the browser, or any link that another application handles. */
+  openUrl(link: string): void {
+    links.open(link).catch((error: unknown) => {
+      ToastService.showError(i18n.t('invalid_link'));
+      CrashReporter.captureMessage(`Error when opening link ${withoutQuery(link)}: ${describe(error, link)}`);
+    });
+  },
+
+  isWebUrl: (link: string | null | undefined): boolean => /^https?:\/\//.test(link ?? ''),
+};
