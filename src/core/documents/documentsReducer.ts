@@ -1,0 +1,41 @@
+import { createReducer } from '@reduxjs/toolkit';
+
+import {
+  removeAllDocuments,
+  removeDocument,
+  storeDocument,
+  storeOriginalFileUri,
+} from '#/core/documents/documentActions';
+
+export type DocumentType = 'document' | 'image' | 'audio' | 'video';
+
+/** Both addresses are relative to the application's document directory. */
+export type DownloadedDocument = {
+  fileType?: DocumentType;
+  /** The copy that is shown offline. */
+  fileUri?: string;
+  originalFileUri?: string;
+};
+
+/** By the id that the document service gives a file. */
+export type DocumentsState = Partial<Record<string, DownloadedDocument>>;
+
+const initialState: DocumentsState = {};
+
+export const documentsReducer = createReducer(initialState, builder => {
+  builder
+    .addCase(storeDocument, (state, { payload: { boxId, fileType, fileUri, originalFileUri } }) => {
+      state[boxId] = {
+        fileType,
+        fileUri,
+        originalFileUri: originalFileUri ?? state[boxId]?.originalFileUri,
+      };
+    })
+    .addCase(storeOriginalFileUri, (state, { payload: { boxId, originalFileUri } }) => {
+      state[boxId] = { ...state[boxId], originalFileUri };
+    })
+    .addCase(removeDocument, (state, { payload }) => {
+      delete state[payload.boxId];
+    })
+    .addCase(removeAllDocuments, () => initialState);
+});

@@ -1,0 +1,107 @@
+import {
+  downloadFile,
+  FILE_SYSTEM_PATH,
+  getDirectoryPath,
+  getFileExtensionFromUri,
+  getRelativeDirectoryPath,
+  type MediaKind,
+  stripQueryString,
+  TYPE_IMAGE,
+} from '#/core/media/fileUtils';
+import {
+  type CachedMediaFile,
+  downloadFiles,
+  type MediaFileRequest,
+  storeFile,
+  storeFiles,
+} from '#/core/media/mediaActions';
+import { systemRelativePathSelector } from '#/core/media/mediaSelectors';
+import { call, type Flow, put, select, takeEvery, type WatcherList } from '#/core/store/effects';
+import { device } from '#/platform/device';
+import { files } from '#/platform/files';
+
+const nameCopy = (kind: MediaKind, { remoteUri, fileName }: MediaFileRequest) => {
+  const found = getFileExtensionFromUri(remoteUri);
+  // The dot belonged to a directory.
+  const extension = found.includes('/') ? '' : found;
+  // iOS shows no file without one.
+  const substitute = device.system !== 'ios' ? '' : kind === TYPE_IMAGE ? 'jpg' : 'mp4';
+  return `${fileName}-${Date.now()}.${extension || substitute}`;
+};
+
+function* ensureDirectory(kind: MediaKind, screen: string): Flow<boolean> {
+  const directory = getDirectoryPath(kind, screen);
+  try {
+    if (!(yield* call(files.exists, directory))) yield* call(files.makeDirectory, directory);
+    return true;
+  } catch (error) {
+    console.warn(`The directory ${directory} cannot be made`, error);
+    return false;
+  }
+}
+
+function* downloadCopy(
+  kind: MediaKind,
+  screen: string,
+  request: MediaFileRequest,
+  force: boolean,
+): Flow<CachedMediaFile | undefined> {
+  if (!request.remoteUri || !request.fileName) return undefined;
+  const remoteUri = request.remoteUri.trim();
+  const reference = stripQueryString(remoteUri);
+  if (!force && (yield* select(systemRelativePathSelector, kind, screen, reference))) return undefined;
+
+  const name = nameCopy(kind, request);
+  const localUri = yield* call(downloadFile, remoteUri, `${getDirectoryPath(kind, screen)}/${name}`);
+  return localUri ? { reference, uri: `${getRelativeDirectoryPath(kind, screen)}/${name}` } : undefined;
+}
+
+/** The directory of a screen may be deleted while its files are still coming. */
+const keepPresent = async (copies: readonly CachedMediaFile[]) => {
+  const arePresent = await Promise.all(copies.map(({ uri }) => files.exists(FILE_SYSTEM_PATH + uri)));
+  return copies.filter((_, index) => arePresent[index]);
+};
+
+/** Gives the number of copies stored, or nothing when the run was cut short. */
+export function* downloadAndStoreFiles(
+  kind: MediaKind,
+  screen: string,
+  requests: readonly MediaFileRequest[],
+  force = false,
+): Flow<number | undefined> {
+  if (!(yield* ensureDirectory(kind, screen))) return undefined;
+  try {
+    const copies: CachedMediaFile[] = [];
+    for (const request of requests) {
+      const copy = yield* downloadCopy(kind, screen, request, force);
+      if (copy) copies.push(copy);
+    }
+    const stored = yield* call(keepPresent, copies);
+    yield* put(storeFiles(kind, screen, stored));
+    return stored.length;
+  } catch (error) {
+    console.warn(`The ${kind} of the screen "${screen}" could not be stored`, error);
+    return undefined;
+  }
+}
+
+/** Gives the relative path of the new copy, or nothing when none was made. */
+export function* downloadAndStoreFile(
+  kind: MediaKind,
+  screen: string,
+  request: MediaFileRequest,
+  force = false,
+): Flow<string | undefined> {
+  if (!(yield* ensureDirectory(kind, screen))) return undefined;
+  const copy = yield* downloadCopy(kind, screen, request, force);
+  const [stored] = yield* call(keepPresent, copy ? [copy] : []);
+  if (!stored) return undefined;
+  yield* put(storeFile(kind, screen, stored.reference, stored.uri));
+  return stored.uri;
+}
+
+export const mediaDownloadSaga: WatcherList = [
+  takeEvery(downloadFiles, ({ payload: { type, screen, files: requests } }) =>
+    downloadAndStoreFiles(type, screen, requests),
+  ),
+];

@@ -1,0 +1,122 @@
+import type { MediaFileRequest } from '#/core/media/mediaActions';
+import type {
+  CustomFields,
+  DocumentsSummary,
+  ObjectivesSummary,
+  ServerStatistics,
+  UserProfile,
+} from '#/core/profile/profileTypes';
+
+/** The server writes yes and no in several ways. */
+type Truth = boolean | number | string | null;
+
+type CopiedField =
+  | 'id'
+  | 'partnerId'
+  | 'firstname'
+  | 'lastname'
+  | 'username'
+  | 'displayName'
+  | 'timezone'
+  | 'description'
+  | 'phonenumber'
+  | 'email'
+  | 'idrole'
+  | 'roleName'
+  | 'roleNewName';
+
+export type UserProfileReply = {
+  user: Pick<UserProfile, CopiedField> & {
+    imgUrl: string | null;
+    hidebexa?: Truth;
+    lastbotproactivemessageactiondate?: string | null;
+  };
+  timezones?: string[];
+  certificates?: UserProfile['certificates'];
+  groups?: UserProfile['groups'];
+  statistics?: ServerStatistics | null;
+  roles: UserProfile['roles'];
+  objectives?: Partial<ObjectivesSummary> | null;
+  documents?: Partial<DocumentsSummary> | null;
+};
+
+/** `images` are the pictures that the profile shows. */
+export type UserProfileRecord = UserProfile & { images: MediaFileRequest[] };
+
+/** The numbers in the names count items without a picture too. */
+const requestPictures = (items: UserProfile['groups'], name: string): MediaFileRequest[] =>
+  (items ?? []).flatMap(({ imgUrl }, index) =>
+    imgUrl ? [{ remoteUri: imgUrl, fileName: `${name}-${index}` }] : [],
+  );
+
+export const formatProfile = (reply: UserProfileReply): UserProfileRecord => {
+  const { user, timezones, certificates, groups, statistics, roles, objectives, documents } = reply;
+  const { imgUrl, hidebexa, lastbotproactivemessageactiondate, ...details } = user;
+  return {
+    ...details,
+    img: imgUrl,
+    hidebexa: Boolean(hidebexa),
+    lastbotdatechange: lastbotproactivemessageactiondate,
+    timeZones: timezones,
+    certificates,
+    groups,
+    roles,
+    images: [
+      ...(imgUrl ? [{ remoteUri: imgUrl, fileName: 'profile-picture' }] : []),
+      ...requestPictures(certificates, 'certificate'),
+      ...requestPictures(groups, 'group'),
+    ],
+    statistics: statistics
+      ? {
+          ...statistics,
+          trainingsNotStartedCount: statistics.nbNotStartedTrainings ?? 0,
+          pendingEvaluationsCount: statistics.nbPendingEvaluations ?? 0,
+        }
+      : null,
+    objectives: objectives
+      ? {
+          nbNotStarted: objectives.nbNotStarted ?? 0,
+          nbOngoing: objectives.nbOngoing ?? 0,
+          nbFinished: objectives.nbFinished ?? 0,
+          nbTotal: objectives.nbTotal ?? 0,
+        }
+      : null,
+    documents: documents ? { nbTotal: documents.nbTotal ?? 0 } : null,
+  };
+};
+
+export type ServerCustomField = {
+  customfieldId: number;
+  customfieldType: string;
+  customfieldLabel: string;
+  customfieldMandatory?: Truth;
+  selectedValue?: string | null;
+  customfieldchoices?:
+    | {
+        customfieldchoiceId: number;
+        customfieldchoiceLabel: string;
+        customfieldchoiceDisabled?: Truth;
+      }[]
+    | null;
+};
+
+const formatChoices = (choices: ServerCustomField['customfieldchoices']) =>
+  Object.fromEntries(
+    (choices ?? [])
+      .filter(choice => !choice.customfieldchoiceDisabled)
+      .map(choice => [choice.customfieldchoiceId, { label: choice.customfieldchoiceLabel }]),
+  );
+
+export const formatUserCustomFields = (fields: readonly ServerCustomField[] | null | undefined): CustomFields =>
+  Object.fromEntries(
+    (fields ?? []).map(field => [
+      field.customfieldId,
+      {
+        type: field.customfieldType,
+        label: field.customfieldLabel,
+        options: formatChoices(field.customfieldchoices),
+        isRequired: Boolean(field.customfieldMandatory),
+        valueSelected: field.selectedValue ?? undefined,
+      },
+    ]),
+  );

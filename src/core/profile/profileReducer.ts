@@ -1,0 +1,67 @@
+import { createReducer } from '@reduxjs/toolkit';
+
+import { DateUtils } from '#/core/dates/DateUtils';
+import {
+  storeCustomFields,
+  storeLastBotDateChange,
+  storeProfile,
+  storeProfileImage,
+  storeUpdatedUser,
+} from '#/core/profile/profileActions';
+import type { CustomField, CustomFields, CustomFieldValue, UserProfile } from '#/core/profile/profileTypes';
+
+export type ProfileState = UserProfile & {
+  /** Null until a profile was fetched. */
+  lastFetchDate: number | null;
+  customfields?: CustomFields;
+};
+
+const initialState: ProfileState = {
+  id: null,
+  partnerId: null,
+  lastFetchDate: null,
+  displayName: '',
+  username: '',
+  firstname: '',
+  lastname: '',
+  hidebexa: true,
+  img: null,
+  certificates: [],
+  groups: [],
+  statistics: {},
+  roles: {},
+  customfields: {},
+  idrole: null,
+  roleName: '',
+  roleNewName: '',
+};
+
+/** What the server shows for the value that the user gave. */
+const displayValue = ({ type, options }: CustomField, value: CustomFieldValue) => {
+  if (type === 'dropdown') return options?.[String(value)]?.label ?? '';
+  if (type === 'date') return DateUtils.formatFromIsoDate(value).split(',')[0];
+  return String(value);
+};
+
+export const profileReducer = createReducer(initialState, builder => {
+  builder
+    .addCase(storeProfile, (state, { payload }) => ({ ...state, ...payload, lastFetchDate: Date.now() }))
+    .addCase(storeProfileImage, (state, { payload }) => {
+      state.img = payload.img;
+    })
+    .addCase(storeLastBotDateChange, (state, { payload }) => {
+      state.lastbotdatechange = payload.date;
+    })
+    .addCase(storeCustomFields, (state, { payload }) => {
+      state.customfields = payload.customfields;
+    })
+    .addCase(storeUpdatedUser, (state, { payload }) => {
+      const { email, firstname, lastname, timezone, phonenumber, description, displayName, ...values } =
+        payload.user;
+      Object.assign(state, { email, firstname, lastname, timezone, phonenumber, description, displayName });
+      for (const [id, value] of Object.entries(values)) {
+        const field = state.customfields?.[id];
+        if (field) field.valueSelected = displayValue(field, value);
+      }
+    });
+});

@@ -1,0 +1,108 @@
+import { createSelector } from '@reduxjs/toolkit';
+
+import { settingGenerator } from '#/core/company/companySettingsSelectors';
+import { DateUtils } from '#/core/dates/DateUtils';
+import { getScreenState, TYPE_IMAGE } from '#/core/media/fileUtils';
+import { fileUriByScreenFormatter } from '#/core/media/mediaUriFormatters';
+import { buildCertificateUrl } from '#/core/profile/certificateUrl';
+import type { CustomFieldFormItem, CustomFields } from '#/core/profile/profileTypes';
+import { accessTokenSelector, frontUrlSelector } from '#/core/session/authenticationSelectors';
+import type { RootState } from '#/core/store/state';
+
+const NO_CUSTOM_FIELDS: CustomFields = {};
+const NO_TIME_ZONES: string[] = [];
+const DAYS_OF_REST = 20;
+
+const profileSelector = (state: RootState) => state.profile;
+const picturesSelector = (state: RootState) => getScreenState(state, TYPE_IMAGE, 'profile');
+
+export const userIdSelector = (state: RootState) => state.profile.id;
+export const partnerIdSelector = (state: RootState) => state.profile.partnerId;
+export const usernameSelector = (state: RootState) => state.profile.username;
+export const lastFetchDateSelector = (state: RootState) => state.profile.lastFetchDate;
+export const lastbotdatechangeSelector = (state: RootState) => state.profile.lastbotdatechange;
+export const userOriginalFirstNameSelector = (state: RootState) => state.profile.firstname || '';
+export const userOriginalLastNameSelector = (state: RootState) => state.profile.lastname || '';
+export const customUserInfoFieldSelector = (state: RootState) => state.profile.customfields ?? NO_CUSTOM_FIELDS;
+export const timeZonesSelector = (state: RootState) => state.profile.timeZones ?? NO_TIME_ZONES;
+export const statisticsSelector = (state: RootState) => state.profile.statistics;
+export const objectivesSelector = (state: RootState) => state.profile.objectives ?? undefined;
+export const documentsSelector = (state: RootState) => state.profile.documents ?? undefined;
+
+export const userSelector = createSelector([profileSelector, picturesSelector], (profile, pictures) => ({
+  displayName: profile.displayName,
+  username: profile.username,
+  firstname: profile.firstname,
+  lastname: profile.lastname,
+  img: fileUriByScreenFormatter(pictures, profile.img),
+  hidebexa: profile.hidebexa,
+  id: profile.id,
+  description: profile.description,
+  timezone: profile.timezone,
+  email: profile.email,
+  phonenumber: profile.phonenumber,
+  idrole: profile.idrole,
+  roleName: profile.roleName,
+  roleNewName: profile.roleNewName,
+}));
+
+export const isBexaHiddenSelector = (state: RootState) => state.profile.hidebexa;
+
+/** The first name, or how the user signs in when there is none. */
+export const userFirstnameSelector = ({ profile }: RootState) => profile.firstname || profile.username || '';
+
+export const userDisplayNameSelector = ({ profile: { firstname, lastname, username } }: RootState) =>
+  firstname && lastname ? `${firstname} ${lastname}` : username || '';
+
+export const isLearnerSelector = ({ profile: { roles } }: RootState) => !roles || roles.isLearner === true;
+
+export const certificatesSelector = createSelector(
+  [(state: RootState) => state.profile.certificates, frontUrlSelector, accessTokenSelector, picturesSelector],
+  (certificates, frontUrl, accessToken, pictures) =>
+    certificates?.map(certificate => ({
+      ...certificate,
+      url: buildCertificateUrl(frontUrl, certificate.id, accessToken),
+      imgUrl: fileUriByScreenFormatter(pictures, certificate.imgUrl),
+    })),
+);
+
+export const groupsSelector = createSelector(
+  [(state: RootState) => state.profile.groups, picturesSelector],
+  (groups, pictures) =>
+    groups?.map(group => ({ ...group, imgUrl: fileUriByScreenFormatter(pictures, group.imgUrl) })),
+);
+
+export const numberOfPendingEvaluationsSelector = (state: RootState) => {
+  const { list = [] }: { list?: readonly unknown[] } = state.evaluations;
+  return list.length;
+};
+
+export const objectivesInstructionsSelector = settingGenerator('objectives', 'objectives_instructions');
+
+export const hasObjectivesSelector = (state: RootState) => {
+  const objectives = objectivesSelector(state);
+  return objectives && objectives.nbTotal > 0;
+};
+
+/** Never memoised: the answer changes as the days pass. */
+export const wasLastUpdateBotForTwentyDaysSelector = (state: RootState) => {
+  const date = lastbotdatechangeSelector(state);
+  // A day on which the clocks change is not a whole one.
+  return !date || Math.round(DateUtils.differenceBetweenDates(date)) >= DAYS_OF_REST;
+};
+
+const toFormItems = (fields: CustomFields): CustomFieldFormItem[] =>
+  Object.entries(fields).map(([id, { type, label, isRequired, valueSelected, options }]) => ({
+    value: id,
+    type,
+    label: isRequired ? `${label} *` : label,
+    isRequired,
+    valueSelected,
+    options: options && [
+      { value: '', label },
+      ...Object.entries(options).map(([choiceId, choice]) => ({ value: choiceId, label: choice.label })),
+    ],
+  }));
+
+/** A selector of the rows of the edit form, one for each form. */
+export const customFieldsGenerator = () => createSelector([customUserInfoFieldSelector], toFormItems);

@@ -1,0 +1,82 @@
+type Text = string | null;
+
+/** A badge that the learner earned. */
+export type Certificate = { id: number; name: string; imgUrl: Text };
+export type Group = { name: string; imgUrl: Text };
+
+/** The learner's counters as the server sends them; some only exist in some companies. */
+export type ServerStatistics = {
+  nbCompletedTrainings?: number;
+  nbCompletedTrainingsPath?: number;
+  nbOnGoingTrainings?: number;
+  nbNotStartedTrainings?: number | null;
+  nbPendingEvaluations?: number | null;
+};
+export type Statistics = ServerStatistics & {
+  trainingsNotStartedCount?: number;
+  pendingEvaluationsCount?: number;
+};
+
+export type ObjectivesSummary = { nbNotStarted: number; nbOngoing: number; nbFinished: number; nbTotal: number };
+export type DocumentsSummary = { nbTotal: number };
+
+/** What the user may change of their own record, beside the company's custom fields. */
+export type UserDetails = {
+  email?: Text;
+  firstname: string;
+  lastname: string;
+  timezone?: Text;
+  phonenumber?: Text;
+  description?: Text;
+};
+
+export type UserProfile = UserDetails & {
+  id: number | null;
+  partnerId: number | null;
+  displayName: string;
+  username: string;
+  img: Text;
+  /** The user does not want to see the coach. */
+  hidebexa: boolean;
+  certificates?: Certificate[] | null;
+  groups?: Group[] | null;
+  statistics: Statistics | null;
+  roles: { isLearner?: boolean };
+  objectives?: ObjectivesSummary | null;
+  documents?: DocumentsSummary | null;
+  /** The date of the user's last answer to a message that the coach began. */
+  lastbotdatechange?: Text;
+  timeZones?: string[];
+  idrole: number | null;
+  roleName: string;
+  roleNewName: string;
+};
+
+/** A date field's value is a date once picked; any field is emptied by an empty text. */
+export type CustomFieldValue = string | Date;
+
+/** One field that the company added to its users' records. */
+export type CustomField = {
+  type: string;
+  label: string;
+  /** By the id of the choice. */
+  options?: Record<string, { label: string }>;
+  isRequired: boolean;
+  valueSelected?: string;
+};
+export type CustomFields = Record<string, CustomField>;
+
+export type CustomFieldFormItem = {
+  value: string;
+  type: string;
+  label: string;
+  isRequired: boolean;
+  valueSelected?: string;
+  options?: { value: string; label: string }[];
+};
+
+/** The edited custom fields, by their ids, beside the user's own details. */
+export type ProfileUpdateForm = UserDetails & { [customFieldId: number]: CustomFieldValue };
+export type UpdatedUser = ProfileUpdateForm & { displayName: string };
+
+export type PasswordUpdateForm = { password: string; confirmpassword: string; existingpassword: string };
