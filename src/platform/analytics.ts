@@ -10,7 +10,7 @@ export const analytics: Analytics = {
       return;
     }
     started = true;
-    init(key, undefined, { serverUrl: address, remoteConfig: { fetchRemoteConfig: false } });
+    init(key, undefined, { serverUrl: address || undefined, remoteConfig: { fetchRemoteConfig: false } });
   },
   logEvent(name, properties) {
     if (started) {

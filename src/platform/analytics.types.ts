@@ -1,7 +1,7 @@
 export type AnalyticsOptions = {
   /** An empty key keeps the client quiet. */
   key: string;
-  /** Where the events go; the service's own address when absent. */
+  /** Where the events go; the service's own address when absent or empty. */
   address?: string;
 };
 

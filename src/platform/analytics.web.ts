@@ -11,7 +11,9 @@ const getDeviceId = () => {
   if (known) {
     return known;
   }
-  const id = Array.from(crypto.getRandomValues(new Uint8Array(16)), byte => byte.toString(16)).join('');
+  const id = Array.from(crypto.getRandomValues(new Uint8Array(16)), byte =>
+    byte.toString(16).padStart(2, '0'),
+  ).join('');
   localStorage.setItem(DEVICE_KEY, id);
   return id;
 };
@@ -30,8 +32,8 @@ const send = (event: Record<string, unknown>) => {
 };
 
 export const analytics: Analytics = {
-  start({ key, address = SERVICE_ADDRESS }) {
-    service = key ? { key, address } : null;
+  start({ key, address }) {
+    service = key ? { key, address: address || SERVICE_ADDRESS } : null;
   },
   logEvent: (name, properties) => send({ event_type: name, event_properties: properties }),
   setUser(id, properties = {}) {

@@ -19,7 +19,13 @@ export const crashReports: CrashReports = {
     }
     client = import('@sentry/browser');
     report(sentry => {
-      sentry.init({ dsn: address, environment, beforeSend: cleanReport });
+      sentry.init({
+        dsn: address,
+        environment,
+        beforeSend: cleanReport,
+        // It adds the page's address with all its parameters.
+        integrations: defaults => defaults.filter(({ name }) => name !== 'HttpContext'),
+      });
       sentry.setExtras(extras);
     });
   },

@@ -5,27 +5,28 @@ import type { Permission, Permissions } from './permissions.types';
 const { CAMERA, RECORD_AUDIO, READ_EXTERNAL_STORAGE, WRITE_EXTERNAL_STORAGE } =
   PermissionsAndroid.PERMISSIONS;
 
-/** From this version on the system's pickers hand over single files, and nobody can be granted the storage. */
-const FIRST_LEVEL_WITHOUT_STORAGE = 33;
-
-const hasStorage = Number(Platform.Version) < FIRST_LEVEL_WITHOUT_STORAGE;
-
 const systemPermissions: Record<Permission, SystemPermission[]> = {
   camera: [CAMERA],
   microphone: [RECORD_AUDIO],
-  photoLibrary: hasStorage ? [WRITE_EXTERNAL_STORAGE] : [],
-  photoLibraryAddOnly: hasStorage ? [WRITE_EXTERNAL_STORAGE] : [],
-  storage: hasStorage ? [WRITE_EXTERNAL_STORAGE, READ_EXTERNAL_STORAGE] : [],
+  photoLibrary: [WRITE_EXTERNAL_STORAGE],
+  photoLibraryAddOnly: [WRITE_EXTERNAL_STORAGE],
+  storage: [WRITE_EXTERNAL_STORAGE, READ_EXTERNAL_STORAGE],
   tracking: [],
 };
 
+/** From this version on nobody is granted the storage, and the pickers hand over files without it. */
+const FIRST_LEVEL_WITHOUT_STORAGE = 33;
+
+const isKnown = (permission: SystemPermission) =>
+  permission === CAMERA ||
+  permission === RECORD_AUDIO ||
+  Number(Platform.Version) < FIRST_LEVEL_WITHOUT_STORAGE;
+
 export const permissions: Permissions = {
   async request(list) {
-    const answers = await PermissionsAndroid.requestMultiple(list.flatMap(name => systemPermissions[name]));
-    return list.map(name =>
-      systemPermissions[name].every(system => answers[system] === PermissionsAndroid.RESULTS.GRANTED)
-        ? 'granted'
-        : 'denied',
-    );
+    const wanted = list.map(name => systemPermissions[name].filter(isKnown));
+    const answers = await PermissionsAndroid.requestMultiple(wanted.flat());
+    const isGranted = (permission: SystemPermission) => answers[permission] === 'granted';
+    return wanted.map(group => (group.every(isGranted) ? 'granted' : 'denied'));
   },
 };

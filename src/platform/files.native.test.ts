@@ -1,0 +1,44 @@
+import { downloadAsync } from 'expo-file-system/legacy';
+
+import { files } from './files';
+
+jest.mock('expo-file-system/legacy', () => ({ downloadAsync: jest.fn() }));
+
+const root = `${files.documentDirectory}images`;
+
+beforeEach(async () => {
+  await files.remove(root);
+  await files.makeDirectory(`${root}/home`);
+});
+
+it('replaces what is at the new place, and keeps a file that moves to its own', async () => {
+  await files.writeText(`${root}/home/a.txt`, 'first');
+  await files.writeText(`${root}/home/b.txt`, 'second');
+  await files.move(`${root}/home/a.txt`, `${root}/home/b.txt`);
+  await files.move(`${root}/home/b.txt`, `${root}/home/b.txt`);
+  expect(await files.list(`${root}/home`)).toEqual(['b.txt']);
+  expect(await files.readText(`${root}/home/b.txt`)).toBe('first');
+
+  await expect(files.move(`${root}/home/missing.txt`, `${root}/home/b.txt`)).rejects.toThrow();
+  expect(await files.info(`${root}/home/b.txt`)).toEqual({ exists: true, size: 5 });
+});
+
+it('removes a directory with all it holds, also when it is absent', async () => {
+  await files.writeBytes(`${root}/home/a.png`, new Uint8Array([1, 2]));
+  await files.remove(root);
+  await files.remove(root);
+  expect(await files.exists(`${root}/home/a.png`)).toBe(false);
+});
+
+it('tells the status of a download and its headers in lower case', async () => {
+  jest.mocked(downloadAsync).mockResolvedValue({
+    uri: '',
+    status: 404,
+    headers: { 'Content-Type': 'text/html' },
+    mimeType: null,
+  });
+  expect(await files.download('https://example.com/a.png', `${root}/a.png`)).toEqual({
+    status: 404,
+    headers: { 'content-type': 'text/html' },
+  });
+});

@@ -1,0 +1,64 @@
+/** @jest-environment node */
+import 'fake-indexeddb/auto';
+
+import { files } from './files';
+
+const root = `${files.documentDirectory}images`;
+
+const revoked: string[] = [];
+let addresses = 0;
+
+beforeAll(() => {
+  URL.createObjectURL = () => `blob:${(addresses += 1)}`;
+  URL.revokeObjectURL = address => revoked.push(address);
+});
+
+beforeEach(async () => {
+  await files.remove(root);
+  await files.makeDirectory(`${root}/home`);
+});
+
+it('moves and removes a directory with all it holds, and leaves its neighbours', async () => {
+  await files.writeText(`${root}/home/a.txt`, 'a');
+  await files.makeDirectory(`${root}/home-2`);
+  await files.move(`${root}/home`, `${root}/news/`);
+  expect((await files.list(root)).sort()).toEqual(['home-2', 'news']);
+  expect(await files.readText(`${root}/news/a.txt`)).toBe('a');
+
+  await files.remove(`${root}/news`);
+  await files.remove(`${root}/news`);
+  expect(await files.list(root)).toEqual(['home-2']);
+  expect(await files.exists(`${root}/news/a.txt`)).toBe(false);
+});
+
+it('refuses what a device refuses', async () => {
+  await expect(files.writeText(`${root}/nowhere/a.txt`, 'a')).rejects.toThrow('no directory');
+  await expect(files.readText(`${root}/home/a.txt`)).rejects.toThrow('no file');
+  await expect(files.list(`${root}/nowhere`)).rejects.toThrow('no directory');
+  await files.writeText(`${root}/home/a.txt`, 'a');
+  await expect(files.move(`${root}/home/missing.txt`, `${root}/home/a.txt`)).rejects.toThrow('no file');
+  expect(await files.info(`${root}/home/a.txt`)).toEqual({ exists: true, size: 1 });
+});
+
+it('keeps the body of a reply with an error status and tells the status', async () => {
+  globalThis.fetch = async () =>
+    new Response('gone', { status: 404, headers: { 'Content-Type': 'text/plain' } });
+  const reply = await files.download('https://example.com/a.png', `${root}/home/a.png`);
+  expect(reply).toEqual({ status: 404, headers: { 'content-type': 'text/plain' } });
+  expect(await files.readText(`${root}/home/a.png`)).toBe('gone');
+});
+
+it('shows a file at one address until it changes', async () => {
+  const uri = `${root}/home/a.png`;
+  await files.writeBytes(uri, new Uint8Array([1]));
+  const [first, second] = await Promise.all([files.displayUri(uri), files.displayUri(uri)]);
+  expect(first).toMatch('blob:');
+  expect(second).toBe(first);
+
+  await files.writeBytes(uri, new Uint8Array([2]));
+  expect(await files.displayUri(uri)).not.toBe(first);
+  await files.remove(root);
+  expect(revoked).toHaveLength(2);
+  expect(await files.displayUri(uri)).toBe(uri);
+  expect(await files.displayUri('https://example.com/a.png')).toBe('https://example.com/a.png');
+});

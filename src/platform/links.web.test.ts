@@ -1,0 +1,24 @@
+import { links } from './links';
+
+it.each([
+  'javascript:alert(1)',
+  'JavaScript:alert(1)',
+  ' data:text/html,hi',
+  'vbscript:x',
+  'file:///etc',
+  'x',
+])('refuses %s', async link => {
+  const open = jest.spyOn(window, 'open');
+  await expect(links.open(link)).rejects.toThrow();
+  expect(open).not.toHaveBeenCalled();
+});
+
+it('opens a page that cannot reach back, and tells when the browser refuses', async () => {
+  const page = { opener: window, location: { replace: jest.fn() } };
+  const open = jest.spyOn(window, 'open').mockReturnValueOnce(page as never);
+  await links.open('https://example.com/a?b=c');
+  expect(page.opener).toBeNull();
+  expect(page.location.replace).toHaveBeenCalledWith('https://example.com/a?b=c');
+  open.mockReturnValueOnce(null);
+  await expect(links.open('https://example.com')).rejects.toThrow('refused');
+});

@@ -1,0 +1,51 @@
+import { getApps } from '@react-native-firebase/app';
+import { getInitialNotification, getToken } from '@react-native-firebase/messaging';
+import notifee, { EventType } from 'react-native-notify-kit';
+
+import { notifications } from './notifications';
+
+jest.mock('@react-native-firebase/app', () => ({ getApps: jest.fn(() => []) }));
+jest.mock('@react-native-firebase/messaging', () => ({
+  getMessaging: () => ({}),
+  getToken: jest.fn(async () => 'token'),
+  getInitialNotification: jest.fn(),
+}));
+jest.mock('react-native-notify-kit', () => jest.requireActual('react-native-notify-kit/jest-mock'));
+
+it('runs without the files of the push service', async () => {
+  expect(await notifications.getPushToken()).toBeNull();
+  expect(await notifications.initialMessage()).toBeNull();
+  notifications.setBackgroundHandler(() => {});
+  notifications.onMessage(() => {})();
+  expect(getToken).not.toHaveBeenCalled();
+});
+
+it('gives the token and the message that launched the application', async () => {
+  jest.mocked(getApps).mockReturnValue([{ name: '[DEFAULT]', options: {} } as never]);
+  jest.mocked(getInitialNotification).mockResolvedValue({
+    messageId: '7',
+    notification: { title: 'Title', body: 'Body' },
+    data: { type: 'exam', stepId: 9, nested: {} },
+    fcmOptions: {},
+  });
+  expect(await notifications.getPushToken()).toBe('token');
+  expect(await notifications.initialMessage()).toEqual({
+    id: '7',
+    title: 'Title',
+    body: 'Body',
+    data: { type: 'exam', stepId: 9 },
+  });
+});
+
+it('hands the taps on local notifications, in front and in the background, to those who listen', async () => {
+  const onPressed = jest.fn();
+  const stop = notifications.onLocalPressed(onPressed);
+  const event = { type: EventType.PRESS, detail: { notification: { id: '1', data: { type: 'exam' } } } };
+  const [inFront] = jest.mocked(notifee.onForegroundEvent).mock.lastCall ?? [];
+  const [inBackground] = jest.mocked(notifee.onBackgroundEvent).mock.lastCall ?? [];
+  inFront?.(event);
+  await inBackground?.(event);
+  stop();
+  inFront?.(event);
+  expect(onPressed.mock.calls).toEqual([[{ type: 'exam' }], [{ type: 'exam' }]]);
+});
