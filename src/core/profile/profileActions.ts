@@ -1,8 +1,8 @@
 import { createAction } from '@reduxjs/toolkit';
 
 import type { UploadType } from '#/core/profile/constants';
+import type { CustomFields } from '#/core/profile/customFields';
 import type {
-  CustomFields,
   PasswordUpdateForm,
   ProfileUpdateForm,
   UpdatedUser,

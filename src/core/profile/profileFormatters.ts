@@ -1,14 +1,11 @@
 import type { MediaFileRequest } from '#/core/media/mediaActions';
+import type { ServerTruth } from '#/core/profile/customFields';
 import type {
-  CustomFields,
   DocumentsSummary,
   ObjectivesSummary,
   ServerStatistics,
   UserProfile,
 } from '#/core/profile/profileTypes';
-
-/** The server writes yes and no in several ways. */
-type Truth = boolean | number | string | null;
 
 type CopiedField =
   | 'id'
@@ -28,7 +25,7 @@ type CopiedField =
 export type UserProfileReply = {
   user: Pick<UserProfile, CopiedField> & {
     imgUrl: string | null;
-    hidebexa?: Truth;
+    hidebexa?: ServerTruth;
     lastbotproactivemessageactiondate?: string | null;
   };
   timezones?: string[];
@@ -84,39 +81,3 @@ export const formatProfile = (reply: UserProfileReply): UserProfileRecord => {
     documents: documents ? { nbTotal: documents.nbTotal ?? 0 } : null,
   };
 };
-
-export type ServerCustomField = {
-  customfieldId: number;
-  customfieldType: string;
-  customfieldLabel: string;
-  customfieldMandatory?: Truth;
-  selectedValue?: string | null;
-  customfieldchoices?:
-    | {
-        customfieldchoiceId: number;
-        customfieldchoiceLabel: string;
-        customfieldchoiceDisabled?: Truth;
-      }[]
-    | null;
-};
-
-const formatChoices = (choices: ServerCustomField['customfieldchoices']) =>
-  Object.fromEntries(
-    (choices ?? [])
-      .filter(choice => !choice.customfieldchoiceDisabled)
-      .map(choice => [choice.customfieldchoiceId, { label: choice.customfieldchoiceLabel }]),
-  );
-
-export const formatUserCustomFields = (fields: readonly ServerCustomField[] | null | undefined): CustomFields =>
-  Object.fromEntries(
-    (fields ?? []).map(field => [
-      field.customfieldId,
-      {
-        type: field.customfieldType,
-        label: field.customfieldLabel,
-        options: formatChoices(field.customfieldchoices),
-        isRequired: Boolean(field.customfieldMandatory),
-        valueSelected: field.selectedValue ?? undefined,
-      },
-    ]),
-  );

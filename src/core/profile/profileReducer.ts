@@ -1,6 +1,7 @@
 import { createReducer } from '@reduxjs/toolkit';
 
 import { DateUtils } from '#/core/dates/DateUtils';
+import type { CustomField, CustomFields, CustomFieldValue } from '#/core/profile/customFields';
 import {
   storeCustomFields,
   storeLastBotDateChange,
@@ -8,7 +9,7 @@ import {
   storeProfileImage,
   storeUpdatedUser,
 } from '#/core/profile/profileActions';
-import type { CustomField, CustomFields, CustomFieldValue, UserProfile } from '#/core/profile/profileTypes';
+import type { UserProfile } from '#/core/profile/profileTypes';
 
 export type ProfileState = UserProfile & {
   /** Null until a profile was fetched. */

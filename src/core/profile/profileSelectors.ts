@@ -5,7 +5,7 @@ import { DateUtils } from '#/core/dates/DateUtils';
 import { getScreenState, TYPE_IMAGE } from '#/core/media/fileUtils';
 import { fileUriByScreenFormatter } from '#/core/media/mediaUriFormatters';
 import { buildCertificateUrl } from '#/core/profile/certificateUrl';
-import type { CustomFieldFormItem, CustomFields } from '#/core/profile/profileTypes';
+import { type CustomFields, toFormItems } from '#/core/profile/customFields';
 import { accessTokenSelector, frontUrlSelector } from '#/core/session/authenticationSelectors';
 import type { RootState } from '#/core/store/state';
 
@@ -90,19 +90,6 @@ export const wasLastUpdateBotForTwentyDaysSelector = (state: RootState) => {
   // A day on which the clocks change is not a whole one.
   return !date || Math.round(DateUtils.differenceBetweenDates(date)) >= DAYS_OF_REST;
 };
-
-const toFormItems = (fields: CustomFields): CustomFieldFormItem[] =>
-  Object.entries(fields).map(([id, { type, label, isRequired, valueSelected, options }]) => ({
-    value: id,
-    type,
-    label: isRequired ? `${label} *` : label,
-    isRequired,
-    valueSelected,
-    options: options && [
-      { value: '', label },
-      ...Object.entries(options).map(([choiceId, choice]) => ({ value: choiceId, label: choice.label })),
-    ],
-  }));
 
 /** A selector of the rows of the edit form, one for each form. */
 export const customFieldsGenerator = () => createSelector([customUserInfoFieldSelector], toFormItems);

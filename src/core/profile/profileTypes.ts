@@ -1,3 +1,5 @@
+import type { CustomFieldValue } from '#/core/profile/customFields';
+
 type Text = string | null;
 
 /** A badge that the learner earned. */
@@ -50,29 +52,6 @@ export type UserProfile = UserDetails & {
   idrole: number | null;
   roleName: string;
   roleNewName: string;
-};
-
-/** A date field's value is a date once picked; any field is emptied by an empty text. */
-export type CustomFieldValue = string | Date;
-
-/** One field that the company added to its users' records. */
-export type CustomField = {
-  type: string;
-  label: string;
-  /** By the id of the choice. */
-  options?: Record<string, { label: string }>;
-  isRequired: boolean;
-  valueSelected?: string;
-};
-export type CustomFields = Record<string, CustomField>;
-
-export type CustomFieldFormItem = {
-  value: string;
-  type: string;
-  label: string;
-  isRequired: boolean;
-  valueSelected?: string;
-  options?: { value: string; label: string }[];
 };
 
 /** The edited custom fields, by their ids, beside the user's own details. */

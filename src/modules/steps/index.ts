@@ -1,0 +1,4 @@
+export { resetProgressStepsOffline } from './actions';
+export { stepsReducer, stepCommentsReducer, trackingReducer } from './reducer';
+export { removeDownloadedSteps } from './removeDownloadedSteps';
+export { stepSagas, stepCommentsSaga, stepTrackingSaga, documentDownloadSagas, fileUploadStepSaga } from './sagas';

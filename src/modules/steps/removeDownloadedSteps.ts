@@ -1,0 +1,49 @@
+import { createAction } from '@reduxjs/toolkit';
+
+import { removeAllDocuments } from '#/core/documents/documentActions';
+import { DOCUMENT_DIRECTORY_PATH } from '#/core/documents/documentSelectors';
+import { FILE_SYSTEM_PATH, getDirectoryPath, TYPE_IMAGE, TYPE_VIDEO } from '#/core/media/fileUtils';
+import { removeFilesByScreen } from '#/core/media/mediaActions';
+import { call, type Flow, put, select } from '#/core/store/effects';
+import type { RootState } from '#/core/store/state';
+import { files } from '#/platform/files';
+
+const resetScormById = createAction('RESET_SCORM_BY_ID', (stepId: string) => ({ payload: { stepId } }));
+const resetStepsOffline = createAction('RESET_STEPS_OFFLINE', () => ({ payload: {} }));
+const resetModulesOffline = createAction('RESET_MODULES_OFFLINE', () => ({ payload: {} }));
+
+const DIRECTORIES = [
+  getDirectoryPath(TYPE_IMAGE, 'step'),
+  getDirectoryPath(TYPE_VIDEO, 'step'),
+  DOCUMENT_DIRECTORY_PATH,
+  `${FILE_SYSTEM_PATH}scorm`,
+];
+
+type ScormItem = { offlineData?: object; offlineUIs?: readonly unknown[] };
+
+const isSent = ({ offlineData = {}, offlineUIs = [] }: ScormItem) =>
+  Object.keys(offlineData).length === 0 && offlineUIs.length === 0;
+
+const sentScormStepsSelector = ({ scorm }: RootState) => {
+  const { items = {} }: { items?: Record<string, ScormItem> } = scorm;
+  return Object.keys(items).filter(stepId => items[stepId] && isSent(items[stepId]));
+};
+
+/**
+ * Removes everything that steps and modules keep for offline use, and tells whether it could. What the learner
+ * did offline and the server has not got yet stays: answers, queued actions, the results of SCORM packages.
+ */
+export function* removeDownloadedSteps(): Flow<boolean> {
+  try {
+    for (const directory of DIRECTORIES) yield* call(files.remove, directory);
+    yield* put(removeFilesByScreen('step'));
+    yield* put(removeAllDocuments());
+    for (const stepId of yield* select(sentScormStepsSelector)) yield* put(resetScormById(stepId));
+    yield* put(resetStepsOffline());
+    yield* put(resetModulesOffline());
+    return true;
+  } catch (error) {
+    console.warn('The downloaded steps could not be removed', error);
+    return false;
+  }
+}
