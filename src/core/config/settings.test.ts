@@ -1,10 +1,11 @@
+import { version } from '../../../package.json';
+
 import type * as AddressesModule from './addresses';
 import type * as AppCustomizationModule from './appCustomization';
 import type * as BuildSettingsModule from './buildSettings';
 import type * as DebugConfigModule from './debugConfig';
 import type * as EnvSettingsModule from './envSettings';
 import type * as SettingsModule from './settings';
-import { version } from '../../../package.json';
 
 /** The configuration of a build with these variables, on top of the committed defaults. */
 const build = (variables: Record<string, string> = {}) => {

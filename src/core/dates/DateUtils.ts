@@ -16,7 +16,7 @@ export const GlobalDateFormats = {
 /** A server's text, or a date that a picker gave. */
 type DateInput = string | Date | null | undefined;
 
-const FIELDS = ['YYYY', 'MM', 'DD', 'HH', 'mm', 'ss', 'SSS'] as const;
+const FIELD = /YYYY|MM|DD|HH|mm|ss|SSS/g;
 
 /**
  * The number that stands for each field of the format, in any order and with any separators. The date
@@ -25,7 +25,7 @@ const FIELDS = ['YYYY', 'MM', 'DD', 'HH', 'mm', 'ss', 'SSS'] as const;
 const readFields = (text: string, format: string) => {
   const fields: Partial<Record<string, number>> = {};
   let rest = text;
-  for (const field of format.match(new RegExp(FIELDS.join('|'), 'g')) ?? []) {
+  for (const field of format.match(FIELD) ?? []) {
     const digits = new RegExp(`\\d{1,${field.length}}`).exec(rest);
     if (!digits) break;
     fields[field] = Number(digits[0]);
@@ -57,10 +57,11 @@ type Amounts = [
 ];
 const UNITS = ['year', 'month', 'day', 'hour', 'minute', 'second'] as const;
 
-const shiftNow = (direction: 1 | -1, format: string, amounts: Amounts) =>
-  UNITS.reduce((date, unit, index) => date.add(direction * (amounts[index] ?? 0), unit), dayjs.utc()).format(
-    format,
-  );
+const shiftNow = (direction: 1 | -1, format: string, amounts: Amounts) => {
+  const add = (date: dayjs.Dayjs, unit: (typeof UNITS)[number], index: number) =>
+    date.add(direction * (amounts[index] ?? 0), unit);
+  return UNITS.reduce(add, dayjs.utc()).format(format);
+};
 
 const pad = (value: number) => String(value).padStart(2, '0');
 
