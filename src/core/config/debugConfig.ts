@@ -1,14 +1,15 @@
 import { type Environment, settings } from '#/core/config/settings';
+import type { MainTabParams, RootParams } from '#/core/navigation/routes';
 
 type DebugConfig = {
   ENV: Environment;
   /** The machine that runs the local platform. */
   LOCAL_IP: string;
   /** The screen after the start-up, and its parameters. */
-  ENTRY_SCREEN: string;
+  ENTRY_SCREEN: keyof RootParams | '';
   ENTRY_PARAMS: Record<string, unknown>;
   /** The first tab of the main screen. */
-  MAIN_ENTRY_SCREEN: string;
+  MAIN_ENTRY_SCREEN: keyof MainTabParams | '';
   DEBUG_PUSHER: boolean;
   DEBUG_BOT: boolean;
   DEBUG_SOCKET_IO: boolean;

@@ -1,0 +1,5 @@
+import 'react-native-gesture-handler';
+
+import { appEntry } from '#/core/root/appEntry';
+
+appEntry();

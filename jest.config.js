@@ -1,0 +1,58 @@
+const { existsSync } = require('node:fs');
+
+if (existsSync('.env')) process.loadEnvFile('.env');
+
+// Time-zone faults do not show on a machine set to UTC.
+process.env.TZ ??= 'America/New_York';
+
+const modulesToCompile = [
+  '(jest-)?react-native',
+  '@react-native(-community|-firebase|-async-storage|-picker)?',
+  '@react-navigation',
+  '@preeternal',
+  '@amplitude',
+  '@sentry',
+  'expo(nent)?',
+  '@expo(nent)?',
+  'standard-navigation',
+  'react-redux',
+  '@reduxjs',
+  'immer',
+  'redux',
+  'reselect',
+].join('|');
+
+const shared = {
+  moduleNameMapper: { '^#/(.*)$': '<rootDir>/src/$1' },
+  transformIgnorePatterns: [`/node_modules/(?!(\\.pnpm|${modulesToCompile}))`],
+  setupFiles: ['<rootDir>/tests/unit/setup.ts'],
+};
+
+const device = name => ({
+  ...shared,
+  displayName: name,
+  preset: `jest-expo/${name}`,
+  testMatch: [`<rootDir>/src/**/*.${name}.test.ts?(x)`, '<rootDir>/src/**/*.native.test.ts?(x)'],
+});
+
+/**
+ * `thing.test.ts` runs once, as iOS; `thing.native.test.ts` as iOS and as Android; `thing.web.test.ts` as
+ * the browser; tests of the local platform and of the scripts as plain Node.
+ */
+module.exports = {
+  projects: [
+    {
+      ...device('ios'),
+      testMatch: ['<rootDir>/src/**/*.test.ts?(x)'],
+      testPathIgnorePatterns: ['\\.(android|web)\\.test\\.tsx?$'],
+    },
+    device('android'),
+    { ...shared, displayName: 'web', preset: 'jest-expo/web', testMatch: ['<rootDir>/src/**/*.web.test.ts?(x)'] },
+    {
+      displayName: 'node',
+      testEnvironment: 'node',
+      testMatch: ['<rootDir>/{sandbox,scripts}/**/*.test.ts'],
+      transform: { '\\.[jt]sx?$': ['babel-jest', { presets: ['babel-preset-expo'], caller: { name: 'node' } }] },
+    },
+  ],
+};

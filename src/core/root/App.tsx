@@ -1,0 +1,80 @@
+import { type ReactNode, useState, useSyncExternalStore } from 'react';
+import { StatusBar, StyleSheet, View } from 'react-native';
+import { GestureHandlerRootView } from 'react-native-gesture-handler';
+import { SafeAreaProvider } from 'react-native-safe-area-context';
+import { Provider } from 'react-redux';
+
+import { appCustomization } from '#/core/config/appCustomization';
+import { getSetting } from '#/core/config/buildSettings';
+import { RootNavigator } from '#/core/root/RootNavigator';
+import { rootReducer } from '#/core/root/rootReducer';
+import { rootSaga } from '#/core/root/rootSaga';
+import { Analytics } from '#/core/services/Analytics';
+import { CrashReporter } from '#/core/services/CrashReporter';
+import type { Persistor } from '#/core/store/persistence';
+import { getPersistor, getStore, initStore } from '#/core/store/store';
+import { DialogHost } from '#/kit/dialogs/DialogHost';
+import DynamicLinkListener from '#/kit/overlays/DynamicLinkListener';
+import OfflineBanner from '#/kit/overlays/OfflineBanner';
+import ToastHost from '#/kit/overlays/ToastHost';
+import StoryGalleryRoot from '#/kit/stories/StoryGalleryRoot';
+import { FontsLoader } from '#/kit/theme/FontsLoader';
+import { NotificationHandler } from '#/modules/push';
+import { device } from '#/platform/device';
+import { splash } from '#/platform/splash';
+import { updates } from '#/platform/updates';
+
+console.log = () => {};
+CrashReporter.init();
+Analytics.init();
+updates.checkOnResume();
+
+const createStore = () => {
+  initStore(rootReducer, rootSaga);
+  const store = getStore();
+  const persistor = getPersistor();
+  if (!store || !persistor) throw new Error('The store could not be created');
+  if (appCustomization.app.playground) void splash.hide();
+  return { store, persistor };
+};
+
+/** Renders nothing until the stored slices are back. */
+const PersistenceGate = ({ persistor, children }: { persistor: Persistor; children: ReactNode }) =>
+  useSyncExternalStore(persistor.onRestored, persistor.isRestored) ? children : null;
+
+export const App = () => {
+  const [{ store, persistor }] = useState(createStore);
+  const isRestricted = getSetting('restrictedVersion');
+
+  return (
+    <GestureHandlerRootView style={styles.screen}>
+      <SafeAreaProvider>
+        {appCustomization.app.playground ? (
+          <Provider store={store}>
+            <StoryGalleryRoot />
+          </Provider>
+        ) : (
+          <Provider store={store}>
+            <PersistenceGate persistor={persistor}>
+              <View style={styles.screen}>
+                {device.system === 'ios' && <StatusBar barStyle="dark-content" />}
+                {!isRestricted && <NotificationHandler />}
+                {!isRestricted && <DynamicLinkListener />}
+                <FontsLoader>
+                  <RootNavigator />
+                  <ToastHost />
+                  <DialogHost />
+                </FontsLoader>
+                <OfflineBanner />
+              </View>
+            </PersistenceGate>
+          </Provider>
+        )}
+      </SafeAreaProvider>
+    </GestureHandlerRootView>
+  );
+};
+
+const styles = StyleSheet.create({
+  screen: { flex: 1, backgroundColor: '#fff' },
+});

@@ -1,0 +1,83 @@
+import { DefaultTheme, NavigationContainer } from '@react-navigation/native';
+import { createStackNavigator, type StackNavigationOptions } from '@react-navigation/stack';
+import { useLayoutEffect } from 'react';
+
+import { linking } from '#/core/navigation/linking';
+import { navigationRef, NavigationService } from '#/core/navigation/NavigationService';
+import type { RootParams } from '#/core/navigation/routes';
+import { signedInScreens, signedOutScreens, startUpScreens } from '#/core/root/screens';
+import { Analytics } from '#/core/services/Analytics';
+import { CrashReporter } from '#/core/services/CrashReporter';
+import { dispatchLogin } from '#/core/session/authActions';
+import { isUserAuthenticatedSelector } from '#/core/session/authenticationSelectors';
+import { createFlagSelector } from '#/core/store/flags';
+import { useAppDispatch, useAppSelector } from '#/core/store/hooks';
+import { StackHeader } from '#/kit/headers/StackHeader';
+import { OrientationService } from '#/kit/theme/OrientationService';
+import { device } from '#/platform/device';
+
+const Stack = createStackNavigator<RootParams>();
+
+const theme = { ...DefaultTheme, colors: { ...DefaultTheme.colors, background: '#fff' } };
+
+const isStartingSelector = createFlagSelector('APP_DISPATCH_LOADING', true);
+
+const defaultOptions = ({ route }: { route: { name: string; params?: object } }): StackNavigationOptions => ({
+  title: NavigationService.getScreenTitle(route),
+  header: StackHeader,
+  headerMode: 'screen',
+  ...(device.system === 'ios' && { cardStyle: { backgroundColor: '#fff', opacity: 1 } }),
+});
+
+const groups = {
+  startUp: { screens: startUpScreens, options: {} },
+  signedIn: { screens: signedInScreens, options: {} },
+  signedOut: { screens: signedOutScreens, options: { animation: 'none', gestureEnabled: false } },
+} satisfies Record<string, { screens: typeof startUpScreens; options: StackNavigationOptions }>;
+
+const useGroup = () => {
+  const isStarting = useAppSelector(isStartingSelector);
+  const isAuthenticated = useAppSelector(isUserAuthenticatedSelector);
+  if (isStarting) return groups.startUp;
+  return isAuthenticated ? groups.signedIn : groups.signedOut;
+};
+
+const onReady = () => NavigationService.setCurrentScreen(navigationRef.getCurrentRoute()?.name);
+
+export const handleRouteChange = () => {
+  const route = navigationRef.getCurrentRoute();
+  if (!route || route.name === NavigationService.getCurrentScreen()) return;
+  const report = { routeName: route.name, params: NavigationService.getAllParams({ route }) };
+  CrashReporter.captureNavigationBreadcrumb(report);
+  Analytics.logNavigationEvent(report);
+  NavigationService.setCurrentScreen(route.name);
+  OrientationService.onScreenChanged(route.name);
+};
+
+export const RootNavigator = () => {
+  const dispatch = useAppDispatch();
+  const { screens, options } = useGroup();
+
+  useLayoutEffect(() => {
+    dispatch(dispatchLogin());
+  }, [dispatch]);
+
+  return (
+    <NavigationContainer
+      ref={navigationRef}
+      theme={theme}
+      linking={linking}
+      documentTitle={{ enabled: false }}
+      onReady={onReady}
+      onStateChange={handleRouteChange}
+    >
+      <Stack.Navigator initialRouteName="Redirection" screenOptions={defaultOptions}>
+        <Stack.Group screenOptions={options}>
+          {screens.map(screen => (
+            <Stack.Screen key={screen.name} {...screen} />
+          ))}
+        </Stack.Group>
+      </Stack.Navigator>
+    </NavigationContainer>
+  );
+};

@@ -1,0 +1,17 @@
+import { LogBox } from 'react-native';
+
+import { getSetting } from '#/core/config/buildSettings';
+import { App } from '#/core/root/App';
+import { NotificationService } from '#/core/services/NotificationService';
+import { launch, type LaunchProperties } from '#/platform/launch';
+import { splash } from '#/platform/splash';
+
+/** A launch in the background, for example to deliver a push message, has no user interface. */
+const Root = ({ isHeadless }: LaunchProperties) => (isHeadless ? null : <App />);
+
+export const appEntry = () => {
+  splash.keep();
+  if (!getSetting('restrictedVersion')) NotificationService.onNotificationBackground();
+  LogBox.ignoreLogs([/^Require cycle:/]);
+  launch('orvanta', Root);
+};

@@ -1,0 +1,138 @@
+import { ApiClient } from '#/core/api/ApiClient';
+import { appCustomization } from '#/core/config/appCustomization';
+import { debugConfig } from '#/core/config/debugConfig';
+import { getEnvSettings } from '#/core/config/envSettings';
+import type { Server } from '#/core/config/settings';
+import i18n from '#/core/i18n/i18n';
+import { partnerIdSelector } from '#/core/profile/profileSelectors';
+import { setCurrentScreen, type validateSubdomain } from '#/core/session/authActions';
+import { AuthSession } from '#/core/session/AuthSession';
+import { AUTH_METHODS, AUTH_SCREENS, FLAGS } from '#/core/session/constants';
+import { isConnectedSelector } from '#/core/store/connection';
+import { call, delay, type Flow, put, race, select } from '#/core/store/effects';
+import { storeFlag } from '#/core/store/flags';
+import { type CompanyCustomization, formatCustomization, storeCustomizations } from '#/kit/theme/customization';
+import { loadFont } from '#/kit/theme/fonts';
+
+/** What a company tells before anyone has signed in; `message` lists the ways of signing in. */
+export type CompanyAuthInfos = {
+  code: number;
+  subdomain: string;
+  sso_url?: string | null;
+  message: string[];
+  front_url?: string | null;
+  partnerId?: string | number | null;
+  customization?: CompanyCustomization | null;
+};
+
+const FOUND = 200;
+const NOT_FOUND = 201;
+const FONT_TIME_LIMIT = 3000;
+
+const infosPath = (subdomain: string) =>
+  `/mobiles/getCompanyAuthInfos/${encodeURIComponent(subdomain)}?customDomainFirst=1`;
+
+/** A font that takes longer goes on loading by itself. */
+function* takeOnLook(custom: CompanyCustomization | null | undefined): Flow {
+  const customization = formatCustomization(custom);
+  yield* race({ loaded: call(loadFont, customization.font), timeout: delay(FONT_TIME_LIMIT) });
+  yield* put(storeCustomizations(customization));
+}
+
+const rememberCompany = ({ subdomain, sso_url, message, front_url }: CompanyAuthInfos) => {
+  AuthSession.subdomain = subdomain;
+  AuthSession.sso_url = sso_url ?? null;
+  AuthSession.allowed_auths = message;
+  AuthSession.front_url = front_url ?? null;
+};
+
+/** Never fails: false when the company is not found or cannot be asked for. */
+export function* loadCompanyAuthInfos(
+  subdomain: string | null = appCustomization.app.subdomain,
+  server: Server | null = appCustomization.app.server,
+): Flow<CompanyAuthInfos | false> {
+  try {
+    const partnerId = yield* select(partnerIdSelector);
+    const partner = partnerId ? `&partnerId=${encodeURIComponent(partnerId)}` : '';
+    const infos = yield* call(
+      ApiClient.sendWithoutToken<CompanyAuthInfos>,
+      'GET',
+      `${infosPath(subdomain ?? '')}${partner}`,
+      null,
+      null,
+      server,
+    );
+    if (infos.code !== FOUND) return false;
+    yield* takeOnLook(infos.customization);
+    rememberCompany(infos);
+    return infos;
+  } catch {
+    return false;
+  }
+}
+
+export function* fetchCompanyAuthInfosSaga(): Flow {
+  yield* put(storeFlag('COMPANY_AUTH_INFOS_LOADING', true));
+  const infos = yield* loadCompanyAuthInfos();
+  yield* put(storeFlag('COMPANY_AUTH_INFOS_ERROR', infos === false));
+  yield* put(storeFlag('COMPANY_AUTH_INFOS_LOADING', false));
+}
+
+type Answer = { infos: CompanyAuthInfos | null; server: Server };
+
+function* validateSubdomainOnServer(subdomain: string, server: Server): Flow<Answer> {
+  try {
+    const infos = yield* call(
+      ApiClient.sendWithoutToken<CompanyAuthInfos | null>,
+      'GET',
+      infosPath(subdomain),
+      null,
+      null,
+      server,
+    );
+    return { infos, server };
+  } catch {
+    return { infos: null, server };
+  }
+}
+
+const isUnderDomainOf = (text: string, server: Server) =>
+  text.includes(`.${getEnvSettings('production', server).FRONT_DOMAIN}`);
+
+/** A full web address tells on which production server the company lives; a plain name has to be looked for. */
+function* findCompany(text: string): Flow<Answer> {
+  const isProduction = debugConfig.ENV === 'production';
+  if (isProduction && !isUnderDomainOf(text, 'aws') && isUnderDomainOf(text, 'ovh')) {
+    return yield* validateSubdomainOnServer(text, 'ovh');
+  }
+  const answer = yield* validateSubdomainOnServer(text, 'aws');
+  const isElsewhere = isProduction && answer.infos?.code !== FOUND && !isUnderDomainOf(text, 'aws');
+  return isElsewhere ? yield* validateSubdomainOnServer(text, 'ovh') : answer;
+}
+
+function* enterCompany(infos: CompanyAuthInfos, server: Server): Flow {
+  rememberCompany(infos);
+  AuthSession.server = server;
+  AuthSession.partnerId = infos.partnerId ?? null;
+  yield* takeOnLook(infos.customization);
+  const hasSingleSignOn = infos.message.includes(AUTH_METHODS.SSO_AUTH);
+  yield* put(setCurrentScreen(hasSingleSignOn ? AUTH_SCREENS.AUTH_STATE : AUTH_SCREENS.CLASSIC_AUTH_STATE));
+}
+
+const showError = (message: string) => put(storeFlag(FLAGS.VALIDATE_SUBDOMAIN_ERROR, message));
+
+export function* validateSubdomainSaga({ payload }: ReturnType<typeof validateSubdomain>): Flow {
+  try {
+    if (!(yield* select(isConnectedSelector))) throw new Error('Not connected');
+    if (!payload.subdomain) throw new Error('No subdomain provided');
+    yield* showError('');
+    yield* put(storeFlag(FLAGS.VALIDATE_SUBDOMAIN_LOADING, true));
+
+    const { infos, server } = yield* findCompany(payload.subdomain);
+    if (infos?.code === FOUND) yield* enterCompany(infos, server);
+    else yield* showError(i18n.t(infos?.code === NOT_FOUND ? 'company_not_found' : 'something_went_wrong'));
+  } catch {
+    yield* showError(i18n.t('something_went_wrong'));
+  }
+  yield* put(storeFlag(FLAGS.VALIDATE_SUBDOMAIN_LOADING, false));
+}

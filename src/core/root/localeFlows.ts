@@ -1,0 +1,76 @@
+import { ApiClient } from '#/core/api/ApiClient';
+import { callWithTokenRefresh } from '#/core/api/callWithTokenRefresh';
+import { toUrlEncoded } from '#/core/api/forms';
+import i18n from '#/core/i18n/i18n';
+import { allowedLocales, isRTLLocale, isRTLMode, setRTL } from '#/core/i18n/locales';
+import { currentLocaleSelector, storeLocale, updateLocale } from '#/core/i18n/localeStore';
+import { Analytics } from '#/core/services/Analytics';
+import { ToastService } from '#/core/services/ToastService';
+import { accessTokenSelector } from '#/core/session/authenticationSelectors';
+import { call, delay, type Flow, put, race, select, takeLatest, type WatcherList } from '#/core/store/effects';
+import { storeFlag } from '#/core/store/flags';
+import { removeDownloadedSteps } from '#/modules/steps';
+import { device } from '#/platform/device';
+import { updates } from '#/platform/updates';
+
+const LOCALE_TIME_LIMIT = 5000;
+
+/** The toast is read, and the chosen locale stored, before the application restarts. */
+const PAUSE_BEFORE_RESTART = 1000;
+
+export function* fetchUserLocaleSaga(): Flow {
+  try {
+    const locale = yield* callWithTokenRefresh<string | null>(ApiClient.sendWithToken, [
+      'GET',
+      '/mobiles/getCurrentUserLocale',
+    ]);
+    if (locale && allowedLocales.includes(locale)) yield* put(storeLocale(locale));
+  } catch {
+    // The locale known so far serves as well.
+  }
+}
+
+/**
+ * Takes over the language that the learner chose elsewhere. What was downloaded in the former one can go; it
+ * is the steps' part to keep results that still have to be sent.
+ */
+export function* setLocale(wipesOnChange = false): Flow {
+  const accessToken = yield* select(accessTokenSelector);
+  const localeBefore = yield* select(currentLocaleSelector);
+  if (accessToken !== null) {
+    yield* race({ fetched: fetchUserLocaleSaga(), timeout: delay(LOCALE_TIME_LIMIT) });
+  }
+  const locale = yield* select(currentLocaleSelector);
+  if (wipesOnChange && locale !== localeBefore) yield* removeDownloadedSteps();
+
+  const isRTL = isRTLLocale(locale);
+  if (isRTL !== isRTLMode()) {
+    setRTL(isRTL);
+    if (accessToken === null && device.system === 'android') yield* delay(500);
+    yield* call(updates.restart);
+  }
+  i18n.locale = locale;
+}
+
+export function* updateLocaleSaga({ payload: { locale } }: ReturnType<typeof updateLocale>): Flow {
+  yield* put(storeFlag('UPDATE_LANGUAGE_LOADING', true));
+  try {
+    const isAccepted = yield* callWithTokenRefresh<unknown>(ApiClient.sendWithToken, [
+      'PUT',
+      '/mobiles/updateCurrentUserLocale',
+      toUrlEncoded({ language: locale }),
+    ]);
+    if (!isAccepted || !(yield* removeDownloadedSteps())) throw new Error('The language was not changed');
+    yield* put(storeLocale(locale));
+    Analytics.logEvent('UpdateLocale', { locale });
+    setRTL(isRTLLocale(locale));
+    yield* delay(PAUSE_BEFORE_RESTART);
+    yield* put(storeFlag('UPDATE_LANGUAGE_LOADING', false));
+    yield* call(updates.restart);
+  } catch {
+    ToastService.showError(i18n.t('something_went_wrong'));
+    yield* put(storeFlag('UPDATE_LANGUAGE_LOADING', false));
+  }
+}
+
+export const localeSaga: WatcherList = [takeLatest(updateLocale, updateLocaleSaga)];

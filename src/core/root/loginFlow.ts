@@ -1,0 +1,68 @@
+import { loadCompanyAuthInfos } from '#/core/root/companyFlows';
+import { setLocale } from '#/core/root/localeFlows';
+import i18n from '#/core/i18n/i18n';
+import { userIdSelector, usernameSelector } from '#/core/profile/profileSelectors';
+import { Analytics } from '#/core/services/Analytics';
+import { CrashReporter } from '#/core/services/CrashReporter';
+import { ToastService } from '#/core/services/ToastService';
+import {
+  clearStore,
+  type handleLoginState,
+  type LoginState,
+  logOut,
+  storeFrontUrl,
+  storeServer,
+  storeSubdomain,
+  storeTokens,
+} from '#/core/session/authActions';
+import { subdomainSelector } from '#/core/session/authenticationSelectors';
+import { AuthSession } from '#/core/session/AuthSession';
+import { type Flow, put, select } from '#/core/store/effects';
+import { storeFlag } from '#/core/store/flags';
+import { isBexaActivatedSelector, subscribeToNewMessages } from '#/modules/coach';
+import { initSocketIO } from '#/modules/community';
+import { fetchProfile } from '#/modules/profile';
+import { sendPushToken } from '#/modules/push';
+
+/** Tells crash reports and usage events who is signed in. */
+export function* applyUserContext(): Flow {
+  const id = (yield* select(userIdSelector)) ?? '';
+  const username = yield* select(usernameSelector);
+  const subdomain = (yield* select(subdomainSelector)) ?? '';
+  CrashReporter.setUserContext(id, username, subdomain);
+  Analytics.setUser(id, username, subdomain);
+}
+
+export function* openLiveChannels(): Flow {
+  yield* put(initSocketIO());
+  if (yield* select(isBexaActivatedSelector)) yield* put(subscribeToNewMessages());
+}
+
+/** Makes a signed-in session of a set of tokens. Every way of signing in ends here; it never fails. */
+export function* completeLogin(login: LoginState): Flow {
+  yield* put(clearStore());
+  const session = AuthSession.session_number;
+  try {
+    yield* put(storeServer(login.server));
+    yield* put(storeSubdomain(login.subdomain));
+    yield* put(storeFrontUrl(login.frontUrl));
+    yield* put(storeTokens(login));
+    yield* loadCompanyAuthInfos(login.subdomain, login.server);
+    yield* fetchProfile(false);
+    yield* setLocale();
+    yield* put(sendPushToken());
+    yield* put(storeFlag('APP_DISPATCH_LOADING', false));
+    yield* applyUserContext();
+    Analytics.logEvent('Login', { method: login.method });
+    yield* openLiveChannels();
+  } catch {
+    // The learner may have signed out meanwhile, and somebody else in.
+    if (AuthSession.session_number !== session) return;
+    yield* put(logOut('login'));
+    ToastService.showError(i18n.t('something_went_wrong'));
+  }
+}
+
+export function* handleLoginStateSaga({ payload }: ReturnType<typeof handleLoginState>): Flow {
+  yield* completeLogin(payload);
+}

@@ -1,0 +1,49 @@
+import { isRTLLocale, setRTL } from '#/core/i18n/locales';
+import { currentLocaleSelector } from '#/core/i18n/localeStore';
+import { NavigationService } from '#/core/navigation/NavigationService';
+import { Analytics } from '#/core/services/Analytics';
+import { CookieService } from '#/core/services/CookieService';
+import { CrashReporter } from '#/core/services/CrashReporter';
+import { clearStore, type logOut } from '#/core/session/authActions';
+import { AuthSession } from '#/core/session/AuthSession';
+import { call, type Flow, put, select } from '#/core/store/effects';
+import { endOfBotConversationAction, isBexaActivatedSelector } from '#/modules/coach';
+import { closeSocketIO } from '#/modules/community';
+import { disablePushToken, pushTokenSelector } from '#/modules/push';
+import { files } from '#/platform/files';
+
+/** What the application keeps on the device for the signed-in user. */
+const USER_DIRECTORIES = ['images', 'videos', 'documents', 'scorm'];
+
+const removeDirectory = async (name: string) => {
+  try {
+    await files.remove(`${files.documentDirectory}${name}`);
+  } catch (error) {
+    console.warn(`The directory ${name} could not be removed`, error);
+  }
+};
+
+const forgetCompany = () => {
+  AuthSession.subdomain = null;
+  AuthSession.sso_url = null;
+  AuthSession.server = null;
+  AuthSession.allowed_auths = [];
+};
+
+export function* logOutSaga({ payload: { referrer } }: ReturnType<typeof logOut>): Flow {
+  if (NavigationService.getCurrentScreen() === 'Login' && referrer !== 'login') return;
+
+  // These still need the tokens and the conversation that the cleared store no longer holds.
+  if (yield* select(isBexaActivatedSelector)) yield* put(endOfBotConversationAction());
+  forgetCompany();
+  yield* put(disablePushToken(yield* select(pushTokenSelector)));
+
+  yield* put(clearStore());
+  for (const directory of USER_DIRECTORIES) yield* call(removeDirectory, directory);
+  CookieService.clearCookies();
+  setRTL(isRTLLocale(yield* select(currentLocaleSelector)));
+  Analytics.logEvent('LogOut');
+  CrashReporter.resetUserContext();
+  Analytics.resetUser();
+  yield* put(closeSocketIO());
+}

@@ -1,0 +1,48 @@
+import { createAction, createReducer } from '@reduxjs/toolkit';
+
+import { call, type Flow, put, select } from '#/core/store/effects';
+import type { RootState } from '#/core/store/state';
+
+export const CURRENT_VERSION = 3;
+
+/** Steps below it are obsolete. Above the current version, as now, there is nothing to run. */
+export const FIRST_VALID_VERSION = 4;
+
+export const updateLastMigrationVersion = createAction('UPDATE_LAST_MIGRATION_VERSION', (version: number) => ({
+  payload: { version },
+}));
+
+export const migrationsReducer = createReducer({ lastVersion: 0 }, builder => {
+  builder.addCase(updateLastMigrationVersion, (state, { payload }) => {
+    state.lastVersion = payload.version;
+  });
+});
+
+export const lastVersionSelector = (state: RootState) => state.migrations.lastVersion || 0;
+
+type MigrationSteps = Partial<Record<string, () => Flow>>;
+
+/** Obsolete: no installation is left that still needs them. */
+export const migrationSteps: MigrationSteps = {
+  /** Moved the cached images, videos and documents into the document directory. */
+  *migration_1() {},
+  /** Fetched the profile again. */
+  *migration_2() {},
+  /** Took the stored subdomain and front address from the company's sign-in information again. */
+  *migration_3() {},
+};
+
+/** Brings what an older version of the application has stored up to date, once per installation. */
+export function* migrate(
+  steps = migrationSteps,
+  currentVersion = CURRENT_VERSION,
+  firstValidVersion = FIRST_VALID_VERSION,
+): Flow {
+  const lastVersion = yield* select(lastVersionSelector);
+  for (let version = Math.max(lastVersion + 1, firstValidVersion); version <= currentVersion; version += 1) {
+    const step = steps[`migration_${version}`];
+    if (!step) continue;
+    yield* call(step);
+    yield* put(updateLastMigrationVersion(version));
+  }
+}

@@ -1,0 +1,93 @@
+import { StackActions } from '@react-navigation/native';
+
+import { ApiClient } from '#/core/api/ApiClient';
+import { callWithTokenRefresh } from '#/core/api/callWithTokenRefresh';
+import { toUrlEncoded } from '#/core/api/forms';
+import { debugConfig } from '#/core/config/debugConfig';
+import i18n from '#/core/i18n/i18n';
+import { NavigationService } from '#/core/navigation/NavigationService';
+import type { NextScreen } from '#/core/navigation/routes';
+import { ToastService } from '#/core/services/ToastService';
+import type { acceptTermsOfUse, changePassword } from '#/core/session/authActions';
+import { FLAGS } from '#/core/session/constants';
+import { type Flow, put } from '#/core/store/effects';
+import { storeFlag } from '#/core/store/flags';
+
+/** Where a sign-in leads once nothing more is asked of the learner. */
+export const DISPATCH_ROUTE_NAME = debugConfig.ENTRY_SCREEN || 'Main';
+export const DISPATCH_ROUTE_PARAMS = debugConfig.ENTRY_PARAMS;
+
+type ChecksReply = {
+  password?: { shouldChangePassword?: boolean; passwordExpired?: boolean };
+  shouldAcceptTerms?: boolean;
+};
+
+export function* getScreensOnLoginOrDispatch(): Flow<NextScreen[]> {
+  const checks = yield* callWithTokenRefresh<ChecksReply | null>(ApiClient.sendWithToken, [
+    'GET',
+    '/mobiles/runChecksOnLoginOrReconnection',
+  ]);
+  const nextScreens: NextScreen[] = [];
+  if (checks?.password?.shouldChangePassword) {
+    const passwordExpired = checks.password.passwordExpired === true;
+    nextScreens.push({ name: 'PasswordChange', params: { passwordExpired } });
+  }
+  if (checks?.shouldAcceptTerms) nextScreens.push({ name: 'TermsOfUse', params: {} });
+  return nextScreens;
+}
+
+const showEntryRoute = () => {
+  const { navigationRef } = NavigationService;
+  if (!navigationRef.isReady()) return;
+  navigationRef.dispatch(StackActions.replace(DISPATCH_ROUTE_NAME, DISPATCH_ROUTE_PARAMS));
+};
+
+/** Each of the screens gets the rest of the list, and hands it back when it is done. */
+export const redirectToNextScreen = (nextScreens: NextScreen[] = []) => {
+  const [next, ...others] = nextScreens;
+  if (next) NavigationService.navigate(next.name, { ...next.params, nextScreens: others }, true);
+  else showEntryRoute();
+};
+
+export function* runChecksOnLoginSaga(): Flow {
+  yield* put(storeFlag('CHECK_NEXT_SCREENS_LOADING', true));
+  try {
+    redirectToNextScreen(yield* getScreensOnLoginOrDispatch());
+  } catch {
+    redirectToNextScreen();
+  }
+  yield* put(storeFlag('CHECK_NEXT_SCREENS_LOADING', false));
+}
+
+export function* changePasswordSaga({ payload }: ReturnType<typeof changePassword>): Flow {
+  const { password, passwordExpired, nextScreens } = payload;
+  yield* put(storeFlag(FLAGS.CHANGE_PASSWORD_LOADING, true));
+  try {
+    yield* callWithTokenRefresh<unknown>(ApiClient.sendWithToken, [
+      'PUT',
+      '/users/ChoosePassword/putNewPassword',
+      toUrlEncoded({ passwordexpired: passwordExpired, password }),
+    ]);
+    redirectToNextScreen(nextScreens);
+  } catch (error) {
+    const isSamePassword = error instanceof Error && error.message === 'Same paswword';
+    ToastService.showError(
+      i18n.t(isSamePassword ? 'password_error_messages.same_password' : 'something_went_wrong'),
+    );
+  }
+  yield* put(storeFlag(FLAGS.CHANGE_PASSWORD_LOADING, false));
+}
+
+export function* acceptTermsOfUseSaga({ payload }: ReturnType<typeof acceptTermsOfUse>): Flow {
+  yield* put(storeFlag(FLAGS.ACCEPT_TERMS_OF_USE_LOADING, true));
+  try {
+    yield* callWithTokenRefresh<unknown>(ApiClient.sendWithToken, [
+      'POST',
+      '/settings/TOS/acceptRefuseCurrentUser/accept',
+    ]);
+    redirectToNextScreen(payload.nextScreens);
+  } catch {
+    ToastService.showError(i18n.t('something_went_wrong'));
+  }
+  yield* put(storeFlag(FLAGS.ACCEPT_TERMS_OF_USE_LOADING, false));
+}

@@ -1,0 +1,73 @@
+import { ApiClient, RefusedRequest } from '#/core/api/ApiClient';
+import { objectToQueryParams, toFormData } from '#/core/api/forms';
+import { companyIdSelector } from '#/core/company/companySettingsSelectors';
+import i18n from '#/core/i18n/i18n';
+import { NavigationService } from '#/core/navigation/NavigationService';
+import { Analytics } from '#/core/services/Analytics';
+import { ToastService } from '#/core/services/ToastService';
+import { type registerUser, type RegistrationForm, setCurrentScreen } from '#/core/session/authActions';
+import { AuthSession } from '#/core/session/AuthSession';
+import { AUTH_SCREENS, FLAGS } from '#/core/session/constants';
+import { isConnectedSelector } from '#/core/store/connection';
+import { call, type Flow, put, select } from '#/core/store/effects';
+import { storeFlag } from '#/core/store/flags';
+import { customFieldsSelector, formatCustomFieldsToMiddleware } from '#/modules/signup';
+
+/** Its message is worded for the user. */
+class ShownFailure extends Error {}
+
+const askServer = (method: string, path: string, body?: FormData) =>
+  ApiClient.sendWithoutToken(method, path, body, AuthSession.subdomain, AuthSession.server);
+
+const checkUniqueness = async (email: unknown, companyId: number) => {
+  try {
+    await askServer('GET', `/users/isUniqueUser${objectToQueryParams({ username: email, idcompany: companyId })}`);
+  } catch (error) {
+    if (!(error instanceof RefusedRequest)) throw error;
+    throw new ShownFailure(i18n.t('register_form.user_already_exists'));
+  }
+};
+
+function* toRequest(form: RegistrationForm, companyId: number): Flow<FormData> {
+  const { email, password, confirmpassword, firstname, lastname, language, ...customValues } = form;
+  return toFormData({
+    email,
+    username: email,
+    idcompany: companyId,
+    idcompanytmp: companyId,
+    password,
+    confirmPassword: confirmpassword,
+    firstname,
+    lastname,
+    idlanguage: language,
+    ...formatCustomFieldsToMiddleware(yield* select(customFieldsSelector), customValues),
+    sendJson: true,
+    idpartner: AuthSession.partnerId || undefined,
+  });
+}
+
+function* register(form: RegistrationForm | undefined): Flow {
+  if (!(yield* select(isConnectedSelector))) throw new Error('Not connected');
+  const companyId = yield* select(companyIdSelector);
+  if (!companyId) throw new Error('No idcompany provided');
+  if (!form) throw new Error('No form provided');
+  yield* call(checkUniqueness, form.email, companyId);
+  const reply = yield* call(askServer, 'POST', '/users', yield* toRequest(form, companyId));
+  if (!reply) throw new Error('Unknown');
+}
+
+export function* registerUserSaga({ payload: { form } }: ReturnType<typeof registerUser>): Flow {
+  yield* put(storeFlag(FLAGS.REGISTER_USER_LOADING, true));
+  try {
+    yield* register(form);
+    NavigationService.goBack();
+    yield* put(setCurrentScreen(AUTH_SCREENS.CONFIRM_EMAIL_STATE));
+    Analytics.logEvent('SignUp', { status: 'success' });
+  } catch (error) {
+    ToastService.showError(error instanceof ShownFailure ? error.message : i18n.t('something_went_wrong'));
+    const { subdomain, server } = AuthSession;
+    const reason = error instanceof Error ? error.message : undefined;
+    Analytics.logEvent('SignUp', { status: 'error', error: reason, subdomain, server });
+  }
+  yield* put(storeFlag(FLAGS.REGISTER_USER_LOADING, false));
+}

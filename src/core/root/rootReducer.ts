@@ -1,0 +1,98 @@
+import { combineReducers, type UnknownAction } from '@reduxjs/toolkit';
+
+import { companyInfosReducer } from '#/core/company/companyInfos';
+import { documentsReducer } from '#/core/documents/documentsReducer';
+import { localeReducer } from '#/core/i18n/localeStore';
+import { mediaReducer } from '#/core/media/mediaReducer';
+import { profileReducer } from '#/core/profile/profileReducer';
+import { migrationsReducer } from '#/core/root/migrations';
+import { clearStore } from '#/core/session/authActions';
+import { authenticationReducer } from '#/core/session/authenticationReducer';
+import { connectionReducer } from '#/core/store/connection';
+import { flagsReducer } from '#/core/store/flags';
+import { offlineQueueReducer } from '#/core/store/offlineQueue';
+import { storeRestored } from '#/core/store/persistence';
+import { customizationReducer } from '#/kit/theme/customization';
+import { catalogReducer } from '#/modules/catalog';
+import { botReducer } from '#/modules/coach';
+import { communityNavigationReducer, communityReducer } from '#/modules/community';
+import { dashboardReducer } from '#/modules/dashboard';
+import { evaluationsReducer } from '#/modules/evaluations';
+import { legalDocumentsReducer } from '#/modules/legalDocuments';
+import { newsReducer } from '#/modules/news';
+import { notificationsReducer } from '#/modules/notifications';
+import { objectivesReducer } from '#/modules/objectives';
+import { pathsReducer } from '#/modules/paths';
+import { pushReducer } from '#/modules/push';
+import { quizAnswersReducer } from '#/modules/quiz';
+import { reviewsReducer } from '#/modules/reviews';
+import { scormReducer } from '#/modules/scorm';
+import { sessionsReducer, upcomingSessionsReducer } from '#/modules/sessions';
+import { settingsReducer } from '#/modules/signup';
+import { skillsReducer } from '#/modules/skills';
+import { sprintReducer } from '#/modules/sprint';
+import { stepCommentsReducer, stepsReducer, trackingReducer } from '#/modules/steps';
+import { trainingBoardsReducer } from '#/modules/trainingBoards';
+import { modulesReducer } from '#/modules/trainingModules';
+import { rankingsReducer, trainingsReducer } from '#/modules/trainings';
+
+const slicesReducer = combineReducers({
+  authentication: authenticationReducer,
+  bot: botReducer,
+  catalog: catalogReducer,
+  community: communityReducer,
+  communitynav: communityNavigationReducer,
+  companyinfos: companyInfosReducer,
+  connection: connectionReducer,
+  customization: customizationReducer,
+  dashboard: dashboardReducer,
+  documents: documentsReducer,
+  evaluations: evaluationsReducer,
+  flags: flagsReducer,
+  legal_documents: legalDocumentsReducer,
+  locale: localeReducer,
+  media: mediaReducer,
+  migrations: migrationsReducer,
+  modules: modulesReducer,
+  news: newsReducer,
+  notifications: notificationsReducer,
+  objectives: objectivesReducer,
+  offlineQueue: offlineQueueReducer,
+  paths: pathsReducer,
+  profile: profileReducer,
+  push: pushReducer,
+  quizz_answers: quizAnswersReducer,
+  rankings: rankingsReducer,
+  reviews: reviewsReducer,
+  scorm: scormReducer,
+  sessions: sessionsReducer,
+  settings: settingsReducer,
+  skills: skillsReducer,
+  sprint: sprintReducer,
+  stepcomments: stepCommentsReducer,
+  steps: stepsReducer,
+  tracking: trackingReducer,
+  training_boards: trainingBoardsReducer,
+  trainings: trainingsReducer,
+  upcomingsessions: upcomingSessionsReducer,
+});
+
+export type RootState = ReturnType<typeof slicesReducer>;
+
+/** What of a session outlives it: nothing of the user, but what the device and the sign-in page know. */
+const withoutUser = (state: RootState): Partial<RootState> => ({
+  connection: state.connection,
+  offlineQueue: { isOnline: state.offlineQueue.isOnline, queue: [] },
+  authentication: {
+    ...authenticationReducer(undefined, { type: '@@init' }),
+    currentScreen: state.authentication.currentScreen,
+  },
+  migrations: state.migrations,
+  flags: { APP_DISPATCH_LOADING: false },
+});
+
+export const rootReducer = (state: RootState | undefined, action: UnknownAction): RootState => {
+  if (state && clearStore.match(action)) return slicesReducer(withoutUser(state), action);
+  if (state && storeRestored.match(action)) return { ...state, ...action.payload.slices };
+  return slicesReducer(state, action);
+};

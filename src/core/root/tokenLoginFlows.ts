@@ -1,0 +1,81 @@
+import { ApiClient, isGranted, type TokenReply } from '#/core/api/ApiClient';
+import { appCustomization } from '#/core/config/appCustomization';
+import type { Server } from '#/core/config/settings';
+import { loadCompanyAuthInfos } from '#/core/root/companyFlows';
+import { completeLogin } from '#/core/root/loginFlow';
+import type { loginByToken, loginByUserAndPassDebug, LoginState } from '#/core/session/authActions';
+import { AuthSession } from '#/core/session/AuthSession';
+import { AUTH_METHODS } from '#/core/session/constants';
+import { call, delay, type Flow, put } from '#/core/store/effects';
+import { storeFlag } from '#/core/store/flags';
+import metrics from '#/kit/theme/metrics';
+
+type Authorization = Omit<LoginState, 'method'>;
+
+const lookUp = (token: string, server: Server) =>
+  ApiClient.sendWithoutToken<TokenReply | null>(
+    'GET',
+    `/mobiles/getQrCodeUserInfos/${encodeURIComponent(token)}?customDomainFirst=1`,
+    null,
+    null,
+    server,
+  );
+
+/** A build made for one company takes no token of another. */
+const isForeign = ({ subdomain }: TokenReply) => {
+  const { whiteLabel, subdomain: ownSubdomain } = appCustomization.app;
+  return whiteLabel && subdomain !== (AuthSession.subdomain ?? ownSubdomain);
+};
+
+/** Exchanges a one-time token for the learner's own ones. Never fails: nothing when there are none. */
+export function* getAuthorizationByToken(token: string): Flow<Authorization | undefined> {
+  if (!token) return undefined;
+  try {
+    let server: Server = 'aws';
+    let reply = yield* call(lookUp, token, server);
+    if (!isGranted(reply)) {
+      server = 'ovh';
+      reply = yield* call(lookUp, token, server);
+    }
+    if (!isGranted(reply) || isForeign(reply)) return undefined;
+    const admitted = yield* call(ApiClient.canConnect, reply, server);
+    if (!isGranted(admitted)) return undefined;
+    return {
+      accessToken: reply.access_token,
+      refreshToken: reply.refresh_token,
+      subdomain: reply.subdomain ?? null,
+      server,
+      frontUrl: reply.front_url ?? null,
+    };
+  } catch {
+    return undefined;
+  }
+}
+
+export function* loginByTokenSaga({ payload: { token } }: ReturnType<typeof loginByToken>): Flow {
+  if (!token) return;
+  yield* put(storeFlag('DYNAMIC_LINK_SERVICE_LOADING', true));
+  const authorization = yield* getAuthorizationByToken(token);
+  if (authorization) {
+    yield* completeLogin({ ...authorization, method: AUTH_METHODS.DEEPLINK });
+    yield* delay(metrics.NAVIGATION_TRANSITION_DURATION);
+  }
+  yield* put(storeFlag('DYNAMIC_LINK_SERVICE_LOADING', false));
+}
+
+/** No screen offers this direct sign-in: it is there to be dispatched while looking for a fault. */
+export function* loginByUserAndPassDebugSaga({ payload }: ReturnType<typeof loginByUserAndPassDebug>): Flow {
+  const { subdomain, username, password, server } = payload;
+  const infos = yield* loadCompanyAuthInfos(subdomain, server);
+  if (!infos) return;
+  const answer = yield* call(ApiClient.getAuthenticationToken, username, password, subdomain, server);
+  if (!isGranted(answer)) return;
+  yield* completeLogin({
+    accessToken: answer.access_token,
+    refreshToken: answer.refresh_token,
+    subdomain,
+    server,
+    frontUrl: infos.front_url ?? null,
+    method: AUTH_METHODS.CLASSIC_AUTH,
+  });
+}

@@ -1,0 +1,117 @@
+import { configureStore, createAction, createReducer } from '@reduxjs/toolkit';
+
+import { createPersistor, storeRestored } from '#/core/store/persistence';
+
+const entries = new Map<string, string>();
+const secrets = new Map<string, string>();
+
+const mockStorage = (map: Map<string, string>) => ({
+  getItem: async (key: string) => map.get(key) ?? null,
+  setItem: jest.fn(async (key: string, value: string) => void map.set(key, value)),
+  removeItem: async (key: string) => void map.delete(key),
+  keys: async () => [...map.keys()],
+});
+const mockKeyValueStorage = mockStorage(entries);
+const mockSecureStorage = mockStorage(secrets);
+
+jest.mock('#/platform/keyValueStorage', () => ({
+  get keyValueStorage() {
+    return mockKeyValueStorage;
+  },
+}));
+jest.mock('#/platform/secureStorage', () => ({
+  get secureStorage() {
+    return mockSecureStorage;
+  },
+}));
+jest.mock('#/platform/appState', () => ({ appState: { current: () => 'active', subscribe: jest.fn() } }));
+
+const set = createAction<Record<string, unknown>>('set');
+const NAMES = ['authentication', 'steps', 'news'];
+
+const start = async () => {
+  const store = configureStore({
+    reducer: createReducer<Record<string, unknown>>(
+      { authentication: { accessToken: null, refreshToken: null, subdomain: null }, steps: {}, news: {}, flags: {} },
+      builder => {
+        builder.addCase(set, (state, { payload }) => ({ ...state, ...payload }));
+        builder.addCase(storeRestored, (state, { payload }) => ({ ...state, ...payload.slices }));
+      },
+    ),
+    middleware: () => [] as never,
+  });
+  const persistor = createPersistor(store, NAMES);
+  await persistor.restored;
+  return { store, persistor };
+};
+
+const signedIn = { accessToken: 'access', refreshToken: 'refresh', subdomain: 'acme' };
+
+beforeEach(() => {
+  entries.clear();
+  secrets.clear();
+  jest.clearAllMocks();
+});
+
+test('slices come back after a restart, the tokens from the secure storage only', async () => {
+  const { store, persistor } = await start();
+  store.dispatch(set({ authentication: signedIn, news: { list: [1] }, flags: { X_LOADING: true } }));
+  await persistor.flush();
+
+  expect([...entries.values()].join()).not.toMatch(/access|refresh/);
+  const restarted = await start();
+  expect(restarted.store.getState()).toEqual({
+    authentication: signedIn,
+    news: { list: [1] },
+    steps: {},
+    flags: {},
+  });
+});
+
+test('a change writes its own slice and no other', async () => {
+  const { store, persistor } = await start();
+  store.dispatch(set({ steps: { items: 'x'.repeat(1000) }, news: { list: [1] } }));
+  await persistor.flush();
+  mockKeyValueStorage.setItem.mockClear();
+
+  store.dispatch(set({ news: { list: [1, 2] } }));
+  await persistor.flush();
+  expect(mockKeyValueStorage.setItem.mock.calls).toEqual([['root/news', '{"list":[1,2]}']]);
+});
+
+test('a write that fails is tried again with the next change', async () => {
+  jest.spyOn(console, 'warn').mockImplementation(() => {});
+  const { store, persistor } = await start();
+  mockKeyValueStorage.setItem.mockRejectedValueOnce(new Error('disk full'));
+  store.dispatch(set({ news: { list: [1] } }));
+  await persistor.flush();
+  expect(entries.has('root/news')).toBe(false);
+  await persistor.flush();
+  expect(entries.get('root/news')).toBe('{"list":[1]}');
+});
+
+test.each([
+  ['one entry for all slices', () => entries.set('persist:root', JSON.stringify({ authentication: JSON.stringify(signedIn), news: '{"list":[7]}' }))],
+  ['tokens inside their slice', () => entries.set('root/authentication', JSON.stringify(signedIn))],
+])('an earlier record with %s is read and its tokens move', async (_, prepare) => {
+  prepare();
+  const { store, persistor } = await start();
+  expect(store.getState().authentication).toEqual(signedIn);
+  await persistor.flush();
+  expect([...entries.values()].join()).not.toContain('access');
+  expect([...secrets.values()].join()).toContain('access');
+});
+
+test('tokens that outlived an uninstalled application sign nobody in', async () => {
+  secrets.set('root.authentication', JSON.stringify(signedIn));
+  const { store } = await start();
+  expect(store.getState().authentication).toMatchObject({ accessToken: null });
+  expect(secrets.size).toBe(0);
+});
+
+test('a slice that cannot be read starts afresh and leaves the others alone', async () => {
+  jest.spyOn(console, 'warn').mockImplementation(() => {});
+  entries.set('root/steps', '{"items":').set('root/news', '{"list":[3]}');
+  const { store } = await start();
+  expect(store.getState()).toMatchObject({ steps: {}, news: { list: [3] } });
+});

@@ -1,0 +1,60 @@
+import { configureStore, type EnhancedStore, type Reducer, Tuple, type UnknownAction } from '@reduxjs/toolkit';
+import createSagaMiddleware from 'redux-saga';
+
+import { type Flow, reportFlowFailure } from '#/core/store/effects';
+import { offlineQueueMiddleware } from '#/core/store/offlineQueue';
+import { createPersistor, type Persistor } from '#/core/store/persistence';
+import type { RootState } from '#/core/store/state';
+
+/** The slices that survive a restart. */
+export const PERSISTED_SLICES = [
+  'authentication',
+  'profile',
+  'notifications',
+  'sprint',
+  'locale',
+  'quizz_answers',
+  'trainings',
+  'modules',
+  'steps',
+  'rankings',
+  'media',
+  'stepcomments',
+  'push',
+  'offlineQueue',
+  'news',
+  'companyinfos',
+  'documents',
+  'sessions',
+  'migrations',
+  'scorm',
+  'upcomingsessions',
+  'evaluations',
+  'community',
+  'catalog',
+  'objectives',
+  'reviews',
+  'skills',
+  'settings',
+  'bot',
+  'customization',
+  'dashboard',
+] as const satisfies readonly (keyof RootState)[];
+
+let store: EnhancedStore<RootState, UnknownAction> | undefined;
+let persistor: Persistor | undefined;
+
+/** The store, for code outside components and flows; absent before `initStore`. */
+export const getStore = () => store;
+export const getPersistor = () => persistor;
+
+export const initStore = (rootReducer: Reducer<RootState, UnknownAction>, rootSaga: () => Flow<unknown>) => {
+  const flowRunner = createSagaMiddleware({ onError: reportFlowFailure });
+  store = configureStore({
+    reducer: rootReducer,
+    middleware: () => new Tuple(offlineQueueMiddleware, flowRunner),
+    devTools: false,
+  });
+  persistor = createPersistor(store, PERSISTED_SLICES);
+  flowRunner.run(rootSaga);
+};

@@ -1,0 +1,26 @@
+import { StyleSheet, View } from 'react-native';
+
+import { systemColors } from '#/core/colors';
+import type { ToastType } from '#/core/services/ToastService';
+import { ThemedText } from '#/kit/text/ThemedText';
+import metrics from '#/kit/theme/metrics';
+
+type Props = { type?: ToastType; text?: string };
+
+/** The body of one toast. */
+export const ToastText = ({ type = 'info', text = '' }: Props) => {
+  const { background, primary } = systemColors.alert[type];
+  return (
+    <View style={[styles.box, { backgroundColor: background, borderColor: primary }]}>
+      <ThemedText color={primary} useDefaultLineHeight>
+        {text}
+      </ThemedText>
+    </View>
+  );
+};
+
+export default ToastText;
+
+const styles = StyleSheet.create({
+  box: { padding: metrics.GRIDx3, borderRadius: metrics.BORDER_RADIUS, borderWidth: 1 },
+});

@@ -1,0 +1,2 @@
+export { catalogReducer } from './reducer';
+export { catalogSaga } from './sagas';

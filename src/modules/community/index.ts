@@ -1,0 +1,4 @@
+export { closeSocketIO, initSocketIO } from './actions';
+export { communityNavigationReducer, communityReducer } from './reducer';
+export { communityNavigationSaga, communitySaga, socketIoSaga } from './sagas';
+export { totalUnreadMessagesCountToDisplaySelector } from './selectors';

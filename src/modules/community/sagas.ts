@@ -1,0 +1,5 @@
+import type { WatcherList } from '#/core/store/effects';
+
+export const communitySaga: WatcherList = [];
+export const communityNavigationSaga: WatcherList = [];
+export const socketIoSaga: WatcherList = [];

@@ -1,0 +1,2 @@
+export { dashboardReducer } from './reducer';
+export { dashboardSaga } from './sagas';

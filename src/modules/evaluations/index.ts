@@ -1,0 +1,2 @@
+export { evaluationsReducer } from './reducer';
+export { evaluationsSagas } from './sagas';

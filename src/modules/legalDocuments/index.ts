@@ -1,0 +1,2 @@
+export { legalDocumentsReducer } from './reducer';
+export { legalDocumentsSaga } from './sagas';

@@ -1,0 +1,2 @@
+export { newsReducer } from './reducer';
+export { newsSaga } from './sagas';

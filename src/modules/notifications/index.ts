@@ -1,0 +1,2 @@
+export { notificationsReducer } from './reducer';
+export { notificationsSaga } from './sagas';

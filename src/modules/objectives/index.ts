@@ -1,0 +1,2 @@
+export { objectivesReducer } from './reducer';
+export { objectivesSaga } from './sagas';

@@ -1,0 +1,2 @@
+export { pathsReducer } from './reducer';
+export { pathsSaga } from './sagas';

@@ -1,0 +1,3 @@
+import type { WatcherList } from '#/core/store/effects';
+
+export const pathsSaga: WatcherList = [];

@@ -1,0 +1,2 @@
+export { profileActions } from '#/core/profile/profileActions';
+export { fetchProfile, profileSagas } from './sagas';

@@ -1,0 +1,174 @@
+import { ApiClient, RefusedRequest } from '#/core/api/ApiClient';
+import { callWithTokenRefresh } from '#/core/api/callWithTokenRefresh';
+import { toFormData, toUrlEncoded } from '#/core/api/forms';
+import { fetchCompanyInfos } from '#/core/company/companyInfosFlows';
+import i18n from '#/core/i18n/i18n';
+import { getFlag } from '#/core/profile/constants';
+import { formatCustomFieldsToMiddleware } from '#/core/profile/customFields';
+import {
+  FLAGS,
+  storeLastBotDateChange,
+  storeUpdatedUser,
+  type updatePassword,
+  type updateUser,
+} from '#/core/profile/profileActions';
+import { customUserInfoFieldSelector } from '#/core/profile/profileSelectors';
+import type { PasswordUpdateForm, ProfileUpdateForm, UserDetails } from '#/core/profile/profileTypes';
+import { Analytics } from '#/core/services/Analytics';
+import { CrashReporter } from '#/core/services/CrashReporter';
+import { EventBus } from '#/core/services/EventBus';
+import { ToastService } from '#/core/services/ToastService';
+import { logOut } from '#/core/session/authActions';
+import { passwordBannedListSelector, passwordReuseLimitSelector } from '#/core/session/authenticationSelectors';
+import { isConnectedSelector } from '#/core/store/connection';
+import { delay, type Flow, put, select } from '#/core/store/effects';
+import metrics from '#/kit/theme/metrics';
+
+import { withFlag } from './withFlag';
+
+const DIALOG_PAUSE = 400;
+
+const send = <Reply>(method: 'POST' | 'PUT', path: string, body?: FormData | string) =>
+  callWithTokenRefresh<Reply | null>(ApiClient.sendWithToken, [method, path, body]);
+
+const showFailure = () => ToastService.showError(i18n.t('something_went_wrong'));
+
+function* saveUser(form: ProfileUpdateForm): Flow {
+  const { email, firstname, lastname, timezone, phonenumber, description, ...customValues } = form;
+  const customFields = yield* select(customUserInfoFieldSelector);
+  const body = toUrlEncoded({
+    email,
+    firstname,
+    lastname,
+    timezone,
+    phonenumber,
+    description,
+    ...formatCustomFieldsToMiddleware(customFields, customValues),
+  });
+  try {
+    const user = yield* send<UserDetails>('PUT', '/users/current', body);
+    Analytics.logEvent('UpdateProfile');
+    if (!user) throw new Error('The server did not tell what it stored');
+    yield* put(
+      storeUpdatedUser({
+        ...customValues,
+        email: user.email,
+        firstname: user.firstname,
+        lastname: user.lastname,
+        timezone: user.timezone,
+        phonenumber: user.phonenumber,
+        description: user.description,
+        displayName: `${user.firstname} ${user.lastname}`,
+      }),
+    );
+  } catch (error) {
+    console.warn('The user could not be updated', error);
+    showFailure();
+  }
+}
+
+export function* updateUserSaga({ payload }: ReturnType<typeof updateUser>): Flow {
+  if (yield* select(isConnectedSelector)) {
+    yield* withFlag(FLAGS.UPDATE_USER_LOADING, saveUser(payload.form));
+  }
+}
+
+/** The company's objection to a new password, worded for the user. */
+function* findObjection(password: string): Flow<string | undefined> {
+  const nb = yield* select(passwordReuseLimitSelector);
+  if (nb > 0 && (yield* send('POST', '/users/isPasswordAlreadyUsedByUser', toFormData({ password })))) {
+    return i18n.t('password_error_messages.password_already_used', { nb });
+  }
+  const banned = yield* select(passwordBannedListSelector);
+  if (banned > 0 && (yield* send('POST', '/users/isBannedPassword', toFormData({ password })))) {
+    return i18n.t('password_error_messages.password_dictionary');
+  }
+  return undefined;
+}
+
+function* replacePassword({ password, existingpassword, confirmpassword }: PasswordUpdateForm): Flow {
+  const body = toUrlEncoded({
+    password,
+    'current-password': existingpassword,
+    password_again: confirmpassword,
+  });
+  try {
+    yield* send('PUT', '/users/modifyPassword', body);
+  } catch (error) {
+    // Without an answer nobody knows whether the current password was wrong.
+    if (!(error instanceof RefusedRequest)) throw error;
+    EventBus.emit(EventBus.EVENTS.INCORRECT_PASSWORD);
+    ToastService.showError(i18n.t('password_error_messages.incorrect_password'));
+    return;
+  }
+  yield* delay(DIALOG_PAUSE);
+  EventBus.emit(EventBus.EVENTS.HIDE_CHANGE_PASSWORD_DIALOG);
+}
+
+function* savePassword(form: PasswordUpdateForm): Flow {
+  try {
+    const objection = yield* findObjection(form.password);
+    if (objection) ToastService.showError(objection);
+    else yield* replacePassword(form);
+  } catch (error) {
+    console.warn('The password could not be changed', error);
+    showFailure();
+  }
+}
+
+export function* updatePasswordSaga({ payload }: ReturnType<typeof updatePassword>): Flow {
+  if (yield* select(isConnectedSelector)) {
+    yield* withFlag(FLAGS.UPDATE_PASSWORD_LOADING, savePassword(payload.form));
+  }
+}
+
+function* askForDeletion(): Flow {
+  try {
+    if (!(yield* send('PUT', '/mobiles/requestAccountDeletion'))) return;
+    ToastService.showSuccess(i18n.t('settings_request_account_deletion_success'));
+    yield* delay(metrics.NAVIGATION_TRANSITION_DURATION);
+    yield* put(logOut());
+  } catch (error) {
+    console.warn('The deletion of the account could not be requested', error);
+    CrashReporter.captureMessage('Failed to request the deletion of the account');
+    showFailure();
+  }
+}
+
+export function* requestAccountDeletionSaga(): Flow {
+  if (yield* select(isConnectedSelector)) {
+    yield* withFlag(getFlag('LOADING_REQUEST_ACCOUNT_DELETION'), askForDeletion());
+  }
+}
+
+function* reloadTerms(): Flow {
+  try {
+    yield* fetchCompanyInfos();
+  } catch (error) {
+    console.warn('The terms could not be refreshed', error);
+    showFailure();
+  }
+}
+
+export function* refreshTermsSaga(): Flow {
+  if (yield* select(isConnectedSelector)) yield* withFlag('TERMS_REFRESHING', reloadTerms());
+}
+
+export function* updateLastLoginDateSaga(): Flow {
+  if (!(yield* select(isConnectedSelector))) return;
+  try {
+    yield* send('PUT', '/mobiles/updateLastLoginDate');
+  } catch (error) {
+    console.warn('The date of the last login could not be sent', error);
+  }
+}
+
+export function* updateLastBotDateChangeSaga(): Flow {
+  if (!(yield* select(isConnectedSelector))) return;
+  try {
+    const reply = yield* send<{ date: string }>('PUT', '/mobiles/updateLastBotProactiveMessageActionDate');
+    if (reply) yield* put(storeLastBotDateChange(reply.date));
+  } catch (error) {
+    console.warn('The date of the last message of the coach could not be sent', error);
+  }
+}

@@ -1,0 +1,80 @@
+import { ApiClient } from '#/core/api/ApiClient';
+import { callWithTokenRefresh } from '#/core/api/callWithTokenRefresh';
+import { formFile } from '#/core/api/formFile';
+import { toFormData } from '#/core/api/forms';
+import i18n from '#/core/i18n/i18n';
+import { getCopyExtension, getDirectoryPath, TYPE_IMAGE, TYPE_VIDEO } from '#/core/media/fileUtils';
+import { removeFilesByScreen } from '#/core/media/mediaActions';
+import { UPLOAD_TYPE, type UploadType } from '#/core/profile/constants';
+import { storeProfileImage, type updateProfileImage } from '#/core/profile/profileActions';
+import { Analytics } from '#/core/services/Analytics';
+import { CrashReporter } from '#/core/services/CrashReporter';
+import { mediaPicker, type PickedMedia } from '#/core/services/MediaPicker';
+import { ToastService } from '#/core/services/ToastService';
+import { call, type Flow, put } from '#/core/store/effects';
+import { files } from '#/platform/files';
+
+import { withFlag } from './withFlag';
+
+/** Downloaded steps have a screen of their own, which stays. */
+const SCREENS = ['home', 'catalog', 'profile', 'news', 'training', 'objectives'];
+
+const showFailure = () => ToastService.showError(i18n.t('something_went_wrong'));
+
+function* removeScreenFiles(screen: string): Flow {
+  try {
+    yield* call(files.remove, getDirectoryPath(TYPE_IMAGE, screen));
+    yield* call(files.remove, getDirectoryPath(TYPE_VIDEO, screen));
+  } finally {
+    // An entry without its file would never be downloaded again.
+    yield* put(removeFilesByScreen(screen));
+  }
+}
+
+function* removeImages(): Flow {
+  try {
+    for (const screen of SCREENS) yield* removeScreenFiles(screen);
+    Analytics.logEvent('RemoveCachedImages');
+    ToastService.showSuccess(i18n.t('remove_img_cache_ok'));
+  } catch (error) {
+    console.warn('The cached images could not be removed', error);
+    showFailure();
+  }
+}
+
+export const removeImageCacheSaga = () => withFlag('REMOVE_IMAGE_CACHE_LOADING', removeImages());
+
+const pickPicture = (uploadType: UploadType) => {
+  const pick = uploadType === UPLOAD_TYPE.CHOOSE_PHOTO ? mediaPicker.launchImageLibrary : mediaPicker.launchCamera;
+  return pick({ displayError: true, mediaType: 'photo' });
+};
+
+const toUpload = ({ uri, name, mimeType }: PickedMedia) => {
+  // A browser's address of a file says nothing about it.
+  const extension = getCopyExtension(uri.toLowerCase()) || getCopyExtension(name.toLowerCase());
+  return formFile({ uri, name: `user-profile-picture.${extension}`, type: mimeType });
+};
+
+function* uploadPicture(picture: PickedMedia): Flow {
+  try {
+    const file = yield* call(toUpload, picture);
+    const reply = yield* callWithTokenRefresh<{ imgUrl?: string } | null>(ApiClient.sendWithToken, [
+      'POST',
+      '/mobiles/updateUserProfileImage',
+      toFormData({ file, bucket: 'picture', path: 'users/' }),
+    ]);
+    if (!reply?.imgUrl) return showFailure();
+    yield* put(storeProfileImage(reply.imgUrl));
+    Analytics.logEvent('UploadProfilePicture');
+  } catch (error) {
+    console.warn('The profile picture could not be sent', error);
+    CrashReporter.captureMessage('Failed to upload the profile picture');
+    showFailure();
+  }
+}
+
+export function* updateProfileImageSaga({ payload }: ReturnType<typeof updateProfileImage>): Flow {
+  // The picker tells the user itself what went wrong.
+  const picture = yield* call(() => pickPicture(payload.uploadType).catch(() => null));
+  if (picture) yield* withFlag('PROFILE_IMAGE_LOADING', uploadPicture(picture));
+}

@@ -1,0 +1,113 @@
+import { ApiClient } from '#/core/api/ApiClient';
+import { callWithTokenRefresh } from '#/core/api/callWithTokenRefresh';
+import { objectToQueryParams } from '#/core/api/forms';
+import i18n from '#/core/i18n/i18n';
+import { TYPE_IMAGE } from '#/core/media/fileUtils';
+import { downloadFiles } from '#/core/media/mediaActions';
+import { formatUserCustomFields, type ServerCustomField } from '#/core/profile/customFields';
+import { RULES_QUERY_PARAMS } from '#/core/profile/objectiveRules';
+import { FLAGS, storeCustomFields, storeProfile } from '#/core/profile/profileActions';
+import { formatProfile, type UserProfileReply } from '#/core/profile/profileFormatters';
+import { lastFetchDateSelector, userIdSelector } from '#/core/profile/profileSelectors';
+import { ToastService } from '#/core/services/ToastService';
+import { isConnectedSelector } from '#/core/store/connection';
+import { call, type Flow, put, select } from '#/core/store/effects';
+import { storeFlag } from '#/core/store/flags';
+import { fetchLanguages } from '#/modules/signup';
+
+import { withFlag } from './withFlag';
+
+const PROFILE_PATH = `/mobiles/getUserProfile${objectToQueryParams({
+  objectiveTypes: Object.values(RULES_QUERY_PARAMS),
+})}`;
+
+const IDLE_LIMIT = 1000;
+
+/** Keeps the work out of a running transition; some screens never come to rest. */
+const untilIdle = () =>
+  new Promise<void>(resolve => {
+    // Safari has none.
+    if (typeof requestIdleCallback === 'undefined') resolve();
+    else requestIdleCallback(() => resolve(), { timeout: IDLE_LIMIT });
+  });
+
+/** Fails, with nothing stored, when the server does not answer as it should. */
+export function* fetchProfile(downloadImages = true): Flow {
+  const reply = yield* callWithTokenRefresh<UserProfileReply>(ApiClient.sendWithToken, ['GET', PROFILE_PATH]);
+  const profile = formatProfile(reply);
+  yield* put(
+    storeProfile(
+      profile.id,
+      profile.displayName,
+      profile.username,
+      profile.firstname,
+      profile.lastname,
+      profile.img,
+      profile.hidebexa,
+      profile.certificates,
+      profile.groups,
+      profile.statistics,
+      profile.roles,
+      profile.objectives,
+      profile.documents,
+      profile.lastbotdatechange,
+      profile.timezone,
+      profile.description,
+      profile.phonenumber,
+      profile.email,
+      profile.timeZones,
+      profile.partnerId,
+      profile.idrole,
+      profile.roleName,
+      profile.roleNewName,
+    ),
+  );
+  if (downloadImages && profile.images.length > 0) {
+    yield* put(downloadFiles(TYPE_IMAGE, 'profile', profile.images));
+  }
+}
+
+function* loadProfile(): Flow {
+  yield* call(untilIdle);
+  if (!(yield* select(isConnectedSelector))) {
+    const lastFetchDate = yield* select(lastFetchDateSelector);
+    yield* put(storeFlag('PROFILE_ERROR', lastFetchDate === null));
+    return;
+  }
+  try {
+    yield* fetchProfile();
+    yield* put(storeFlag('PROFILE_ERROR', false));
+  } catch (error) {
+    console.warn('The profile could not be fetched', error);
+    yield* put(storeFlag('PROFILE_ERROR', true));
+  }
+}
+
+function* reloadProfile(): Flow {
+  try {
+    yield* fetchProfile();
+    yield* put(storeFlag('PROFILE_ERROR', false));
+  } catch (error) {
+    console.warn('The profile could not be refreshed', error);
+    ToastService.showError(i18n.t('something_went_wrong'));
+  }
+}
+
+function* loadCustomFields(): Flow {
+  try {
+    const id = yield* select(userIdSelector);
+    const { customfields } = yield* callWithTokenRefresh<{ customfields?: ServerCustomField[] }>(
+      ApiClient.sendWithToken,
+      ['GET', `/customfields/getCustomfieldsForUserAccount/${id}`],
+    );
+    yield* put(storeCustomFields(formatUserCustomFields(customfields)));
+  } catch (error) {
+    console.warn('The custom fields could not be fetched', error);
+  }
+  yield* put(fetchLanguages());
+}
+
+export const fetchProfileSaga = () => withFlag('PROFILE_LOADING', loadProfile());
+export const refreshProfileSaga = () => withFlag('PROFILE_REFRESHING', reloadProfile());
+export const fetchCustomUserInfoSaga = () =>
+  withFlag(FLAGS.FETCH_COMPANY_LANGUAGES_LOADING, loadCustomFields());

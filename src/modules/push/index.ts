@@ -1,0 +1,3 @@
+export { refreshPushToken, sendPushToken } from './actions';
+export { pushReducer } from './reducer';
+export { pushSaga } from './sagas';

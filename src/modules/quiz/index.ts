@@ -1,0 +1,2 @@
+export { quizAnswersReducer } from './reducer';
+export { examSagas } from './sagas';

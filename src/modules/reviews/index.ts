@@ -1,0 +1,2 @@
+export { reviewsReducer } from './reducer';
+export { reviewsSaga } from './sagas';

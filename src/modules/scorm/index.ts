@@ -1,0 +1,3 @@
+export { resetProgressScormSync } from './actions';
+export { scormReducer } from './reducer';
+export { scormSagas } from './sagas';

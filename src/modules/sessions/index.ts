@@ -1,0 +1,2 @@
+export { sessionsReducer, upcomingSessionsReducer } from './reducer';
+export { sessionsSaga, upcomingSessionsSagas } from './sagas';

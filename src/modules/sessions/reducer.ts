@@ -1,0 +1,4 @@
+import { createReducer } from '@reduxjs/toolkit';
+
+export const sessionsReducer = createReducer({}, () => {});
+export const upcomingSessionsReducer = createReducer({}, () => {});

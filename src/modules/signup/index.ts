@@ -1,0 +1,2 @@
+export { settingsReducer } from './reducer';
+export { signupSettingsSaga } from './sagas';

@@ -1,0 +1,2 @@
+export { skillsReducer } from './reducer';
+export { skillsSaga } from './sagas';

@@ -1,0 +1,2 @@
+export { sprintReducer } from './reducer';
+export { sprintSaga } from './sagas';

@@ -1,0 +1,3 @@
+import { createAction } from '@reduxjs/toolkit';
+
+export const resetProgressStepsOffline = createAction('RESET_PROGRESS_STEPS_OFFLINE', () => ({ payload: {} }));

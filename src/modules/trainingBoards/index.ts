@@ -1,0 +1,2 @@
+export { trainingBoardsReducer } from './reducer';
+export { trainingBoardsSaga } from './sagas';

@@ -1,0 +1,3 @@
+import { createAction } from '@reduxjs/toolkit';
+
+export const resetProgressModulesOffline = createAction('RESET_PROGRESS_MODULES_OFFLINE', () => ({ payload: {} }));

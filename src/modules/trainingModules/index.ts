@@ -1,0 +1,2 @@
+export { resetProgressModulesOffline } from './actions';
+export { modulesReducer } from './reducer';

@@ -1,0 +1,2 @@
+export { trainingsReducer, rankingsReducer } from './reducer';
+export { trainingsSagas, trainingElementNavigationSaga } from './sagas';

@@ -1,0 +1,4 @@
+import { createReducer } from '@reduxjs/toolkit';
+
+export const trainingsReducer = createReducer({}, () => {});
+export const rankingsReducer = createReducer({}, () => {});

@@ -1,0 +1,4 @@
+import type { WatcherList } from '#/core/store/effects';
+
+export const trainingsSagas: WatcherList = [];
+export const trainingElementNavigationSaga: WatcherList = [];

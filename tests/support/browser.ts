@@ -1,0 +1,27 @@
+import { execFileSync } from 'node:child_process';
+
+import { type Browser, chromium, type LaunchOptions } from 'playwright-core';
+
+const findOnPath = (name: string) => {
+  try {
+    return execFileSync('which', [name], { encoding: 'utf8' }).trim();
+  } catch {
+    return undefined;
+  }
+};
+
+/** The browser that CHROMIUM_PATH names, else the one that the packages bring, else one that is installed. */
+const findBrowser = async (): Promise<LaunchOptions> => {
+  if (process.env.CHROMIUM_PATH) return { executablePath: process.env.CHROMIUM_PATH };
+  if (process.platform === 'linux' && process.arch === 'x64') {
+    const { default: bundled } = await import('@sparticuz/chromium');
+    return { executablePath: await bundled.executablePath(), args: bundled.args };
+  }
+  const installed = ['google-chrome', 'chromium', 'chromium-browser'].map(findOnPath).find(Boolean);
+  return installed ? { executablePath: installed } : { channel: 'chrome' };
+};
+
+export const launchBrowser = async (options: LaunchOptions = {}): Promise<Browser> => {
+  const found = await findBrowser();
+  return chromium.launch({ ...found, ...options, args: [...(found.args ?? []), ...(options.args ?? [])] });
+};

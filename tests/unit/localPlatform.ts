@@ -1,0 +1,38 @@
+import { getEnvSettings } from '#/core/config/envSettings';
+import { settings } from '#/core/config/settings';
+
+import { type Sandbox, startSandbox } from '../../sandbox/server';
+
+declare global {
+  /** Node's own `fetch`: the one of the devices needs their native module. */
+  var originalfetch: typeof fetch | undefined;
+}
+
+/**
+ * Starts a local platform with both production servers at ports of its own, and leads the application's
+ * requests there. To be called while a test file loads.
+ */
+export const useLocalPlatform = (host: string) => {
+  const platform: { current?: Sandbox } = {};
+  const running = () => {
+    if (!platform.current) throw new Error('The local platform does not run yet');
+    return platform.current;
+  };
+
+  beforeAll(async () => {
+    if (globalThis.originalfetch) globalThis.fetch = globalThis.originalfetch;
+    const sandbox = await startSandbox({ host, apiPort: 0, socketPort: 0, secondApiPort: 0 });
+    platform.current = sandbox;
+    getEnvSettings('production', 'aws').MW_URL = sandbox.urls.api;
+    getEnvSettings('production', 'ovh').MW_URL = sandbox.urls.secondApi ?? '';
+    jest.replaceProperty(settings, 'addressEchoUrl', `${sandbox.urls.api}/address`);
+  });
+  beforeEach(() => running().control.reset());
+  afterAll(() => running().stop());
+
+  return {
+    get control() {
+      return running().control;
+    },
+  };
+};
