@@ -32,6 +32,12 @@ export const getFileExtensionFromUri = (address: string | null | undefined) => {
   return dot > 0 ? path.slice(dot + 1) : '';
 };
 
+/** The extension for the name of a copy: none when the last dot belongs to a directory. */
+export const getCopyExtension = (address: string | null | undefined) => {
+  const extension = getFileExtensionFromUri(address);
+  return extension.includes('/') ? '' : extension;
+};
+
 export const getRelativeDirectoryPath = (kind: MediaKind, screen: string) => `${kind}/${screen}`;
 
 export const getDirectoryPath = (kind: MediaKind, screen: string) =>

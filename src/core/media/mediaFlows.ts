@@ -1,12 +1,11 @@
 import {
   downloadFile,
   FILE_SYSTEM_PATH,
+  getCopyExtension,
   getDirectoryPath,
-  getFileExtensionFromUri,
   getRelativeDirectoryPath,
   type MediaKind,
   stripQueryString,
-  TYPE_IMAGE,
 } from '#/core/media/fileUtils';
 import {
   type CachedMediaFile,
@@ -20,13 +19,12 @@ import { call, type Flow, put, select, takeEvery, type WatcherList } from '#/cor
 import { device } from '#/platform/device';
 import { files } from '#/platform/files';
 
+const IOS_EXTENSIONS = { images: 'jpg', videos: 'mp4' } as const;
+
 const nameCopy = (kind: MediaKind, { remoteUri, fileName }: MediaFileRequest) => {
-  const found = getFileExtensionFromUri(remoteUri);
-  // The dot belonged to a directory.
-  const extension = found.includes('/') ? '' : found;
-  // iOS shows no file without one.
-  const substitute = device.system !== 'ios' ? '' : kind === TYPE_IMAGE ? 'jpg' : 'mp4';
-  return `${fileName}-${Date.now()}.${extension || substitute}`;
+  // iOS shows no file without an extension.
+  const substitute = device.system === 'ios' ? IOS_EXTENSIONS[kind] : '';
+  return `${fileName}-${Date.now()}.${getCopyExtension(remoteUri) || substitute}`;
 };
 
 function* ensureDirectory(kind: MediaKind, screen: string): Flow<boolean> {

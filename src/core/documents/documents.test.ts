@@ -1,0 +1,23 @@
+import { rootReducer } from '#/core/root/rootReducer';
+import { files } from '#/platform/files';
+
+import { removeDocument, storeDocument, storeOriginalFileUri } from './documentActions';
+import { documentForStepFormatter, originalFileSelector } from './documentSelectors';
+
+jest.mock('@react-native-async-storage/async-storage', () =>
+  jest.requireActual('@react-native-async-storage/async-storage/jest/async-storage-mock'),
+);
+
+it('shows a document offline once it has a copy to show, and keeps its original', () => {
+  let state = rootReducer(undefined, storeOriginalFileUri(7, 'documents/7-1.docx'));
+  const original = `${files.documentDirectory}documents/7-1.docx`;
+  expect(documentForStepFormatter(state.documents, 7)).toBeUndefined();
+  expect(originalFileSelector(state, 7)).toBe(original);
+
+  state = rootReducer(state, storeDocument(7, 'document', 'documents/7-2.pdf'));
+  const shown = { type: 'document', file: `${files.documentDirectory}documents/7-2.pdf` };
+  expect(documentForStepFormatter(state.documents, 7)).toEqual(shown);
+  expect(originalFileSelector(state, 7)).toBe(original);
+
+  expect(rootReducer(state, removeDocument(7)).documents).toEqual({});
+});

@@ -1,0 +1,114 @@
+import { configureStore, Tuple } from '@reduxjs/toolkit';
+import createSagaMiddleware from 'redux-saga';
+
+import { rootReducer } from '#/core/root/rootReducer';
+import type { Flow } from '#/core/store/effects';
+import { device } from '#/platform/device';
+import { files } from '#/platform/files';
+
+import { getCopyExtension, getFileExtensionFromUri, stripQueryString } from './fileUtils';
+import { removeFilesByList, removeFilesByScreen, storeFile } from './mediaActions';
+import { downloadAndStoreFile, downloadAndStoreFiles } from './mediaFlows';
+import { fileUriSelector } from './mediaSelectors';
+
+jest.mock('@react-native-async-storage/async-storage', () =>
+  jest.requireActual('@react-native-async-storage/async-storage/jest/async-storage-mock'),
+);
+
+const HOST = 'https://pictures.example';
+
+it.each([
+  [`${HOST}/a/pic.png?sig=1#top`, `${HOST}/a/pic.png`],
+  [' https://maya:secret@pictures.example:8443/a/pic.png ', `${HOST}/a/pic.png`],
+  ['http://[::1]:1080/pic.png', 'http://[::1]/pic.png'],
+  ['file:///documents/images/pic.png?x', 'file:///documents/images/pic.png'],
+  [`${HOST}?path=/a:b@c`, HOST],
+  [null, ''],
+])('refers to %s without what may differ between two addresses of one file', (address, expected) => {
+  expect(stripQueryString(address)).toBe(expected);
+});
+
+it.each([
+  [`${HOST}/a/pic.tar.gz?file=b.png`, 'gz', 'gz'],
+  [`${HOST}/file`, '', ''],
+  ['.png', '', ''],
+  [`${HOST}/dir.old/file`, 'old/file', ''],
+])('finds the extension of %s', (address, extension, extensionOfCopy) => {
+  expect(getFileExtensionFromUri(address)).toBe(extension);
+  expect(getCopyExtension(address)).toBe(extensionOfCopy);
+});
+
+const createStore = () => {
+  const runner = createSagaMiddleware();
+  const store = configureStore({ reducer: rootReducer, middleware: () => new Tuple(runner) });
+  const run = <Result>(flow: Flow<Result>): Promise<Result> => runner.run(() => flow).toPromise();
+  return { ...store, run };
+};
+
+describe('the pictures of a screen', () => {
+  const directory = `${files.documentDirectory}images/home`;
+  const boots = { remoteUri: `${HOST}/boots.png?sig=1`, fileName: 'training-1' };
+  const rope = { remoteUri: `${HOST}/rope`, fileName: 'training-2' };
+
+  beforeEach(async () => {
+    await files.remove(directory);
+    jest.spyOn(console, 'warn').mockImplementation();
+    jest.spyOn(files, 'download').mockImplementation(async (url, uri) => {
+      if (url.includes('unreachable')) throw new TypeError('Network request failed');
+      await files.writeText(uri, `the content of ${url}`);
+      return { status: url.includes('missing') ? 404 : 200, headers: {} };
+    });
+  });
+
+  it('are downloaded once, whatever the query of their address, and shown from the device', async () => {
+    const { run, getState } = createStore();
+    const unnamed = { remoteUri: `${HOST}/unnamed.png`, fileName: '' };
+    expect(await run(downloadAndStoreFiles('images', 'home', [boots, unnamed, rope]))).toBe(2);
+
+    const shownAs = (address: string, screen = 'home') => fileUriSelector(getState(), 'images', screen, address);
+    expect(await files.readText(shownAs(`${HOST}/boots.png?sig=2`))).toBe(`the content of ${boots.remoteUri}`);
+    expect(shownAs(rope.remoteUri)).toMatch(device.system === 'ios' ? /training-2-\d+\.jpg$/ : /training-2-\d+\.$/);
+    expect(shownAs(boots.remoteUri, 'news')).toBe(boots.remoteUri);
+
+    const newer = { ...boots, remoteUri: `${HOST}/boots.png?sig=2` };
+    expect(await run(downloadAndStoreFile('images', 'home', newer))).toBeUndefined();
+    const path = await run(downloadAndStoreFile('images', 'home', newer, true));
+    expect(shownAs(boots.remoteUri)).toBe(files.documentDirectory + path);
+    expect(await files.readText(shownAs(boots.remoteUri))).toBe(`the content of ${newer.remoteUri}`);
+  });
+
+  it('are left out when the server refuses them or cannot be reached', async () => {
+    const { run, getState } = createStore();
+    const refused = { remoteUri: `${HOST}/missing.png`, fileName: 'training-3' };
+    const unreachable = { remoteUri: `${HOST}/unreachable.png`, fileName: 'training-4' };
+    expect(await run(downloadAndStoreFiles('images', 'home', [refused, unreachable, boots]))).toBe(1);
+    expect(getState().media.images.home).toEqual({ [`${HOST}/boots.png`]: expect.any(String) });
+    expect(await files.list(directory)).toEqual([expect.stringMatching(/^training-1-\d+\.png$/)]);
+  });
+
+  it('are not counted as stored when their directory goes while others are still coming', async () => {
+    const { run, getState } = createStore();
+    const download = jest.mocked(files.download).getMockImplementation();
+    jest.mocked(files.download).mockImplementation(async (url, uri) => {
+      if (url === rope.remoteUri) await files.remove(directory);
+      return download!(url, uri);
+    });
+    expect(await run(downloadAndStoreFiles('images', 'home', [boots, rope]))).toBe(0);
+    expect(getState().media.images.home).toEqual({});
+  });
+});
+
+it('forgets copies by their list or by their screen, and leaves those of other screens', () => {
+  const { dispatch, getState } = createStore();
+  for (const screen of ['home', 'step']) {
+    dispatch(storeFile('images', screen, 'a', 'images/a.png'));
+    dispatch(storeFile('images', screen, 'b', 'images/b.png'));
+    dispatch(storeFile('videos', screen, 'a', 'videos/a.mp4'));
+  }
+  dispatch(removeFilesByList('step', { a: 'images/a.png' }, {}));
+  dispatch(removeFilesByScreen('home'));
+  expect(getState().media).toEqual({
+    images: { home: {}, step: { b: 'images/b.png' } },
+    videos: { home: {}, step: { a: 'videos/a.mp4' } },
+  });
+});

@@ -1,0 +1,161 @@
+import { DateUtils } from '#/core/dates/DateUtils';
+import { storeFile } from '#/core/media/mediaActions';
+import { type RootState, rootReducer } from '#/core/root/rootReducer';
+
+import { formatCustomFieldsToMiddleware, formatUserCustomFields } from './customFields';
+import { storeCustomFields, storeLastBotDateChange, storeUpdatedUser } from './profileActions';
+import { formatProfile, type UserProfileReply } from './profileFormatters';
+import {
+  certificatesSelector,
+  customFieldsGenerator,
+  hasObjectivesSelector,
+  isBexaHiddenSelector,
+  isLearnerSelector,
+  userDisplayNameSelector,
+  userFirstnameSelector,
+  userSelector,
+  wasLastUpdateBotForTwentyDaysSelector,
+} from './profileSelectors';
+
+jest.mock('@react-native-async-storage/async-storage', () =>
+  jest.requireActual('@react-native-async-storage/async-storage/jest/async-storage-mock'),
+);
+
+const initialState = rootReducer(undefined, { type: 'start' });
+const withProfile = (changes: Partial<RootState['profile']>): RootState => ({
+  ...initialState,
+  profile: { ...initialState.profile, ...changes },
+});
+
+const reply: UserProfileReply = {
+  user: {
+    id: 42,
+    partnerId: null,
+    username: 'learner',
+    displayName: 'Maya Lindqvist',
+    firstname: 'Maya',
+    lastname: 'Lindqvist',
+    idrole: 4,
+    roleName: 'learner',
+    roleNewName: 'Learner',
+    imgUrl: 'https://pictures.example/maya.jpg',
+  },
+  certificates: [
+    { id: 1, name: 'Fire safety', imgUrl: '' },
+    { id: 2, name: 'Boot fitting', imgUrl: 'https://pictures.example/boots.jpg?sig=1' },
+  ],
+  groups: [{ name: 'First aiders', imgUrl: null }],
+  roles: { isLearner: true },
+};
+
+describe('a profile from the server', () => {
+  it('asks for the pictures it has, numbered by their place in the list', () => {
+    expect(formatProfile(reply).images).toEqual([
+      { remoteUri: 'https://pictures.example/maya.jpg', fileName: 'profile-picture' },
+      { remoteUri: 'https://pictures.example/boots.jpg?sig=1', fileName: 'certificate-1' },
+    ]);
+  });
+
+  it('tells a counter that is missing from one that is zero', () => {
+    expect(formatProfile(reply)).toMatchObject({ statistics: null, objectives: null, documents: null });
+    const counted = formatProfile({ ...reply, statistics: { nbPendingEvaluations: 2 }, objectives: { nbTotal: 3 } });
+    expect(counted.statistics).toMatchObject({ trainingsNotStartedCount: 0, pendingEvaluationsCount: 2 });
+    expect(counted.objectives).toEqual({ nbNotStarted: 0, nbOngoing: 0, nbFinished: 0, nbTotal: 3 });
+  });
+});
+
+describe('the custom fields', () => {
+  const choice = (id: number, label: string, customfieldchoiceDisabled = false) => ({
+    customfieldchoiceId: id,
+    customfieldchoiceLabel: label,
+    customfieldchoiceDisabled,
+  });
+  const region = { customfieldId: 12, customfieldType: 'dropdown', customfieldLabel: 'Region', selectedValue: 'North' };
+  const start = { customfieldId: 7, customfieldType: 'date', customfieldLabel: 'First day', selectedValue: null };
+  const store = { customfieldId: 9, customfieldType: 'text_dropdown', customfieldLabel: 'Store' };
+  const customfields = formatUserCustomFields([
+    { ...region, customfieldMandatory: 1, customfieldchoices: [choice(121, 'South'), choice(120, 'North')] },
+    { ...start, customfieldchoices: [] },
+    { ...store, customfieldchoices: [choice(90, 'Bergen', true)] },
+  ]);
+
+  it('become the rows of a form, in the order of their ids', () => {
+    expect(customFieldsGenerator()(withProfile({ customfields }))).toEqual([
+      { value: '7', type: 'date', label: 'First day', isRequired: false, options: [{ value: '', label: 'First day' }] },
+      { value: '9', type: 'text_dropdown', label: 'Store', isRequired: false, options: [{ value: '', label: 'Store' }] },
+      {
+        value: '12',
+        type: 'dropdown',
+        label: 'Region *',
+        isRequired: true,
+        valueSelected: 'North',
+        options: [
+          { value: '', label: 'Region' },
+          { value: '120', label: 'North' },
+          { value: '121', label: 'South' },
+        ],
+      },
+    ]);
+    expect(formatUserCustomFields(null)).toEqual({});
+  });
+
+  it('travel under names that tell their type, a date as a text', () => {
+    const picked = new Date('2026-03-05T08:30:00Z');
+    expect(formatCustomFieldsToMiddleware(customfields, { 12: '121', 7: picked, 9: 'Leeds', 99: 'x' })).toEqual({
+      'customfielddate-7': '2026-03-05T08:30:00.000Z',
+      'customfield-9-text_dropdown': 'Leeds',
+      'customfield-12': '121',
+      'customfield-99': 'x',
+    });
+  });
+
+  it.each([
+    ['a choice by its label', 12, '121', 'South'],
+    ['nothing for a choice that there is not', 12, '999', ''],
+    ['the day of a picked date', 7, new Date('2026-03-05T23:30:00Z'), '2026/03/05'],
+    ['nothing for an emptied date', 7, '', ''],
+    ['any other value as it is', 9, 'Leeds', 'Leeds'],
+  ])('show %s after an update', (_, id, value, shown) => {
+    const details = { firstname: 'Maya', lastname: 'Ek', displayName: 'Maya Ek', email: null };
+    let state = rootReducer(initialState, storeCustomFields(customfields));
+    state = rootReducer(state, storeUpdatedUser({ ...details, [id]: value, 99: 'a field that is gone' }));
+    expect(state.profile).toMatchObject(details);
+    expect(state.profile.customfields?.[id]?.valueSelected).toBe(shown);
+    expect(Object.keys(state.profile.customfields ?? {})).toEqual(['7', '9', '12']);
+  });
+});
+
+it('knows nothing of a user before the first fetch', () => {
+  expect(userDisplayNameSelector(initialState)).toBe('');
+  expect(isBexaHiddenSelector(initialState)).toBe(true);
+  expect(isLearnerSelector(initialState)).toBe(false);
+  expect(hasObjectivesSelector(initialState)).toBeUndefined();
+});
+
+it('falls back to the username where a name is missing', () => {
+  const halfNamed = withProfile({ firstname: 'Maya', username: 'learner' });
+  expect([userDisplayNameSelector(halfNamed), userFirstnameSelector(halfNamed)]).toEqual(['learner', 'Maya']);
+  expect(userFirstnameSelector(withProfile({ username: 'learner' }))).toBe('learner');
+});
+
+it('shows the pictures that are on the device, as soon as they are', () => {
+  const { images, ...profile } = formatProfile(reply);
+  const state = withProfile(profile);
+  expect(userSelector(state).img).toBe(reply.user.imgUrl);
+
+  const path = 'images/profile/certificate-1-17.jpg';
+  const later = rootReducer(state, storeFile('images', 'profile', 'https://pictures.example/boots.jpg', path));
+  expect(certificatesSelector(later)?.map(({ imgUrl }) => imgUrl)).toEqual(['', expect.stringMatching(`^file:.*/${path}$`)]);
+});
+
+it.each([
+  [19, false],
+  [20, true],
+  // The clocks went forward in between.
+  [20 - 1 / 24, true],
+])('lets the coach speak again after 20 days: %d', (days, isOver) => {
+  jest.spyOn(DateUtils, 'differenceBetweenDates').mockReturnValue(days);
+  const state = rootReducer(initialState, storeLastBotDateChange('2026-03-20 10:00:00'));
+  expect(wasLastUpdateBotForTwentyDaysSelector(state)).toBe(isOver);
+  expect(wasLastUpdateBotForTwentyDaysSelector(initialState)).toBe(true);
+});
