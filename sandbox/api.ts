@@ -27,7 +27,15 @@ const readAll = async (request: IncomingMessage) => {
 };
 
 const remember = ({ requests }: State, { method = 'GET', headers }: IncomingMessage, path: string) => {
-  const received: ReceivedRequest = { method, path, query: {}, headers, body: null, status: null, refusal: null };
+  const received: ReceivedRequest = {
+    method,
+    path,
+    query: {},
+    headers,
+    body: null,
+    status: null,
+    refusal: null,
+  };
   if (!path.startsWith(CONTROL_PATH)) requests.push(received);
   if (requests.length > REMEMBERED_REQUESTS) requests.shift();
   return received;
@@ -45,10 +53,20 @@ const takeDisturbance = ({ disturbances }: State, { method, path }: ReceivedRequ
 };
 
 const refusalReply = ({ message, body, status, hasReasonHeader }: Refusal) =>
-  new Reply(JSON.stringify(body), 'application/json', status, hasReasonHeader ? { Reason: message } : undefined);
+  new Reply(
+    JSON.stringify(body),
+    'application/json',
+    status,
+    hasReasonHeader ? { Reason: message } : undefined,
+  );
 
 export const createApi = ({ platform, routes, livesHere, onFault }: ApiOptions): RequestListener => {
-  const callEndpoint = (request: IncomingMessage, { path, query }: ReceivedRequest, body: Body, origin: string) => {
+  const callEndpoint = (
+    request: IncomingMessage,
+    { path, query }: ReceivedRequest,
+    body: Body,
+    origin: string,
+  ) => {
     const method = request.method === 'HEAD' ? 'GET' : (request.method ?? 'GET');
     const route = routes.find(candidate => candidate.method === method && candidate.matches(path));
     if (!route) throw new Refusal(`There is no ${method} ${path}`, { status: 404, body: {}, isFault: true });

@@ -34,7 +34,9 @@ export const openCompanySocket = (platform: Platform) => {
     const learner = learnerById(platform.state, userId);
     const present = await socket.nsp.fetchSockets();
     const onlineUsers = new Set([
-      ...platform.state.learners.filter(({ online, company }) => online && company === learner?.company).map(({ id }) => id),
+      ...platform.state.learners
+        .filter(({ online, company }) => online && company === learner?.company)
+        .map(({ id }) => id),
       ...present.map(({ handshake }) => Number(handshake.query.userId)),
     ]);
     socket.emit('message', { event: 'event_connected', message: { onlineUsers: [...onlineUsers] } });
@@ -46,7 +48,8 @@ export const openCompanySocket = (platform: Platform) => {
 
   return {
     server,
-    send: (companyId: number, event: string, payload: unknown) => io.of(`/company_${companyId}`).emit(event, payload),
+    send: (companyId: number, event: string, payload: unknown) =>
+      io.of(`/company_${companyId}`).emit(event, payload),
     close: () => io.close(),
   };
 };

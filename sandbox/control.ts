@@ -30,6 +30,8 @@ export const createControl = ({ state, pushes }: Platform, companySocket: Compan
   };
 
   return {
+    /** The learner's account itself: what a test changes there holds from the next request on. */
+    learner: learnerNamed,
     /** Back to the sample data; everyone is signed out. */
     reset: () => {
       Object.assign(state, freshState());
@@ -46,7 +48,8 @@ export const createControl = ({ state, pushes }: Platform, companySocket: Compan
     },
     /** Neither token is accepted any more. */
     revokeTokens: (username?: string) => {
-      for (const session of sessionsOf(username)) Object.assign(session, { expiresAt: 0, refreshToken: null });
+      for (const session of sessionsOf(username))
+        Object.assign(session, { expiresAt: 0, refreshToken: null });
     },
     /** What the admission check answers to everyone from now on; null: to each learner their own. */
     answerAdmission: (answer: unknown) => {
@@ -57,7 +60,11 @@ export const createControl = ({ state, pushes }: Platform, companySocket: Compan
     /** Returns how many devices were listening. */
     sendPush: ({ username, title, body, data }: PushMessage) => {
       const { id } = learnerNamed(username);
-      const message = { messageId: randomUUID(), notification: { title, body }, data: { userId: String(id), ...data } };
+      const message = {
+        messageId: randomUUID(),
+        notification: { title, body },
+        data: { userId: String(id), ...data },
+      };
       const tokens = state.pushTokens.filter(({ learnerId }) => learnerId === id);
       return tokens.filter(({ token }) => pushes.emit(token, message)).length;
     },

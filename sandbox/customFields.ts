@@ -19,7 +19,8 @@ const readChoice = (name: string, value: string, { customfieldType, customfieldc
   const choice = customfieldchoices.find(({ customfieldchoiceId, customfieldchoiceLabel }) =>
     customfieldType === 'dropdown' ? String(customfieldchoiceId) === value : customfieldchoiceLabel === value,
   );
-  if (!choice || choice.customfieldchoiceDisabled) throw malformed(`Field "${name}" has no choice "${value}"`);
+  if (!choice || choice.customfieldchoiceDisabled)
+    throw malformed(`Field "${name}" has no choice "${value}"`);
   return choice.customfieldchoiceLabel;
 };
 

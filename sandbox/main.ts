@@ -12,7 +12,9 @@ const main = async () => {
   });
   const [company] = companies;
   const [learner] = learners;
-  console.log(`Local platform: ${urls.api}, company ${company?.subdomain}, ${learner?.username} / ${learner?.password}`);
+  console.log(
+    `Local platform: ${urls.api}, company ${company?.subdomain}, ${learner?.username} / ${learner?.password}`,
+  );
   for (const signal of ['SIGINT', 'SIGTERM'] as const) process.once(signal, stop);
 };
 

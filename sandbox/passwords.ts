@@ -17,7 +17,8 @@ export const wasUsedBefore = ({ password, formerPasswords }: Learner, candidate:
 /** The rules that the company sets for every password, wherever it is chosen. */
 export const checkPassword = (password: string, { settings }: Company) => {
   const { passwordminlength, passwordtype, passwordbannedlist } = settings.authenticationregistration ?? {};
-  if (password.length < Number(passwordminlength ?? 8)) throw new Refusal('Password too short', { status: 400 });
+  if (password.length < Number(passwordminlength ?? 8))
+    throw new Refusal('Password too short', { status: 400 });
   const misses = (REQUIRED.get(passwordtype) ?? []).some(expression => !expression.test(password));
   if (misses) throw new Refusal('Password too simple', { status: 400 });
   if (passwordbannedlist && isBanned(password)) throw new Refusal('Password banned', { status: 400 });

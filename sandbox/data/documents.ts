@@ -17,7 +17,12 @@ const rendition = (
   representation: Rendition['representation'],
   file: string,
   state: Rendition['state'] = 'success',
-): Rendition => ({ representation, state, file, ...(representation === 'jpg' && { dimensions: '1024x1024' }) });
+): Rendition => ({
+  representation,
+  state,
+  file,
+  ...(representation === 'jpg' && { dimensions: '1024x1024' }),
+});
 
 const guide = 'documents/boot-fitting-guide';
 const guidePages = [1, 2, 3, 4].map(page => `${guide}-${page}.jpg`);

@@ -110,11 +110,23 @@ const specialCases = [
     { id: 52, username: 'expired.password', firstname: 'Edgar', lastname: 'Poole' },
     { shouldChangePassword: true, passwordExpired: true, shouldAcceptTerms: true },
   ),
-  createLearner({ id: 53, username: 'terms', firstname: 'Tess', lastname: 'Okafor' }, { shouldAcceptTerms: true }),
+  createLearner(
+    { id: 53, username: 'terms', firstname: 'Tess', lastname: 'Okafor' },
+    { shouldAcceptTerms: true },
+  ),
   createLearner({ id: 54, username: 'locked', firstname: 'Lars', lastname: 'Holm' }, { failedSignIns: 5 }),
-  createLearner({ id: 55, username: 'inactive', firstname: 'Ines', lastname: 'Duval' }, { account: 'not_activated' }),
-  createLearner({ id: 56, username: 'suspended', firstname: 'Sven', lastname: 'Aalto' }, { account: 'suspended' }),
-  createLearner({ id: 57, username: 'blocked.ip', firstname: 'Bruno', lastname: 'Keller' }, { admission: 'NOT_ALLOWED_IP' }),
+  createLearner(
+    { id: 55, username: 'inactive', firstname: 'Ines', lastname: 'Duval' },
+    { account: 'not_activated' },
+  ),
+  createLearner(
+    { id: 56, username: 'suspended', firstname: 'Sven', lastname: 'Aalto' },
+    { account: 'suspended' },
+  ),
+  createLearner(
+    { id: 57, username: 'blocked.ip', firstname: 'Bruno', lastname: 'Keller' },
+    { admission: 'NOT_ALLOWED_IP' },
+  ),
   createLearner(
     { id: 58, username: 'expired.plan', firstname: 'Elif', lastname: 'Demir' },
     { admission: 'EXPIRED_SURF_NON_ADMIN' },
@@ -123,8 +135,14 @@ const specialCases = [
     { id: 59, username: 'expired.plan.admin', firstname: 'Ada', lastname: 'Rossi' },
     { admission: 'EXPIRED_SURF_ADMIN' },
   ),
-  createLearner({ id: 60, username: 'user.limit', firstname: 'Uma', lastname: 'Patel' }, { admission: 'ACTIVE_EXCEEDED' }),
-  createLearner({ id: 61, username: 'no.credit', firstname: 'Nico', lastname: 'Marin' }, { admission: 'CREDIT_EXCEEDED' }),
+  createLearner(
+    { id: 60, username: 'user.limit', firstname: 'Uma', lastname: 'Patel' },
+    { admission: 'ACTIVE_EXCEEDED' },
+  ),
+  createLearner(
+    { id: 61, username: 'no.credit', firstname: 'Nico', lastname: 'Marin' },
+    { admission: 'CREDIT_EXCEEDED' },
+  ),
 ];
 
 const mellbyLearners = [

@@ -10,7 +10,10 @@ const locales = languages.map(({ locale }) => locale);
 /** What the platform asks of a learner before and while they use the application. */
 export const accountEndpoints = [
   route('GET', '/mobiles/runChecksOnLoginOrReconnection', signedIn, ({ learner }) => ({
-    password: { shouldChangePassword: learner.shouldChangePassword, passwordExpired: learner.passwordExpired },
+    password: {
+      shouldChangePassword: learner.shouldChangePassword,
+      passwordExpired: learner.passwordExpired,
+    },
     shouldAcceptTerms: learner.shouldAcceptTerms,
   })),
   route('PUT', '/users/ChoosePassword/putNewPassword', signedIn, ({ learner, company, body: { fields } }) => {
@@ -24,7 +27,8 @@ export const accountEndpoints = [
   }),
   route('PUT', '/users/modifyPassword', signedIn, ({ learner, company, body: { fields } }) => {
     const password = text(fields, 'password');
-    if (text(fields, 'current-password') !== learner.password) throw new Refusal('Wrong password', { status: 403 });
+    if (text(fields, 'current-password') !== learner.password)
+      throw new Refusal('Wrong password', { status: 403 });
     if (text(fields, 'password_again') !== password) throw new Refusal('Passwords differ', { status: 400 });
     checkPassword(password, company);
     setPassword(learner, password);

@@ -18,7 +18,7 @@ export const companyEndpoints = [
       code: 200,
       message: company.signInMethods,
       subdomain: company.subdomain,
-      sso_url: company.signInMethods.includes('sso') ? `${origin}/front/SigninSaml/login` : null,
+      sso_url: company.signInMethods.includes('sso') ? `${origin}/front/SigninSaml/login/mobile` : null,
       front_url: `${origin}/front`,
       partnerId: company.partnerId,
       customization: company.customization,

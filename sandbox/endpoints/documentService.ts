@@ -29,7 +29,9 @@ const findDocument = (id: string) => {
 
 const representations = (id: string, hints: unknown) => {
   const wanted = typeof hints === 'string' ? hints : '';
-  const entries = findDocument(id).renditions.filter(({ representation }) => wanted.includes(`[${representation}`));
+  const entries = findDocument(id).renditions.filter(({ representation }) =>
+    wanted.includes(`[${representation}`),
+  );
   return {
     entries: entries.map(({ representation, state, dimensions }) => ({
       representation,
@@ -50,7 +52,10 @@ export const documentServiceEndpoints = [
       ['extension', () => extension],
       ['authenticated_download_url', () => `{{origin}}/box/2.0/files/${id}/content`],
       ['representations', () => representations(id, headers['x-rep-hints'])],
-      ['expiring_embed_link', () => ({ url: `{{origin}}/box/embed/${id}/${Date.now() + EMBED_LINK_MILLISECONDS}` })],
+      [
+        'expiring_embed_link',
+        () => ({ url: `{{origin}}/box/embed/${id}/${Date.now() + EMBED_LINK_MILLISECONDS}` }),
+      ],
     ]);
     const wanted = text(query, 'fields').split(',');
     return { type: 'file', id, ...Object.fromEntries(wanted.map(name => [name, fields.get(name)?.()])) };
@@ -68,8 +73,10 @@ export const documentServiceEndpoints = [
   route('GET', '/box/embed/:id/:expiry', anyone, ({ param }) => {
     if (Number(param('expiry')) < Date.now()) return page('This link has expired', '');
     const { extension, file, pages } = findDocument(param('id'));
-    if (extension === 'mp4') return page('Preview', `<video controls src="{{origin}}/storage/${file}"></video>`);
-    if (extension === 'mp3') return page('Preview', `<audio controls src="{{origin}}/storage/${file}"></audio>`);
+    if (extension === 'mp4')
+      return page('Preview', `<video controls src="{{origin}}/storage/${file}"></video>`);
+    if (extension === 'mp3')
+      return page('Preview', `<audio controls src="{{origin}}/storage/${file}"></audio>`);
     return page('Preview', pages.map(path => `<img alt="" src="{{origin}}/storage/${path}">`).join('\n'));
   }),
 ];

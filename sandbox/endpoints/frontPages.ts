@@ -27,7 +27,8 @@ export const frontPageEndpoints = [
     const learner = state.learners.find(candidate => candidate.username === username);
     const company = companies.find(({ subdomain }) => subdomain === learner?.company);
     const isKnown = learner && learner.password === text(fields, 'password');
-    if (!isKnown || !company?.signInMethods.includes('sso')) return identityProviderPage('Unknown user or password.');
+    if (!isKnown || !company?.signInMethods.includes('sso'))
+      return identityProviderPage('Unknown user or password.');
     const tokens = encodeURIComponent(JSON.stringify(grantTokens(state, learner)));
     return redirect(`/front/SigninSaml/signed-in#${tokens}`);
   }),
@@ -50,13 +51,20 @@ export const frontPageEndpoints = [
   route('GET', '/front/Information/termsofsale', anyone, () => page('Terms of use', termsOfUse)),
   route('GET', '/front/privacy-policy', anyone, () => page('Privacy policy', privacyPolicy)),
   route('GET', '/front/about', anyone, () =>
-    page('Mellby Academy', '<p>Trainings for everyone who advises our customers, in branches and on the phone.</p>'),
+    page(
+      'Mellby Academy',
+      '<p>Trainings for everyone who advises our customers, in branches and on the phone.</p>',
+    ),
   ),
   route('GET', '/front/CertificateAdministration/viewMobile/:id', anyone, ({ state, param, query }) => {
     const learner = learnerByAccessToken(state, text(query, 'token'));
     const certificate = learner?.certificates.find(({ id }) => String(id) === param('id'));
-    if (!learner || !certificate) return page('This certificate cannot be shown', '<p>Sign in and try again.</p>');
+    if (!learner || !certificate)
+      return page('This certificate cannot be shown', '<p>Sign in and try again.</p>');
     const picture = certificate.imgUrl && `<img alt="" width="200" src="${certificate.imgUrl}">`;
-    return page(certificate.name, `${picture}<p>Awarded to ${escapeHtml(`${learner.firstname} ${learner.lastname}`)}.</p>`);
+    return page(
+      certificate.name,
+      `${picture}<p>Awarded to ${escapeHtml(`${learner.firstname} ${learner.lastname}`)}.</p>`,
+    );
   }),
 ];

@@ -9,6 +9,7 @@ import { publicAddressEndpoints } from './publicAddress';
 import { pushTokenEndpoints } from './pushTokens';
 import { signInEndpoints } from './signIn';
 import { signUpEndpoints } from './signUp';
+import { trainingEndpoints } from './trainings';
 
 export const endpoints = [
   ...signInEndpoints,
@@ -18,6 +19,7 @@ export const endpoints = [
   ...profileEndpoints,
   ...pushTokenEndpoints,
   ...communityEndpoints,
+  ...trainingEndpoints,
   ...publicAddressEndpoints,
   ...fileEndpoints,
   ...documentServiceEndpoints,

@@ -76,7 +76,8 @@ export const profileEndpoints = [
     const picture = file(fields, 'file');
     oneOf(fields, 'bucket', ['picture']);
     const folder = oneOf(fields, 'path', ['users/']);
-    if (!picture.type.startsWith('image/')) throw malformed(`A picture cannot be of the type "${picture.type}"`);
+    if (!picture.type.startsWith('image/'))
+      throw malformed(`A picture cannot be of the type "${picture.type}"`);
     if (picture.bytes.length === 0) throw malformed('The picture is empty');
     const stored = `pictures/${folder}${learner.id}-${Date.now()}-${picture.fileName}`;
     state.uploads.set(stored, picture);

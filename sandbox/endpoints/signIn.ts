@@ -19,8 +19,7 @@ const refuseWrongPassword = (learner: Learner, { attemptsBeforeLock }: Company) 
   learner.failedSignIns += 1;
   if (attemptsBeforeLock === null) return refuseGrant(WRONG_CREDENTIALS);
   const attemptsRemaining = Math.max(attemptsBeforeLock - learner.failedSignIns, 0);
-  const reason =
-    attemptsRemaining === 0 ? 'failed_login_attempt_limit_reached' : 'failed_login_attempt_left';
+  const reason = attemptsRemaining === 0 ? 'failed_login_attempt_limit_reached' : 'failed_login_attempt_left';
   return refuseGrant(NOT_ALLOWED, { reason, attemptsRemaining });
 };
 

@@ -30,7 +30,11 @@ const readSignUp = (state: State, company: Company, form: Fields): Learner => {
   checkCompanyId(text(form, 'idcompanytmp'), company);
   oneOf(form, 'sendJson', ['true']);
   if (company.partnerId !== null) oneOf(form, 'idpartner', [String(company.partnerId)]);
-  const languageId = oneOf(form, 'idlanguage', languages.map(({ id }) => String(id)));
+  const languageId = oneOf(
+    form,
+    'idlanguage',
+    languages.map(({ id }) => String(id)),
+  );
   if (text(form, 'confirmPassword') !== password) throw new Refusal('Passwords differ', { status: 400 });
   refuseTakenName(state, company, username);
   checkPassword(password, company);
@@ -64,14 +68,21 @@ export const signUpEndpoints = [
   route('POST', '/users', applicationOfCompany, ({ state, company, origin, body: { fields } }) => {
     const learner = readSignUp(state, company, fields);
     state.learners.push(learner);
-    state.mails.push({ to: learner.email, subject: 'Activate your account', link: `${origin}/front/activate/${learner.id}` });
+    state.mails.push({
+      to: learner.email,
+      subject: 'Activate your account',
+      link: `${origin}/front/activate/${learner.id}`,
+    });
     return { id: learner.id, username: learner.username };
   }),
   route('GET', '/front/activate/:id', anyone, ({ state, param }) => {
     const learner = learnerById(state, Number(param('id')));
     if (!learner) throw new Refusal('Unknown account', { status: 404 });
     learner.account = 'active';
-    return new Reply(`Your account is active, ${learner.firstname}. You can sign in now.`, 'text/plain; charset=utf-8');
+    return new Reply(
+      `Your account is active, ${learner.firstname}. You can sign in now.`,
+      'text/plain; charset=utf-8',
+    );
   }),
   route('GET', '/users/sendSubDomainRemindMail', application, ({ state, companies, query }) => {
     const username = text(query, 'username');
@@ -81,10 +92,19 @@ export const signUpEndpoints = [
     }
     return found.map(({ subdomain }) => subdomain);
   }),
-  route('POST', '/users/ResetPassword/postUsername', applicationOfCompany, ({ state, company, origin, body }) => {
-    const learner = findLearner(state, company, text(body.fields, 'username_password_recovery'));
-    if (!learner) throw new Refusal('Unknown user', { status: 404 });
-    state.mails.push({ to: learner.username, subject: 'Choose a new password', link: `${origin}/front/reset/${learner.id}` });
-    return true;
-  }),
+  route(
+    'POST',
+    '/users/ResetPassword/postUsername',
+    applicationOfCompany,
+    ({ state, company, origin, body }) => {
+      const learner = findLearner(state, company, text(body.fields, 'username_password_recovery'));
+      if (!learner) throw new Refusal('Unknown user', { status: 404 });
+      state.mails.push({
+        to: learner.username,
+        subject: 'Choose a new password',
+        link: `${origin}/front/reset/${learner.id}`,
+      });
+      return true;
+    },
+  ),
 ];

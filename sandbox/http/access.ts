@@ -49,7 +49,9 @@ export const signedIn = (call: Call) => {
   if (!learner) throw tokenRefused('The access token is missing, expired or revoked');
   const company = tenantOf(call);
   if (company?.subdomain !== learner.company) {
-    throw malformed(`The learner belongs to "${learner.company}", X-Subdomain says "${company?.subdomain ?? ''}"`);
+    throw malformed(
+      `The learner belongs to "${learner.company}", X-Subdomain says "${company?.subdomain ?? ''}"`,
+    );
   }
   checkBody(call);
   return { learner, company };

@@ -27,7 +27,10 @@ const readPart = (part: Buffer): [string, Field] => {
     part
       .toString('utf8', 0, headEnd)
       .split(LINE)
-      .map(line => [line.slice(0, line.indexOf(':')).trim().toLowerCase(), line.slice(line.indexOf(':') + 1).trim()]),
+      .map(line => [
+        line.slice(0, line.indexOf(':')).trim().toLowerCase(),
+        line.slice(line.indexOf(':') + 1).trim(),
+      ]),
   );
   const disposition = headers.get('content-disposition') ?? '';
   const name = parameter(disposition, 'name');

@@ -38,7 +38,8 @@ const place = (record: Fields, [key = '', ...rest]: string[], value: Field, name
     record[slot] = value;
     return;
   }
-  if (present !== undefined && !isRecord(present)) throw malformed(`Field "${name}" is both a value and a record`);
+  if (present !== undefined && !isRecord(present))
+    throw malformed(`Field "${name}" is both a value and a record`);
   const inner = present ?? emptyRecord();
   record[slot] = inner;
   place(inner, rest, value, name);

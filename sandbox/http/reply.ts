@@ -25,7 +25,6 @@ const TYPES: Record<string, string> = {
   '.mp4': 'video/mp4',
   '.pdf': 'application/pdf',
   '.png': 'image/png',
-  '.ts': 'video/mp2t',
   '.ttf': 'font/ttf',
   '.txt': 'text/plain; charset=utf-8',
   '.webm': 'video/webm',

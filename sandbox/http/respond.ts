@@ -10,7 +10,8 @@ const CORS_HEADERS = {
   'Access-Control-Max-Age': '600',
 };
 
-export const allowBrowsers = (response: ServerResponse) => response.setHeaders(new Map(Object.entries(CORS_HEADERS)));
+export const allowBrowsers = (response: ServerResponse) =>
+  response.setHeaders(new Map(Object.entries(CORS_HEADERS)));
 
 const toReply = (result: unknown) => {
   if (result instanceof Reply) return result;
@@ -29,11 +30,19 @@ const pieceOf = (bytes: Buffer, range: string | undefined) => {
 const stream = (response: ServerResponse, { subscribe }: EventStream) => {
   response.writeHead(200, { 'Content-Type': 'text/event-stream', 'Cache-Control': 'no-store' });
   response.write('\n');
-  response.on('close', subscribe(event => response.write(`data: ${JSON.stringify(event)}\n\n`)));
+  response.on(
+    'close',
+    subscribe(event => response.write(`data: ${JSON.stringify(event)}\n\n`)),
+  );
 };
 
 /** `{{origin}}` in a text stands for the address under which the client reached the platform. */
-export const respond = (request: IncomingMessage, response: ServerResponse, result: unknown, origin: string) => {
+export const respond = (
+  request: IncomingMessage,
+  response: ServerResponse,
+  result: unknown,
+  origin: string,
+) => {
   if (result instanceof EventStream) return stream(response, result);
   const { body, type, status, headers } = toReply(result);
   const bytes = typeof body === 'string' ? Buffer.from(body.replaceAll('{{origin}}', origin)) : body;

@@ -31,7 +31,12 @@ export interface Route {
 }
 
 const toExpression = (pattern: string) =>
-  new RegExp(`^${pattern.replaceAll('.', '\\.').replace(/:(\w+)/g, '(?<$1>[^/]+)').replace(/\*(\w+)/g, '(?<$1>.+)')}$`);
+  new RegExp(
+    `^${pattern
+      .replaceAll('.', '\\.')
+      .replace(/:(\w+)/g, '(?<$1>[^/]+)')
+      .replace(/\*(\w+)/g, '(?<$1>.+)')}$`,
+  );
 
 const decode = (segment: string) => {
   try {
