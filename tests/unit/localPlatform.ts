@@ -12,7 +12,7 @@ declare global {
  * Starts a local platform with both production servers at ports of its own, and leads the application's
  * requests there. To be called while a test file loads.
  */
-export const useLocalPlatform = (host: string) => {
+export const localPlatformAt = (host: string) => {
   const platform: { current?: Sandbox } = {};
   const running = () => {
     if (!platform.current) throw new Error('The local platform does not run yet');
@@ -36,3 +36,5 @@ export const useLocalPlatform = (host: string) => {
     },
   };
 };
+
+export { localPlatformAt as useLocalPlatform };

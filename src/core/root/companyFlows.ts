@@ -11,7 +11,11 @@ import { AUTH_METHODS, AUTH_SCREENS, FLAGS } from '#/core/session/constants';
 import { isConnectedSelector } from '#/core/store/connection';
 import { call, delay, type Flow, put, race, select } from '#/core/store/effects';
 import { storeFlag } from '#/core/store/flags';
-import { type CompanyCustomization, formatCustomization, storeCustomizations } from '#/kit/theme/customization';
+import {
+  type CompanyCustomization,
+  formatCustomization,
+  storeCustomizations,
+} from '#/kit/theme/customization';
 import { loadFont } from '#/kit/theme/fonts';
 
 /** What a company tells before anyone has signed in; `message` lists the ways of signing in. */

@@ -7,7 +7,16 @@ import { currentLocaleSelector, storeLocale, updateLocale } from '#/core/i18n/lo
 import { Analytics } from '#/core/services/Analytics';
 import { ToastService } from '#/core/services/ToastService';
 import { accessTokenSelector } from '#/core/session/authenticationSelectors';
-import { call, delay, type Flow, put, race, select, takeLatest, type WatcherList } from '#/core/store/effects';
+import {
+  call,
+  delay,
+  type Flow,
+  put,
+  race,
+  select,
+  takeLatest,
+  type WatcherList,
+} from '#/core/store/effects';
 import { storeFlag } from '#/core/store/flags';
 import { removeDownloadedSteps } from '#/modules/steps';
 import { device } from '#/platform/device';

@@ -8,9 +8,12 @@ export const CURRENT_VERSION = 3;
 /** Steps below it are obsolete. Above the current version, as now, there is nothing to run. */
 export const FIRST_VALID_VERSION = 4;
 
-export const updateLastMigrationVersion = createAction('UPDATE_LAST_MIGRATION_VERSION', (version: number) => ({
-  payload: { version },
-}));
+export const updateLastMigrationVersion = createAction(
+  'UPDATE_LAST_MIGRATION_VERSION',
+  (version: number) => ({
+    payload: { version },
+  }),
+);
 
 export const migrationsReducer = createReducer({ lastVersion: 0 }, builder => {
   builder.addCase(updateLastMigrationVersion, (state, { payload }) => {

@@ -21,7 +21,10 @@ const askServer = (method: string, path: string, body?: FormData) =>
 
 const checkUniqueness = async (email: unknown, companyId: number) => {
   try {
-    await askServer('GET', `/users/isUniqueUser${objectToQueryParams({ username: email, idcompany: companyId })}`);
+    await askServer(
+      'GET',
+      `/users/isUniqueUser${objectToQueryParams({ username: email, idcompany: companyId })}`,
+    );
   } catch (error) {
     if (!(error instanceof RefusedRequest)) throw error;
     throw new ShownFailure(i18n.t('register_form.user_already_exists'));

@@ -8,7 +8,11 @@ import { getAuthorizationByToken } from '#/core/root/tokenLoginFlows';
 import { Analytics } from '#/core/services/Analytics';
 import { CrashReporter } from '#/core/services/CrashReporter';
 import { DynamicLinkService } from '#/core/services/DynamicLinkService';
-import { accessTokenSelector, serverSelector, subdomainSelector } from '#/core/session/authenticationSelectors';
+import {
+  accessTokenSelector,
+  serverSelector,
+  subdomainSelector,
+} from '#/core/session/authenticationSelectors';
 import { AUTH_METHODS } from '#/core/session/constants';
 import { storeConnectionState } from '#/core/store/connection';
 import { call, delay, type Flow, put, race, select } from '#/core/store/effects';

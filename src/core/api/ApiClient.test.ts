@@ -1,0 +1,114 @@
+import { ApiClient, isGranted, RefusedRequest } from '#/core/api/ApiClient';
+import { AuthSession } from '#/core/session/AuthSession';
+
+import { Reply, textReply } from '../../../sandbox/http/reply';
+import { localPlatformAt } from '../../../tests/unit/localPlatform';
+
+jest.mock('#/platform/keyValueStorage', () => jest.requireActual('../../../tests/unit/memoryStorage'));
+jest.mock('#/platform/secureStorage', () => jest.requireActual('../../../tests/unit/memoryStorage'));
+
+const PASSWORD = 'Welcome-2026';
+const platform = localPlatformAt('127.0.0.17');
+
+beforeEach(() => {
+  AuthSession.subdomain = 'tindral';
+});
+
+const signIn = async () => {
+  const answer = await ApiClient.getAuthenticationToken('learner', PASSWORD, 'tindral', 'aws');
+  if (!isGranted(answer)) throw new Error(`Not signed in: ${JSON.stringify(answer)}`);
+  return { accessToken: answer.access_token, refreshToken: answer.refresh_token };
+};
+
+describe('a request with a token', () => {
+  it('gives the reply with its status, also when the token is refused', async () => {
+    const tokens = await signIn();
+    const readLocale = () =>
+      ApiClient.sendWithToken('GET', '/mobiles/getCurrentUserLocale', null, tokens, 'tindral');
+    expect(await readLocale()).toEqual({ response: 'en-US', code: 200 });
+    platform.control.expireTokens();
+    expect(await readLocale()).toMatchObject({ response: { error: 'invalid_token' }, code: 401 });
+    platform.control.disturb({ path: '/mobiles', reply: textReply('') });
+    expect(await readLocale()).toEqual({ response: null, code: 200 });
+    platform.control.disturb({
+      path: '/mobiles',
+      reply: new Reply('<h1>Bad gateway</h1>', 'text/html', 502),
+    });
+    await expect(readLocale()).rejects.toThrow(/JSON/);
+  });
+
+  it('sends a PUT url-encoded, and fails with the reason that the server words', async () => {
+    const put = (body: string) =>
+      signIn().then(tokens =>
+        ApiClient.sendWithToken('PUT', '/users/ChoosePassword/putNewPassword', body, tokens, 'tindral'),
+      );
+    await expect(put(`passwordexpired=false&password=${PASSWORD}`)).rejects.toThrow('Same paswword');
+    expect(await put('passwordexpired=false&password=Welcome%262027')).toEqual({ response: true, code: 200 });
+  });
+});
+
+describe('a request without a token', () => {
+  it('tells a refusal from a request that got no answer', async () => {
+    const ask = () => ApiClient.sendWithoutToken('GET', '/mobiles/getCompanyAuthInfos/tindral');
+    expect(await ask()).toMatchObject({ code: 200, subdomain: 'tindral' });
+    platform.control.disturb({
+      path: '/mobiles',
+      reply: new Reply('{"error":"closed"}', 'application/json'),
+    });
+    await expect(ask()).rejects.toEqual(new RefusedRequest('closed'));
+    platform.control.disturb({ path: '/mobiles', drop: true });
+    await expect(ask()).rejects.not.toBeInstanceOf(RefusedRequest);
+  });
+
+  it('goes to the server that it names, and to that of the build when it names none', async () => {
+    const ask = (server?: 'aws' | 'ovh' | null) =>
+      ApiClient.sendWithoutToken('GET', '/mobiles/getCompanyAuthInfos/mellby', null, null, server);
+    expect(await ask('ovh')).toMatchObject({ code: 200 });
+    expect(await ask(null)).toMatchObject({ code: 201 });
+  });
+});
+
+describe('signing in', () => {
+  it('gives the tokens once the server admits them, and the refusal as it came otherwise', async () => {
+    expect(await ApiClient.getAuthenticationToken('learner', PASSWORD, 'tindral')).toMatchObject({
+      access_token: expect.any(String),
+      refresh_token: expect.any(String),
+    });
+    expect(platform.control.requests('/companyplans/canConnect/127.0.0.1')).toHaveLength(1);
+    expect(await ApiClient.getAuthenticationToken('learner', 'wrong', 'tindral')).toMatchObject({
+      reason: 'failed_login_attempt_left',
+      attemptsRemaining: 4,
+    });
+    expect(await ApiClient.getAuthenticationToken('blocked.ip', PASSWORD, 'tindral')).toBe('NOT_ALLOWED_IP');
+  });
+
+  it('checks the two-factor code on the server where the company lives', async () => {
+    AuthSession.subdomain = 'mellby';
+    const answerTo = (code: string) =>
+      ApiClient.getTwoAuthToken('twofactor', PASSWORD, code, 'mellby', 'ovh');
+    expect(await answerTo('246810')).toMatchObject({ access_token: expect.any(String) });
+    expect(await answerTo('000000')).toBe('invalid_code');
+    expect(await answerTo('24/6810?')).toBe('invalid_code');
+  });
+
+  it.each([
+    ['fails', { drop: true }],
+    ['answers nothing', { reply: textReply('') }],
+    ['is out of order', { reply: new Reply('Service unavailable', 'text/plain', 503) }],
+  ])('asks for admission without an address when the echo service %s', async (_, disturbance) => {
+    platform.control.disturb({ path: '/address', ...disturbance });
+    expect(await ApiClient.getAuthenticationToken('learner', PASSWORD, 'tindral')).toHaveProperty(
+      'access_token',
+    );
+    expect(platform.control.requests('/companyplans/').at(-1)?.path).toBe('/companyplans/canConnect/');
+  });
+
+  it('asks for admission to the company that the tokens belong to', async () => {
+    const tokens = await ApiClient.getAuthenticationToken('learner', PASSWORD, 'tindral');
+    if (!isGranted(tokens)) throw new Error('Not signed in');
+    AuthSession.subdomain = 'mellby';
+    expect(await ApiClient.canConnect({ ...tokens, subdomain: 'tindral' }, 'aws')).toHaveProperty(
+      'access_token',
+    );
+  });
+});

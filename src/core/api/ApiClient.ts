@@ -1,0 +1,237 @@
+import { toFormData } from '#/core/api/forms';
+import { type HttpReply, type RequestBody, sendRequest } from '#/core/api/http';
+import { appCustomization } from '#/core/config/appCustomization';
+import { debugConfig } from '#/core/config/debugConfig';
+import envSettings, { type EnvSettings, getEnvSettings } from '#/core/config/envSettings';
+import { type Server, settings } from '#/core/config/settings';
+import type { AuthTokens } from '#/core/session/authActions';
+import { serverSelector, subdomainSelector } from '#/core/session/authenticationSelectors';
+import { AuthSession } from '#/core/session/AuthSession';
+import { getStore } from '#/core/store/store';
+
+/** The answer to a sign-in: the tokens, or the reasons why there are none. */
+export type TokenReply = {
+  access_token?: string;
+  refresh_token?: string;
+  subdomain?: string;
+  front_url?: string;
+  error?: string;
+  reason?: string;
+  attemptsRemaining?: number;
+};
+
+/** Tokens that were granted but not admitted are answered with the code of the refusal. */
+export type SignInAnswer = TokenReply | string | null;
+
+export type GrantedTokens = TokenReply & { access_token: string; refresh_token: string };
+
+export const isGranted = (answer: SignInAnswer): answer is GrantedTokens =>
+  typeof answer === 'object' && Boolean(answer?.access_token && answer.refresh_token);
+
+/** The server answered, and the answer is no. */
+export class RefusedRequest extends Error {
+  /** `error` is the server's own account of the reason, if it gave one. */
+  constructor(readonly error: unknown) {
+    super(typeof error === 'string' ? error : 'The server refused the request');
+  }
+}
+
+const dataOf = ({ MW_URL, APP_NAME, APP_KEY }: EnvSettings) => ({
+  APIURL: MW_URL,
+  APPNAME: APP_NAME,
+  APPKEY: APP_KEY,
+});
+
+/** What the last request used. */
+export const DATA = dataOf(envSettings);
+
+const NO_CACHE = {
+  'Cache-Control': 'no-cache, no-store, must-revalidate',
+  Pragma: 'no-cache',
+  Expires: '0',
+};
+
+/** In production a company lives on one of two servers; every other environment has only one. */
+const chooseServer = (server: Server | null | undefined) => {
+  if (debugConfig.ENV === 'production') {
+    Object.assign(DATA, dataOf(getEnvSettings('production', server || appCustomization.app.server)));
+  }
+  for (const [name, value] of Object.entries(DATA)) {
+    if (!value) throw new Error(`The server cannot be asked: ${name} is not set in this build`);
+  }
+};
+
+const applicationCredentials = () => `Basic ${btoa(`${DATA.APPNAME}:${DATA.APPKEY}`)}`;
+
+const bearer = (accessToken: string) => `Bearer ${accessToken}`;
+
+const headersFor = (authorization: string, subdomain: string | null | undefined) => ({
+  Accept: 'application/json',
+  Authorization: authorization,
+  // A header without a value would otherwise carry the text "null".
+  'X-Subdomain': subdomain ?? '',
+});
+
+const storedServer = () => {
+  const store = getStore();
+  return store && serverSelector(store.getState());
+};
+
+const storedSubdomain = () => {
+  const store = getStore();
+  return store && subdomainSelector(store.getState());
+};
+
+const parse = <Reply>({ text }: HttpReply): Reply => JSON.parse(text);
+
+/** What a reply says went wrong, if anything. */
+export const errorOf = (reply: unknown) =>
+  typeof reply === 'object' && reply !== null && 'error' in reply && reply.error ? reply.error : undefined;
+
+async function sendWithoutToken<Reply = unknown>(
+  method: string,
+  path: string,
+  body?: RequestBody,
+  subdomain?: string | null,
+  server?: Server | null,
+): Promise<Reply> {
+  chooseServer(server);
+  const headers = { ...headersFor(applicationCredentials(), subdomain), ...NO_CACHE };
+  const reply = await sendRequest(`${DATA.APIURL}${path}`, { method, headers, body });
+  const response = parse<Reply>(reply);
+  const error = errorOf(response);
+  if (error || reply.status !== 200) throw new RefusedRequest(error);
+  return response;
+}
+
+type TokenAnswer = { response: unknown; code: number };
+
+const sendToServer = async (
+  server: Server | null | undefined,
+  method: string,
+  path: string,
+  body: RequestBody | undefined,
+  accessToken: string | null,
+  subdomain: string | null | undefined,
+): Promise<TokenAnswer> => {
+  chooseServer(server);
+  const headers = {
+    ...headersFor(accessToken ? bearer(accessToken) : applicationCredentials(), subdomain),
+    ...NO_CACHE,
+    ...(method === 'PUT' && { 'Content-Type': 'application/x-www-form-urlencoded' }),
+  };
+  const reply = await sendRequest(`${DATA.APIURL}${path}`, { method, headers, body });
+  const { status: code, text, reason } = reply;
+  if (code === 200 && text === '') return { response: null, code };
+  if (code !== 200 && reason !== null) throw new Error(reason);
+  return { response: parse(reply), code };
+};
+
+const sendWithToken = (
+  method: string,
+  path: string,
+  body: RequestBody | undefined,
+  tokens: AuthTokens,
+  subdomain: string | null,
+) => sendToServer(storedServer(), method, path, body, tokens.accessToken, subdomain);
+
+const grant = async (fields: Record<string, string | null>, subdomain: string | null | undefined) => {
+  const reply = await sendRequest(`${DATA.APIURL}/oauth/token`, {
+    method: 'POST',
+    headers: headersFor(applicationCredentials(), subdomain),
+    body: toFormData(fields),
+  });
+  return parse<TokenReply>(reply);
+};
+
+const grantByPassword = (
+  username: string,
+  password: string,
+  subdomain: string | null,
+  server?: Server | null,
+) => {
+  chooseServer(server);
+  return grant({ grant_type: 'password', username, password }, subdomain);
+};
+
+async function canConnectWithTokens(
+  tokens: TokenReply,
+  address: string | null,
+  server?: Server | null,
+): Promise<SignInAnswer> {
+  chooseServer(server);
+  const subdomain = tokens.subdomain || AuthSession.subdomain || storedSubdomain();
+  const reply = await sendRequest(`${DATA.APIURL}/companyplans/canConnect/${address ?? ''}`, {
+    method: 'GET',
+    headers: {
+      ...headersFor(bearer(tokens.access_token ?? ''), subdomain),
+      'Content-Type': 'application/json',
+    },
+  });
+  const answer = parse<SignInAnswer>(reply);
+  return answer === 'ok' ? tokens : answer;
+}
+
+const publicAddress = async () => {
+  try {
+    const { status, text } = await sendRequest(settings.addressEchoUrl, { method: 'GET' });
+    return status === 200 ? text.trim() : '';
+  } catch {
+    return '';
+  }
+};
+
+/** Every new token has to pass: a company may admit certain addresses only, or have no seat left. */
+async function canConnect(tokens: TokenReply, server?: Server | null): Promise<SignInAnswer> {
+  const address = await publicAddress();
+  if (address) {
+    try {
+      return await canConnectWithTokens(tokens, address, server);
+    } catch {
+      // The server decides without the address then.
+    }
+  }
+  return canConnectWithTokens(tokens, null, server);
+}
+
+async function refreshToken(token: string | null, subdomain: string | null): Promise<SignInAnswer> {
+  const server = storedServer();
+  chooseServer(server);
+  const tokens = await grant({ grant_type: 'refresh_token', refresh_token: token }, subdomain);
+  return tokens.access_token ? canConnect(tokens, server) : tokens;
+}
+
+async function getAuthenticationToken(
+  username: string,
+  password: string,
+  subdomain: string | null,
+  server?: Server | null,
+): Promise<SignInAnswer> {
+  const tokens = await grantByPassword(username, password, subdomain, server);
+  return tokens.access_token ? canConnect(tokens, server) : tokens;
+}
+
+async function getTwoAuthToken(
+  username: string,
+  password: string,
+  code: string,
+  subdomain: string | null,
+  server?: Server | null,
+): Promise<SignInAnswer> {
+  const tokens = await grantByPassword(username, password, subdomain, server);
+  if (!tokens.access_token) return tokens;
+  const path = `/users/isTwoAuthValid/${encodeURIComponent(code)}`;
+  const { response } = await sendToServer(server, 'GET', path, null, tokens.access_token, subdomain);
+  return response === 'ok' ? canConnect(tokens, server) : 'invalid_code';
+}
+
+/** The one client of the platform's REST server. Requests for the signed-in user go through `callWithTokenRefresh`. */
+export const ApiClient = {
+  sendWithoutToken,
+  sendWithToken,
+  refreshToken,
+  getAuthenticationToken,
+  getTwoAuthToken,
+  canConnect,
+  canConnectWithTokens,
+};

@@ -1,0 +1,215 @@
+import { ApiClient, type SignInAnswer } from '#/core/api/ApiClient';
+import { callWithTokenRefresh } from '#/core/api/callWithTokenRefresh';
+import { storeCompanyInfos } from '#/core/company/companyInfos';
+import { clearStore, logOut, storeSubdomain, storeTokens } from '#/core/session/authActions';
+import { tokensSelector } from '#/core/session/authenticationSelectors';
+import { AuthSession, startNewSession } from '#/core/session/AuthSession';
+import { call, takeEvery } from '#/core/store/effects';
+
+import { startStore } from '../../../tests/unit/runningStore';
+
+jest.mock('#/platform/keyValueStorage', () => jest.requireActual('../../../tests/unit/memoryStorage'));
+jest.mock('#/platform/secureStorage', () => jest.requireActual('../../../tests/unit/memoryStorage'));
+
+const OLD = { accessToken: 'old access', refreshToken: 'old refresh' };
+const NEW = { accessToken: 'new access', refreshToken: 'new refresh' };
+const GRANTED = { access_token: NEW.accessToken, refresh_token: NEW.refreshToken };
+const REFUSED = { response: { error: 'invalid_token' }, code: 401 };
+const ACCEPTED = { response: 'body', code: 200 };
+
+const deferred = <Value>() => {
+  let resolve: (value: Value) => void = () => {};
+  const promise = new Promise<Value>(settle => {
+    resolve = settle;
+  });
+  return { promise, resolve };
+};
+
+const refreshToken = jest.spyOn(ApiClient, 'refreshToken');
+const fetchInfos = jest.spyOn(ApiClient, 'sendWithoutToken');
+const request = jest.fn(ApiClient.sendWithToken);
+const tokensOfRequests = () => request.mock.calls.map(([, , , { accessToken }]) => accessToken);
+
+const startSignedIn = () => {
+  const running = startStore([takeEvery(clearStore, () => call(startNewSession))]);
+  const { store, run } = running;
+  store.dispatch(storeSubdomain('tindral'));
+  store.dispatch(storeTokens(OLD));
+  store.dispatch(storeCompanyInfos(null, null, null, null, null, null));
+  return {
+    ...running,
+    send: () => run(() => callWithTokenRefresh<unknown>(request, ['GET', '/path'])),
+    tokens: () => tokensSelector(store.getState()),
+    signInAsAnother: () => {
+      store.dispatch(clearStore());
+      store.dispatch(storeTokens({ accessToken: 'another', refreshToken: 'another' }));
+    },
+  };
+};
+
+beforeEach(() => {
+  jest.useFakeTimers();
+  for (const mock of [refreshToken, fetchInfos, request]) mock.mockReset();
+  startNewSession();
+});
+afterEach(() => jest.useRealTimers());
+
+it('hands the request its tokens and tenant, and gives the body of the reply', async () => {
+  const { send } = startSignedIn();
+  request.mockResolvedValueOnce(ACCEPTED).mockResolvedValueOnce({ response: null, code: 200 });
+  expect(await send().result).toBe('body');
+  expect(await send().result).toBeNull();
+  expect(request).toHaveBeenCalledWith('GET', '/path', null, OLD, 'tindral');
+});
+
+it('renews refused tokens once for two requests, which both get their reply', async () => {
+  const { send, tokens, sent } = startSignedIn();
+  const renewal = deferred<SignInAnswer>();
+  refreshToken.mockReturnValue(renewal.promise);
+  request.mockImplementation(async (_method, _path, _body, { accessToken }) =>
+    accessToken === NEW.accessToken ? ACCEPTED : REFUSED,
+  );
+  const requests = [send(), send()];
+  await jest.advanceTimersByTimeAsync(100);
+  renewal.resolve(GRANTED);
+  await jest.advanceTimersByTimeAsync(3000);
+
+  expect(await Promise.all(requests.map(({ result }) => result))).toEqual(['body', 'body']);
+  expect(refreshToken).toHaveBeenCalledTimes(1);
+  expect(refreshToken).toHaveBeenCalledWith(OLD.refreshToken, 'tindral');
+  expect(tokens()).toEqual(NEW);
+  expect(sent(logOut)).toEqual([]);
+});
+
+describe('when the tokens cannot be renewed', () => {
+  it.each<[string, SignInAnswer]>([
+    ['the server refuses', { error: 'invalid_grant' }],
+    ['the company no longer admits the learner', 'NOT_ALLOWED_IP'],
+    ['there is no new refresh token', { access_token: 'new access' }],
+  ])('signs out because %s', async (_, answer) => {
+    const { send, sent } = startSignedIn();
+    request.mockResolvedValue(REFUSED);
+    refreshToken.mockResolvedValue(answer);
+    await expect(send().result).rejects.toThrow('Could not refresh token');
+    expect(sent(logOut)).toEqual([logOut()]);
+    expect(AuthSession.is_token_refreshing).toBe(false);
+  });
+
+  it('signs out when the new ones are refused as well', async () => {
+    const { send, sent } = startSignedIn();
+    request.mockResolvedValue(REFUSED);
+    refreshToken.mockResolvedValue(GRANTED);
+    await expect(send().result).rejects.toThrow('Could not use refresh token');
+    expect(request).toHaveBeenCalledTimes(2);
+    expect(sent(logOut)).toHaveLength(1);
+  });
+
+  it('stays signed in when no answer came', async () => {
+    const { send, sent, tokens } = startSignedIn();
+    request.mockResolvedValue(REFUSED);
+    refreshToken.mockRejectedValue(new TypeError('Network request failed'));
+    await expect(send().result).rejects.toThrow('Network request failed');
+    expect(sent(logOut)).toEqual([]);
+    expect(tokens()).toEqual(OLD);
+    expect(AuthSession.is_token_refreshing).toBe(false);
+  });
+});
+
+describe('when another learner has signed in meanwhile', () => {
+  it.each<[string, SignInAnswer]>([
+    ['granted', GRANTED],
+    ['refused', { error: 'invalid_grant' }],
+  ])('a renewal that is %s then changes nothing for them', async (_, answer) => {
+    const { send, sent, tokens, signInAsAnother } = startSignedIn();
+    const renewal = deferred<SignInAnswer>();
+    refreshToken.mockReturnValue(renewal.promise);
+    request.mockResolvedValue(REFUSED);
+    const { result } = send();
+    await jest.advanceTimersByTimeAsync(100);
+    signInAsAnother();
+    renewal.resolve(answer);
+    await expect(result).rejects.toThrow('Could not use refresh token');
+    expect(tokens().accessToken).toBe('another');
+    expect(sent(logOut)).toEqual([]);
+    expect(request).toHaveBeenCalledTimes(1);
+  });
+
+  it('a request that waited for a renewal is not repeated in their name', async () => {
+    const { send, sent, signInAsAnother } = startSignedIn();
+    AuthSession.is_token_refreshing = true;
+    request.mockResolvedValue(REFUSED);
+    const { result } = send();
+    const failure = expect(result).rejects.toThrow('Could not use refresh token');
+    await jest.advanceTimersByTimeAsync(1000);
+    signInAsAnother();
+    await jest.advanceTimersByTimeAsync(2000);
+    await failure;
+    expect(tokensOfRequests()).toEqual([OLD.accessToken]);
+    expect(sent(logOut)).toEqual([]);
+  });
+
+  it('a late reply does not reach the caller, who would store it as theirs', async () => {
+    const { send, signInAsAnother } = startSignedIn();
+    const reply = deferred<typeof ACCEPTED>();
+    request.mockReturnValue(reply.promise);
+    const { result } = send();
+    signInAsAnother();
+    reply.resolve(ACCEPTED);
+    await expect(result).rejects.toThrow('Could not use refresh token');
+  });
+});
+
+it('keeps the renewed tokens when the flow that asked for them is cancelled', async () => {
+  const { send, tokens } = startSignedIn();
+  const renewal = deferred<SignInAnswer>();
+  refreshToken.mockReturnValue(renewal.promise);
+  request.mockResolvedValue(REFUSED);
+  const { cancel } = send();
+  await jest.advanceTimersByTimeAsync(100);
+  cancel();
+  renewal.resolve(GRANTED);
+  await jest.advanceTimersByTimeAsync(100);
+  expect(tokens()).toEqual(NEW);
+  expect(AuthSession.is_token_refreshing).toBe(false);
+  expect(request).toHaveBeenCalledTimes(1);
+});
+
+it('tells the status of a reply that is no success, without renewing anything', async () => {
+  const { send } = startSignedIn();
+  request.mockResolvedValue({ response: {}, code: 404 });
+  await expect(send().result).rejects.toThrow('Server returned 404 error');
+  expect(refreshToken).not.toHaveBeenCalled();
+});
+
+describe('the company information', () => {
+  it('is fetched first when it is older than a day, and the request fails with it', async () => {
+    const { send } = startSignedIn();
+    request.mockResolvedValue(ACCEPTED);
+    jest.setSystemTime(Date.now() + 86_400_000);
+    await send().result;
+    expect(fetchInfos).not.toHaveBeenCalled();
+
+    jest.setSystemTime(Date.now() + 1);
+    fetchInfos
+      .mockRejectedValueOnce(new Error('Out of order'))
+      .mockResolvedValue({ infos: { companyId: '42' } });
+    await expect(send().result).rejects.toThrow('Could not get company infos');
+    expect(request).toHaveBeenCalledTimes(1);
+    expect(await send().result).toBe('body');
+    await send().result;
+    expect(fetchInfos).toHaveBeenCalledTimes(2);
+  });
+
+  it('is not stored for the learner who has signed in meanwhile', async () => {
+    const { store, send, signInAsAnother } = startSignedIn();
+    jest.setSystemTime(Date.now() + 90_000_000);
+    const infos = deferred<unknown>();
+    fetchInfos.mockReturnValue(infos.promise);
+    const { result } = send();
+    signInAsAnother();
+    infos.resolve({ infos: { companyId: '42' } });
+    await expect(result).rejects.toThrow();
+    expect(store.getState().companyinfos.infos).toBeNull();
+    expect(request).not.toHaveBeenCalled();
+  });
+});

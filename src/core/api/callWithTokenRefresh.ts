@@ -1,0 +1,88 @@
+import { ApiClient, errorOf, isGranted } from '#/core/api/ApiClient';
+import type { RequestBody } from '#/core/api/http';
+import { refreshCompanyInfos } from '#/core/company/companyInfosFlows';
+import { type AuthTokens, logOut, storeTokens } from '#/core/session/authActions';
+import { subdomainSelector, tokensSelector } from '#/core/session/authenticationSelectors';
+import { AuthSession } from '#/core/session/AuthSession';
+import { call, delay, type Flow, join, put, select, spawn } from '#/core/store/effects';
+
+type TokenRequest = (
+  method: string,
+  path: string,
+  body: RequestBody,
+  tokens: AuthTokens,
+  subdomain: string | null,
+) => Promise<{ response: unknown; code: number }>;
+
+type Renewal = { outcome: 'granted' | 'refused' | 'too late' } | { outcome: 'failed'; error: unknown };
+
+const RENEWAL_WAIT = 3000;
+
+const isCurrent = (session: number) => AuthSession.session_number === session;
+
+const checkSession = (session: number) => {
+  if (!isCurrent(session)) throw new Error('Could not use refresh token');
+};
+
+function* renewTokens(session: number, subdomain: string | null): Flow<Renewal> {
+  AuthSession.is_token_refreshing = true;
+  try {
+    const { refreshToken } = yield* select(tokensSelector);
+    const answer = yield* call(ApiClient.refreshToken, refreshToken, subdomain);
+    if (!isCurrent(session)) return { outcome: 'too late' };
+    if (!isGranted(answer)) {
+      yield* put(logOut());
+      return { outcome: 'refused' };
+    }
+    yield* put(storeTokens({ accessToken: answer.access_token, refreshToken: answer.refresh_token }));
+    return { outcome: 'granted' };
+  } catch (error) {
+    return { outcome: 'failed', error };
+  } finally {
+    if (isCurrent(session)) AuthSession.is_token_refreshing = false;
+  }
+}
+
+/**
+ * The road of every request for the signed-in user: sends it with the stored tokens, renews them once when the
+ * server refuses them, and gives the body of the reply (null for an empty one). What comes back after the
+ * user has signed out, or another one has signed in, fails.
+ */
+export function* callWithTokenRefresh<Reply>(
+  request: TokenRequest,
+  [method, path, body = null]: [method: string, path: string, body?: RequestBody],
+): Flow<Reply> {
+  const session = AuthSession.session_number;
+  yield* refreshCompanyInfos();
+  checkSession(session);
+  const subdomain = yield* select(subdomainSelector);
+
+  function* send() {
+    const tokens = yield* select(tokensSelector);
+    const answer = yield* call(request, method, path, body, tokens, subdomain);
+    checkSession(session);
+    return answer;
+  }
+
+  let answer = yield* send();
+  if (errorOf(answer.response)) {
+    const isRenewing = AuthSession.is_token_refreshing;
+    if (isRenewing) {
+      yield* delay(RENEWAL_WAIT);
+    } else {
+      // A task of its own: the tokens are renewed for all, even if this caller is cancelled meanwhile.
+      const renewal: Renewal = yield* join(yield* spawn(renewTokens, session, subdomain));
+      if (renewal.outcome === 'failed') throw renewal.error;
+      if (renewal.outcome === 'refused') throw new Error('Could not refresh token');
+    }
+    checkSession(session);
+
+    answer = yield* send();
+    if (errorOf(answer.response)) {
+      if (!isRenewing) yield* put(logOut());
+      throw new Error('Could not use refresh token');
+    }
+  }
+  if (answer.code !== 200) throw new Error(`Server returned ${answer.code} error`);
+  return answer.response as Reply;
+}

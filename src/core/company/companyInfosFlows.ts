@@ -1,0 +1,51 @@
+import { ApiClient } from '#/core/api/ApiClient';
+import { type CompanyInfosState, storeCompanyInfos } from '#/core/company/companyInfos';
+import { lastFetchDateSelector } from '#/core/company/companySettingsSelectors';
+import { serverSelector, subdomainSelector } from '#/core/session/authenticationSelectors';
+import { AuthSession } from '#/core/session/AuthSession';
+import { call, type Flow, put, select } from '#/core/store/effects';
+
+type CompanyInfosReply = Partial<Omit<CompanyInfosState, 'lastFetchDate'>>;
+
+const ONE_DAY = 86_400_000;
+
+export function* fetchCompanyInfos(): Flow {
+  const session = AuthSession.session_number;
+  const isCurrent = () => AuthSession.session_number === session;
+
+  AuthSession.is_company_infos_fetching = true;
+  try {
+    const subdomain = yield* select(subdomainSelector);
+    const server = yield* select(serverSelector);
+    const { company, infos, plans, versions, settings, ldaps } = yield* call(
+      ApiClient.sendWithoutToken<CompanyInfosReply>,
+      'GET',
+      '/companies/getCompanyInfos',
+      null,
+      subdomain,
+      server,
+    );
+    if (!isCurrent()) throw new Error('The user has changed');
+    yield* put(
+      storeCompanyInfos(
+        company ?? null,
+        infos ?? null,
+        plans ?? null,
+        versions ?? null,
+        settings ?? null,
+        ldaps ?? null,
+      ),
+    );
+  } catch {
+    throw new Error('Could not get company infos');
+  } finally {
+    if (isCurrent()) AuthSession.is_company_infos_fetching = false;
+  }
+}
+
+/** Once a day is enough; a fetch that is already under way is not waited for. */
+export function* refreshCompanyInfos(): Flow {
+  if (AuthSession.is_company_infos_fetching) return;
+  const lastFetchDate = yield* select(lastFetchDateSelector);
+  if (lastFetchDate === null || Date.now() - lastFetchDate > ONE_DAY) yield* fetchCompanyInfos();
+}

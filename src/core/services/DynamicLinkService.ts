@@ -1,0 +1,82 @@
+import { getSetting } from '#/core/config/buildSettings';
+import { CrashReporter } from '#/core/services/CrashReporter';
+import { loginByToken } from '#/core/session/authActions';
+import { accessTokenSelector } from '#/core/session/authenticationSelectors';
+import { getStore } from '#/core/store/store';
+import { device } from '#/platform/device';
+import { links } from '#/platform/links';
+
+type Query = Partial<Record<string, string>>;
+export type ParsedLink = { pathname: string; query: Query };
+
+const isActive = !getSetting('restrictedVersion');
+
+const parseLink = (link: string | null | undefined): ParsedLink | undefined => {
+  if (!link) return undefined;
+  try {
+    const { pathname, searchParams } = new URL(link);
+    return { pathname, query: Object.fromEntries(searchParams) };
+  } catch {
+    return undefined;
+  }
+};
+
+/**
+ * What opens the application is an address that carries the deep link. Android also hands over deep links as
+ * they are.
+ */
+const findDeepLink = (url: string | null) => {
+  const parsed = parseLink(url);
+  if (parsed?.query.link) return parseLink(parsed.query.link);
+  return device.system === 'android' ? parsed : undefined;
+};
+
+const handleLinkForLogin = ({ token }: Query) => {
+  const store = getStore();
+  if (!token || !store) return;
+  if (accessTokenSelector(store.getState())) {
+    CrashReporter.captureMessage(
+      'Dynamic Link | (handleLinkForLogin) User click on link to login, however the user is already logged in',
+    );
+    return;
+  }
+  store.dispatch(loginByToken(token));
+};
+
+const handlers: Partial<Record<string, (query: Query) => void>> = { '/mobileauth': handleLinkForLogin };
+
+const onLinkReceived = (link: ParsedLink) => {
+  const handler = handlers[link.pathname];
+  if (handler) {
+    handler(link.query);
+    return;
+  }
+  const { token, ...query } = link.query;
+  CrashReporter.captureMessage(
+    `Dynamic Link | (onLinkReceived) callHandler does not exist. >> ${JSON.stringify({ ...link, query })} <<`,
+  );
+};
+
+let unsubscribe: (() => void) | undefined;
+
+/** Links that sign a learner in: the one that launched the application, and those that arrive while it runs. */
+export const DynamicLinkService = {
+  async getInitialLink(): Promise<ParsedLink | undefined> {
+    return isActive ? findDeepLink(await links.initialUrl()) : undefined;
+  },
+
+  addDynamicLinkListener() {
+    unsubscribe = links.subscribe(url => {
+      const link = findDeepLink(url);
+      if (link) onLinkReceived(link);
+    });
+  },
+
+  removeDynamicLinkListener() {
+    unsubscribe?.();
+    unsubscribe = undefined;
+  },
+
+  onLinkReceived,
+  handleLinkForLogin,
+};

@@ -1,0 +1,49 @@
+import { createReducer } from '@reduxjs/toolkit';
+
+import type { Server } from '#/core/config/settings';
+import {
+  setCurrentScreen,
+  storeFrontUrl,
+  storeServer,
+  storeSubdomain,
+  storeTokens,
+} from '#/core/session/authActions';
+import type { AuthScreen } from '#/core/session/constants';
+
+export type AuthenticationState = {
+  accessToken: string | null;
+  refreshToken: string | null;
+  subdomain: string | null;
+  frontUrl: string | null;
+  currentScreen: AuthScreen | null;
+  server: Server | null;
+};
+
+export const INITIAL_STATE: AuthenticationState = {
+  accessToken: null,
+  refreshToken: null,
+  subdomain: null,
+  frontUrl: null,
+  currentScreen: null,
+  server: null,
+};
+
+export const authenticationReducer = createReducer(INITIAL_STATE, builder => {
+  builder
+    .addCase(storeSubdomain, (state, { payload }) => {
+      state.subdomain = payload.subdomain;
+    })
+    .addCase(storeFrontUrl, (state, { payload }) => {
+      state.frontUrl = payload.frontUrl;
+    })
+    .addCase(storeTokens, (state, { payload }) => {
+      state.accessToken = payload.accessToken;
+      state.refreshToken = payload.refreshToken;
+    })
+    .addCase(setCurrentScreen, (state, { payload }) => {
+      state.currentScreen = payload.screen;
+    })
+    .addCase(storeServer, (state, { payload }) => {
+      state.server = payload.server;
+    });
+});

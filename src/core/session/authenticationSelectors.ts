@@ -1,0 +1,78 @@
+import { createSelector } from '@reduxjs/toolkit';
+
+import { settingGenerator } from '#/core/company/companySettingsSelectors';
+import { getFrontUrl } from '#/core/config/addresses';
+import { appCustomization } from '#/core/config/appCustomization';
+import type { Server } from '#/core/config/settings';
+import i18n from '#/core/i18n/i18n';
+import type { AuthTokens } from '#/core/session/authActions';
+import { AuthSession } from '#/core/session/AuthSession';
+import { AUTH_METHODS, AUTH_SCREENS, type AuthScreen } from '#/core/session/constants';
+import type { RootState } from '#/core/store/state';
+
+const { INPUT_STATE, AUTH_STATE, CLASSIC_AUTH_STATE, QRCODE_STATE, CONFIRM_EMAIL_STATE } = AUTH_SCREENS;
+
+export const accessTokenSelector = (state: RootState) => state.authentication.accessToken;
+
+export const tokensSelector = createSelector(
+  [accessTokenSelector, (state: RootState) => state.authentication.refreshToken],
+  (accessToken, refreshToken): AuthTokens => ({ accessToken, refreshToken }),
+);
+
+export const isUserAuthenticatedSelector = (state: RootState) => Boolean(accessTokenSelector(state));
+export const subdomainSelector = (state: RootState) => state.authentication.subdomain;
+export const serverSelector = (state: RootState): Server =>
+  state.authentication.server ?? appCustomization.app.server;
+export const frontUrlSelector = (state: RootState) =>
+  getFrontUrl(state.authentication.frontUrl, subdomainSelector(state) ?? '');
+
+const signInScreens: readonly AuthScreen[] = [AUTH_STATE, CLASSIC_AUTH_STATE, CONFIRM_EMAIL_STATE];
+
+// The selectors of the sign-in page also depend on the build and on what is known of the company, which are
+// no part of the state: none of them may be memoised.
+
+export const screensListSelector = () =>
+  appCustomization.app.whiteLabel ? signInScreens : [INPUT_STATE, ...signInScreens];
+
+export const initialScreenSelector = () => (appCustomization.app.whiteLabel ? AUTH_STATE : INPUT_STATE);
+
+export const currentScreenSelector = (state: RootState) =>
+  state.authentication.currentScreen ?? initialScreenSelector();
+
+export const showBackButtonSelector = (state: RootState) => {
+  const screen = currentScreenSelector(state);
+  return screen !== initialScreenSelector() && screen !== QRCODE_STATE;
+};
+
+/** The company question leads straight to the password when the company has no single sign-on. */
+const skipsChoiceOfMethod = () =>
+  !appCustomization.app.whiteLabel && !AuthSession.allowed_auths.includes(AUTH_METHODS.SSO_AUTH);
+
+export const previousScreenSelector = (state: RootState): AuthScreen | undefined => {
+  const screen = currentScreenSelector(state);
+  if (screen === QRCODE_STATE) return initialScreenSelector();
+  if (screen === CLASSIC_AUTH_STATE && skipsChoiceOfMethod()) return initialScreenSelector();
+  const screens = screensListSelector();
+  return screens[screens.indexOf(screen) - 1];
+};
+
+export const termsOfUseActivatedSelector = createSelector([settingGenerator('tos', 'activated')], Boolean);
+
+const termsTextSelector = settingGenerator('tos', 'text');
+export const termsOfUseSelector = (state: RootState) =>
+  String(termsTextSelector(state) ?? i18n.t('no_terms_of_service'));
+
+const passwordNumberGenerator = (key: string, defaultValue: number) =>
+  createSelector(
+    [settingGenerator('authenticationregistration', key)],
+    value => Number(value) || defaultValue,
+  );
+
+export const passwordMinLengthSelector = passwordNumberGenerator('passwordminlength', 8);
+export const passwordRepeatedCharLimitSelector = passwordNumberGenerator('passwordrepeatedcharlimit', 0);
+export const passwordBannedListSelector = passwordNumberGenerator('passwordbannedlist', 0);
+export const passwordReuseLimitSelector = passwordNumberGenerator('passwordreuselimit', 0);
+export const passwordTypeSelector = createSelector(
+  [settingGenerator('authenticationregistration', 'passwordtype')],
+  type => String(type ?? 'simple'),
+);
