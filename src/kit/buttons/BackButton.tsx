@@ -1,0 +1,38 @@
+import { memo } from 'react';
+import { type StyleProp, StyleSheet, type ViewStyle } from 'react-native';
+
+import colors from '#/core/colors';
+import i18n from '#/core/i18n/i18n';
+import { isRTLMode } from '#/core/i18n/locales';
+import { NavigationService } from '#/core/navigation/NavigationService';
+import { Icon } from '#/kit/theme/Icon';
+import metrics from '#/kit/theme/metrics';
+
+import { Touchable } from './Touchable';
+
+interface BackButtonProps {
+  color?: string;
+  onPress?: () => void;
+  style?: StyleProp<ViewStyle>;
+}
+
+export const BackButton = memo(function BackButton({
+  color = colors.baliHaiGrey,
+  onPress = NavigationService.goBack,
+  style,
+}: BackButtonProps) {
+  return (
+    <Touchable
+      accessibilityLabel={i18n.t('back')}
+      onPress={() => onPress()}
+      style={[styles.button, isRTLMode() && styles.mirrored, style]}
+    >
+      <Icon name="arrow_back" size={18} color={color} />
+    </Touchable>
+  );
+});
+
+const styles = StyleSheet.create({
+  button: { marginStart: metrics.GRIDx2 },
+  mirrored: { transform: [{ scaleX: -1 }] },
+});

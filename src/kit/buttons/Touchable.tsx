@@ -1,0 +1,33 @@
+import type { Ref } from 'react';
+import {
+  type GestureResponderEvent,
+  TouchableOpacity,
+  type TouchableOpacityProps,
+  type View,
+} from 'react-native';
+import { TouchableOpacity as GestureTouchableOpacity } from 'react-native-gesture-handler';
+
+import metrics from '#/kit/theme/metrics';
+
+type PressEvent = 'onPress' | 'onPressIn' | 'onPressOut' | 'onLongPress';
+
+/** A gesture-driven touchable reports no event. */
+type PressHandlers = { [Name in PressEvent]?: (event?: GestureResponderEvent) => void };
+
+export interface TouchableProps extends Omit<TouchableOpacityProps, PressEvent>, PressHandlers {
+  /** For a place inside a container that is itself driven by gestures and would take the touch. */
+  useGestureHandler?: boolean;
+  ref?: Ref<View>;
+}
+
+/** Every pressable thing: all fade alike, and can be hit a little beside their edge. */
+export function Touchable({ useGestureHandler = false, ref, ...props }: TouchableProps) {
+  const sharedProps = {
+    activeOpacity: metrics.ACTIVE_OPACITY,
+    accessibilityRole: props.onPress ? ('button' as const) : undefined,
+    ...props,
+    hitSlop: metrics.HIT_SLOP,
+  };
+  if (useGestureHandler) return <GestureTouchableOpacity {...sharedProps} />;
+  return <TouchableOpacity ref={ref} {...sharedProps} />;
+}

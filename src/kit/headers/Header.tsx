@@ -1,0 +1,94 @@
+import type { ReactNode } from 'react';
+import { StyleSheet, View, type ViewStyle } from 'react-native';
+
+import colors from '#/core/colors';
+import { HeadingText, type HeadingType } from '#/kit/buttons/HeadingText';
+import { getHorizontalSpace } from '#/kit/theme/deviceSpaces';
+import metrics, { getNavBarHeight } from '#/kit/theme/metrics';
+import { useScreenOrientation } from '#/kit/theme/orientation';
+import { device } from '#/platform/device';
+
+interface HeaderProps {
+  title?: string;
+  titleType?: HeadingType;
+  headerLeft?: ReactNode;
+  headerRight?: ReactNode;
+  component?: ReactNode;
+  withStatusBarSpace?: boolean;
+  isOnline?: boolean;
+}
+
+/** The bar on top of a screen. */
+export function Header({
+  title,
+  titleType = 'headerTitle',
+  headerLeft,
+  headerRight,
+  component,
+  withStatusBarSpace = true,
+  isOnline = false,
+}: HeaderProps) {
+  const orientation = useScreenOrientation();
+  const statusBarHeight = withStatusBarSpace ? metrics.getStatusBarHeight(orientation, true) : 0;
+  const content = {
+    marginTop: statusBarHeight,
+    marginHorizontal: metrics.isLandscape(orientation) ? getHorizontalSpace() : 0,
+  };
+  return (
+    <View style={[styles.bar, { height: getNavBarHeight(orientation) + statusBarHeight }]}>
+      <View style={[styles.content, content]}>
+        {title ? (
+          <View style={[styles.slot, styles.title]}>
+            <HeadingText
+              type={titleType}
+              role="heading"
+              align="center"
+              numberOfLines={1}
+              style={styles.titleText}
+            >
+              {title}
+            </HeadingText>
+            {isOnline && <View style={styles.onlineDot} />}
+          </View>
+        ) : null}
+        {component ? <View style={[styles.slot, styles.component]}>{component}</View> : null}
+        {headerLeft ? <View style={[styles.slot, styles.start]}>{headerLeft}</View> : null}
+        {headerRight ? <View style={[styles.slot, styles.end]}>{headerRight}</View> : null}
+      </View>
+    </View>
+  );
+}
+
+const edge: ViewStyle =
+  device.system === 'android'
+    ? { elevation: 4, marginBottom: 2 }
+    : { borderBottomWidth: StyleSheet.hairlineWidth, borderBottomColor: colors.greyChateau };
+
+const titleInset = device.isTablet ? 120 : 80;
+const componentInset = device.isTablet ? 60 : 40;
+const DOT_SIZE = metrics.GRIDx2 + 2;
+
+const styles = StyleSheet.create({
+  bar: { backgroundColor: '#fff', ...edge },
+  content: { flex: 1 },
+  slot: {
+    position: 'absolute',
+    top: 0,
+    bottom: 0,
+    flexDirection: 'row',
+    alignItems: 'center',
+    pointerEvents: 'box-none',
+  },
+  title: { start: titleInset, end: titleInset, justifyContent: 'center' },
+  titleText: { flexShrink: 1 },
+  component: { start: componentInset, end: componentInset },
+  start: { start: 0 },
+  end: { end: 0 },
+  onlineDot: {
+    width: DOT_SIZE,
+    height: DOT_SIZE,
+    borderRadius: DOT_SIZE / 2,
+    marginStart: metrics.GRIDx1,
+    backgroundColor: colors.pistachio,
+  },
+});
