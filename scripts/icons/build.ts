@@ -1,3 +1,4 @@
 import { buildFont } from './font';
+import { buildImages } from './images';
 
-void buildFont();
+void buildFont().then(buildImages);

@@ -7,7 +7,7 @@ test('the packaged font and glyph table are those of the drawings', async () => 
   const { font, glyphMap } = await composeFont();
 
   expect(readFileSync(GLYPH_MAP_FILE, 'utf8')).toBe(glyphMap);
-  expect(Buffer.compare(readFileSync(FONT_FILE), Buffer.from(font))).toBe(0);
+  expect(Buffer.compare(readFileSync(FONT_FILE), font)).toBe(0);
 });
 
 test('a line becomes an outline, its hole runs the other way, and white rubs out', async () => {

@@ -43,7 +43,23 @@ ${glyphs.join('\n')}
 </font></defs></svg>`;
 }
 
-export async function composeFont(): Promise<{ font: Uint8Array; glyphMap: string }> {
+/** The writer leaves a gap between lines, which browsers add to the height of every icon. */
+function removeLineGap(font: Uint8Array): Buffer {
+  const file = Buffer.from(font);
+  const findTable = (tag: string) => file.indexOf(tag, 0, 'latin1');
+  const os2Entry = findTable('OS/2');
+  const os2 = file.readUInt32BE(os2Entry + 8);
+  const head = file.readUInt32BE(findTable('head') + 8);
+  const gap = file.readInt16BE(os2 + 72);
+  file.writeInt16BE(0, os2 + 72);
+  const addTo = (offset: number, change: number) =>
+    file.writeUInt32BE((file.readUInt32BE(offset) + change + 2 ** 32) % 2 ** 32, offset);
+  addTo(os2Entry + 4, -gap * 2 ** 16);
+  addTo(head + 8, 2 * gap * 2 ** 16);
+  return file;
+}
+
+export async function composeFont(): Promise<{ font: Buffer; glyphMap: string }> {
   const pathKit = await loadPathKit();
   const names = (await readdir(DRAWINGS)).map((file) => file.replace('.svg', '')).sort();
   const codes = assignCodes(names);
@@ -61,7 +77,7 @@ export async function composeFont(): Promise<{ font: Uint8Array; glyphMap: strin
     url: '',
     copyright: 'Orvanta',
   });
-  return { font: buffer, glyphMap: writeGlyphMap(codes) };
+  return { font: removeLineGap(buffer), glyphMap: writeGlyphMap(codes) };
 }
 
 export async function buildFont() {
