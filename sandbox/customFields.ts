@@ -11,8 +11,9 @@ const keyOf = ({ customfieldId, customfieldType }: CustomField) => {
 };
 
 const readDate = (name: string, value: string) => {
-  if (Number.isNaN(Date.parse(value))) throw malformed(`Field "${name}" must be a date, not "${value}"`);
-  return new Date(value).toISOString().slice(0, 10).replaceAll('-', '/');
+  const [day] = /^\d{4}-\d{2}-\d{2}(?=$|[T ])/.exec(value) ?? [];
+  if (!day) throw malformed(`Field "${name}" must be a date such as 2026-05-04, not "${value}"`);
+  return day.replaceAll('-', '/');
 };
 
 const readChoice = (name: string, value: string, { customfieldType, customfieldchoices }: CustomField) => {

@@ -47,7 +47,7 @@ const newLearner = {
   },
   objectives: { nbNotStarted: 0, nbOngoing: 0, nbFinished: 0, nbTotal: 0 },
   documents: { nbTotal: 0 },
-  /** By custom field id, as shown: a choice by its label, a date as a server date. */
+  /** By custom field id, as shown: a choice by its label. */
   customFields: {} as Record<string, string>,
 };
 
@@ -81,7 +81,7 @@ const maya = createLearner(
     },
     objectives: { nbNotStarted: 1, nbOngoing: 3, nbFinished: 6, nbTotal: 10 },
     documents: { nbTotal: 7 },
-    customFields: { 7: '2021-03-15 00:00:00', 9: 'Leeds', 12: 'North', 15: 'T-20417' },
+    customFields: { 7: '2021/03/15', 9: 'Leeds', 12: 'North', 15: 'T-20417' },
   },
 );
 
