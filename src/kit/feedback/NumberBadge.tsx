@@ -39,7 +39,7 @@ export function NumberBadge({
   };
   return (
     <View style={[styles.pill, pill, containerStyle]}>
-      <ThemedText color={textColor} align="center" numberOfLines={1} style={{ fontSize }}>
+      <ThemedText color={textColor} align="center" style={{ fontSize }}>
         {formatNumber(number, maxNumber, isPlusIsFirst)}
       </ThemedText>
     </View>

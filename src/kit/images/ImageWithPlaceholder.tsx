@@ -34,7 +34,15 @@ interface ImageWithPlaceholderProps extends Shape, Omit<ImageProps, keyof Shape 
   style?: StyleProp<ImageStyle>;
 }
 
-function getShapeStyle({ width, height, borderRadius, rounded, ratio, realWidth, realHeight }: Shape): ImageStyle {
+function getShapeStyle({
+  width,
+  height,
+  borderRadius,
+  rounded,
+  ratio,
+  realWidth,
+  realHeight,
+}: Shape): ImageStyle {
   const isCircle = rounded && typeof width === 'number' && width === height;
   return {
     width,

@@ -15,7 +15,12 @@ const CARD_EDGE: ViewStyle =
         borderRightWidth: 1,
         borderRightColor: SHADOW_COLOR,
       }
-    : { shadowOffset: { width: -2, height: 2 }, shadowColor: SHADOW_COLOR, shadowOpacity: 1 };
+    : {
+        shadowOffset: { width: -2, height: 2 },
+        shadowColor: SHADOW_COLOR,
+        shadowOpacity: 1,
+        shadowRadius: 3,
+      };
 
 export const commonStyles = StyleSheet.create({
   card: { backgroundColor: colors.white, borderRadius: metrics.BORDER_RADIUS, ...CARD_EDGE },

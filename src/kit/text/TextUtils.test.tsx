@@ -1,8 +1,8 @@
+import { configureStore } from '@reduxjs/toolkit';
 import { fireEvent, render, screen } from '@testing-library/react-native';
-import { type PropsWithChildren, type ReactElement, isValidElement } from 'react';
+import { isValidElement, type PropsWithChildren, type ReactElement } from 'react';
 import { StyleSheet, Text } from 'react-native';
 import { Provider } from 'react-redux';
-import { configureStore } from '@reduxjs/toolkit';
 
 import { customizationReducer } from '#/kit/theme/customization';
 
@@ -66,16 +66,16 @@ describe('runs in a message', () => {
 });
 
 describe('renderQuestionBit', () => {
-  const getHtml = (html: string, limitWidth?: boolean) =>
-    TextUtils.renderQuestionBit(html, limitWidth).map(element => {
-      const { html: word, height } = element.props as { html?: string; height?: number };
-      return word ?? (element.type === ThemedText ? ' ' : '\n');
+  const getPieces = (html: string) =>
+    TextUtils.renderQuestionBit(html).map(element => {
+      if (isValidElement<{ html?: string }>(element) && element.props.html) return element.props.html;
+      return element.type === ThemedText ? ' ' : '\n';
     });
 
   it('flows word by word and ends each line with a spacer', () => {
-    expect(getHtml('<p class="x">Two words</p>')).toEqual(['Two\u00a0', 'words', '\n']);
-    expect(getHtml('a  b<br/>c')).toEqual(['a\u00a0', ' ', 'b', '\n', 'c']);
-    expect(getHtml('<p>the <b>bold one</b> whole</p>')).toEqual(['the <b>bold one</b> whole', '\n']);
+    expect(getPieces('<p class="x">Two words</p>')).toEqual(['Two\u00a0', 'words', '\n']);
+    expect(getPieces('a  b<br/>c')).toEqual(['a\u00a0', ' ', 'b', '\n', 'c']);
+    expect(getPieces('<p>the <b>bold one</b> whole</p>')).toEqual(['the <b>bold one</b> whole', '\n']);
   });
 });
 

@@ -4,7 +4,8 @@ import { settings } from '#/core/config/settings';
 
 import { ThemedText } from './ThemedText';
 
-const SINGLE_EMOJI = /^(?:\p{Extended_Pictographic}[\u{1F3FB}-\u{1F3FF}]?|[\u{1F1E6}-\u{1F1FF}]{2}|[#*\d]\u20E3)$/u;
+const SINGLE_EMOJI =
+  /^(?:\p{Extended_Pictographic}[\u{1F3FB}-\u{1F3FF}]?|[\u{1F1E6}-\u{1F1FF}]{2}|[#*\d]\u20E3)$/u;
 
 // Asks for the coloured picture where a character also has a plain black form.
 const EMOJI_PRESENTATION = '\uFE0F';

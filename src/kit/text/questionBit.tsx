@@ -18,7 +18,11 @@ interface BitOptions {
   isPlain: boolean;
 }
 
-function renderQuestionBitWords(line: string, lineKey: number, { mediaMaxWidth, isPlain }: BitOptions): ReactElement[] {
+function renderQuestionBitWords(
+  line: string,
+  lineKey: number,
+  { mediaMaxWidth, isPlain }: BitOptions,
+): ReactElement[] {
   if (TAG.test(line)) return [<HTMLView key={lineKey} html={line} mediaMaxWidth={mediaMaxWidth} />];
 
   const words = line.split(' ');

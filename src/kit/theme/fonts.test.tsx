@@ -1,8 +1,8 @@
+import { configureStore } from '@reduxjs/toolkit';
 import { act, render, renderHook, screen } from '@testing-library/react-native';
 import type { PropsWithChildren } from 'react';
 import { Text } from 'react-native';
 import { Provider } from 'react-redux';
-import { configureStore } from '@reduxjs/toolkit';
 
 import { customizationReducer, INITIAL_STATE } from './customization';
 import { loadFace } from './faceLoader';
@@ -18,14 +18,16 @@ const createWrapper = (font: string) => {
     reducer: { customization: customizationReducer, companyinfos: () => ({ settings: null }) },
     preloadedState: { customization: { ...INITIAL_STATE, font } },
   });
-  return ({ children }: PropsWithChildren) => <Provider store={store}>{children}</Provider>;
+  return function Wrapper({ children }: PropsWithChildren) {
+    return <Provider store={store}>{children}</Provider>;
+  };
 };
 
 const getFonts = (font: string) => renderHook(useFontStyles, { wrapper: createWrapper(font) }).result.current;
 
 beforeEach(() => {
   loadFaceMock.mockReset().mockResolvedValue();
-  jest.spyOn(console, 'log').mockReturnValue();
+  jest.spyOn(console, 'warn').mockReturnValue();
 });
 
 it('falls back from the tenant family to the default one, and to the system font', async () => {

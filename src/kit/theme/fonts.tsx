@@ -52,7 +52,7 @@ export async function loadFonts(faces: FontFaceMap): Promise<void> {
         await loadFace(name, source);
         loadedFaces.add(name);
       } catch (error) {
-        console.log(error);
+        console.warn(error);
       }
     }),
   );
@@ -61,7 +61,7 @@ export async function loadFonts(faces: FontFaceMap): Promise<void> {
 export async function loadFont(family: string): Promise<void> {
   if (!family || isFontLoaded(family)) return;
   if (!remoteFonts[family]) {
-    console.log(new Error(`Font ${family} not found`));
+    console.warn(new Error(`Font ${family} not found`));
     return;
   }
   await loadFonts(getFaceMap(family));

@@ -1,13 +1,24 @@
+import type * as ReactNative from 'react-native';
+
 import type { Device } from '#/platform/device.types';
 
-const loadMetrics = (facts: Partial<Device>): typeof import('./metrics').default => {
+import type metricsType from './metrics';
+
+const loadMetrics = (facts: Partial<Device>) => {
   jest.resetModules();
   jest.doMock('#/platform/device', () => ({
-    device: { system: 'ios', isTablet: false, hasNotch: false, model: '', statusBarHeight: () => 20, ...facts },
+    device: {
+      system: 'ios',
+      isTablet: false,
+      hasNotch: false,
+      model: '',
+      statusBarHeight: () => 20,
+      ...facts,
+    },
   }));
-  const reactNative = jest.requireActual<typeof import('react-native')>('react-native');
-  jest.spyOn(reactNative.Dimensions, 'get').mockReturnValue({ width: 800, height: 400, scale: 2, fontScale: 1 });
-  return jest.requireActual<{ default: typeof import('./metrics').default }>('./metrics').default;
+  const { Dimensions } = jest.requireActual<typeof ReactNative>('react-native');
+  jest.spyOn(Dimensions, 'get').mockReturnValue({ width: 800, height: 400, scale: 2, fontScale: 1 });
+  return jest.requireActual<{ default: typeof metricsType }>('./metrics').default;
 };
 
 afterEach(() => jest.restoreAllMocks());
