@@ -1,9 +1,15 @@
-import type { ComponentType } from 'react';
-import { AppRegistry } from 'react-native';
+import { type ComponentType, createElement } from 'react';
+import { AppRegistry, View } from 'react-native';
 
+import { direction } from './direction';
 import type { LaunchProperties } from './launch';
 
+/** The web's views lay out by the direction of a view around them, not by the document's. */
+const page = { dir: direction.isRTL() ? 'rtl' : 'ltr', style: { flex: 1 } };
+
 export const launch = (name: string, root: ComponentType<LaunchProperties>) => {
-  AppRegistry.registerComponent(name, () => root);
+  const Page: ComponentType<LaunchProperties> = properties =>
+    createElement(View, page, createElement(root, properties));
+  AppRegistry.registerComponent(name, () => Page);
   AppRegistry.runApplication(name, { rootTag: document.getElementById('root') });
 };

@@ -25,7 +25,7 @@ it('gives the token and the message that launched the application', async () => 
   jest.mocked(getInitialNotification).mockResolvedValue({
     messageId: '7',
     notification: { title: 'Title', body: 'Body' },
-    data: { type: 'exam', stepId: 9, nested: {} },
+    data: { type: 'exam', stepId: '9', nested: {} },
     fcmOptions: {},
   });
   expect(await notifications.getPushToken()).toBe('token');
@@ -33,7 +33,7 @@ it('gives the token and the message that launched the application', async () => 
     id: '7',
     title: 'Title',
     body: 'Body',
-    data: { type: 'exam', stepId: 9 },
+    data: { type: 'exam', stepId: '9' },
   });
 });
 

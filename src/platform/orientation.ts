@@ -13,9 +13,12 @@ const current = () => {
   return width >= height ? 'landscape' : 'portrait';
 };
 
+/** A tablet that shows two applications side by side refuses to be locked. */
+const tellRefusal = (error: unknown) => console.warn('The screen could not be locked or unlocked', error);
+
 export const orientation: Orientation = {
-  lockPortrait: () => ScreenLock.lockAsync(ScreenLock.OrientationLock.PORTRAIT_UP),
-  unlock: () => ScreenLock.unlockAsync(),
+  lockPortrait: () => ScreenLock.lockAsync(ScreenLock.OrientationLock.PORTRAIT_UP).catch(tellRefusal),
+  unlock: () => ScreenLock.unlockAsync().catch(tellRefusal),
   current,
   screenSize,
   subscribe(listener) {

@@ -1,0 +1,55 @@
+import { createAudioPlayer, setAudioModeAsync, setIsAudioActiveAsync } from 'expo-audio';
+
+import type { AudioService } from './audio.types';
+import { files } from './files';
+
+export const audio: AudioService = {
+  async enable(mixing) {
+    await setAudioModeAsync({
+      playsInSilentMode: true,
+      allowsRecording: false,
+      interruptionMode: mixing,
+      shouldPlayInBackground: false,
+      shouldRouteThroughEarpiece: false,
+    });
+    await setIsAudioActiveAsync(true);
+  },
+
+  async createSound(source, onStatus) {
+    const player = createAudioPlayer(typeof source === 'string' ? await files.displayUri(source) : source);
+
+    const report = (status = player.currentStatus) =>
+      onStatus?.({
+        isLoaded: status.isLoaded,
+        error: status.error,
+        isPlaying: status.playing,
+        isBuffering: status.isBuffering,
+        didJustFinish: status.didJustFinish,
+        positionMillis: Math.round(status.currentTime * 1000),
+        durationMillis: Math.round(status.duration * 1000),
+        volume: player.volume,
+      });
+    const subscription = player.addListener('playbackStatusUpdate', report);
+
+    return {
+      play: () => player.play(),
+      pause: () => player.pause(),
+      stop() {
+        player.pause();
+        void player.seekTo(0);
+      },
+      seek: positionMillis => void player.seekTo(positionMillis / 1000),
+      setVolume(volume) {
+        player.volume = volume;
+        report();
+      },
+      setMuted(isMuted) {
+        player.muted = isMuted;
+      },
+      unload() {
+        subscription.remove();
+        player.remove();
+      },
+    };
+  },
+};

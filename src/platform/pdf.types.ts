@@ -1,0 +1,11 @@
+import type { ReactElement } from 'react';
+import type { StyleProp, ViewStyle } from 'react-native';
+
+export interface PdfProps {
+  /** An address or a file. */
+  uri: string;
+  renderActivityIndicator(): ReactElement;
+  /** The reason may be empty. */
+  onError(message: string): void;
+  style?: StyleProp<ViewStyle>;
+}

@@ -1,0 +1,49 @@
+/**
+ * Plays the native modules that the test preset leaves out, so that the devices' versions run in a unit test:
+ * an empty storage, a connected network, no push service, and outside services that keep quiet.
+ */
+jest.mock('@react-native-async-storage/async-storage', () =>
+  jest.requireActual('@react-native-async-storage/async-storage/jest/async-storage-mock'),
+);
+
+jest.mock('expo-secure-store', () => {
+  const values = new Map<string, string>();
+  return {
+    getItemAsync: async (key: string) => values.get(key) ?? null,
+    setItemAsync: async (key: string, value: string) => void values.set(key, value),
+    deleteItemAsync: async (key: string) => void values.delete(key),
+  };
+});
+
+jest.mock('@react-native-community/netinfo', () =>
+  jest.requireActual('@react-native-community/netinfo/jest/netinfo-mock'),
+);
+
+jest.mock('@preeternal/react-native-cookie-manager', () => ({ clearAllStores: async () => true }));
+
+jest.mock('expo-media-library', () => ({ Asset: { create: async () => ({}) } }));
+
+jest.mock('@react-native-firebase/app', () => ({ getApps: () => [] }));
+jest.mock('@react-native-firebase/messaging', () => ({}));
+jest.mock('react-native-notify-kit', () => jest.requireActual('react-native-notify-kit/jest-mock'));
+
+jest.mock('@sentry/react-native', () => ({
+  init: jest.fn(),
+  setExtras: jest.fn(),
+  setUser: jest.fn(),
+  addEventProcessor: jest.fn(),
+  addBreadcrumb: jest.fn(),
+  captureMessage: jest.fn(),
+  captureException: jest.fn(),
+  nativeCrash: jest.fn(),
+}));
+
+jest.mock('@amplitude/analytics-react-native', () => ({
+  init: jest.fn(),
+  logEvent: jest.fn(),
+  setUserId: jest.fn(),
+  identify: jest.fn(),
+  Identify: class {
+    set = () => this;
+  },
+}));
