@@ -1,3 +1,5 @@
+export { redirectUserToDM } from '#/core/navigation/communityRedirect';
+
 export { closeSocketIO, initSocketIO } from './actions';
 export { communityNavigationReducer, communityReducer } from './reducer';
 export { communityNavigationSaga, communitySaga, socketIoSaga } from './sagas';

@@ -1,4 +1,38 @@
 import { createAction } from '@reduxjs/toolkit';
 
-export const refreshPushToken = createAction('REFRESH_PUSH_TOKEN', () => ({ payload: {} }));
+import type { PushNotificationData } from '#/core/services/NotificationService';
+
+export const storePushToken = createAction('STORE_PUSH_TOKEN', (pushToken: string) => ({
+  payload: { pushToken },
+}));
 export const sendPushToken = createAction('SEND_PUSH_TOKEN', () => ({ payload: {} }));
+export const refreshPushToken = createAction('REFRESH_PUSH_TOKEN', () => ({ payload: {} }));
+export const disablePushToken = createAction('DISABLE_PUSH_TOKEN', (token: string | null) => ({
+  payload: { token },
+}));
+
+/** A push message arrived while the application is in front. */
+export const filterNotification = createAction(
+  'FILTER_NOTIFICATION',
+  (
+    title: string | undefined,
+    body: string | undefined,
+    data: PushNotificationData,
+    notificationId: string | undefined,
+  ) => ({ payload: { title, body, data, notificationId } }),
+);
+
+/** A push message was tapped; `initial` when the tap launched the application. */
+export const handleNotification = createAction(
+  'HANDLE_NOTIFICATION',
+  (data: PushNotificationData, initial?: boolean) => ({ payload: { data, initial } }),
+);
+
+export const pushActions = {
+  storePushToken,
+  sendPushToken,
+  refreshPushToken,
+  disablePushToken,
+  filterNotification,
+  handleNotification,
+};

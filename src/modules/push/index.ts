@@ -1,3 +1,12 @@
-export { refreshPushToken, sendPushToken } from './actions';
+export {
+  disablePushToken,
+  filterNotification,
+  handleNotification,
+  refreshPushToken,
+  sendPushToken,
+  storePushToken,
+} from './actions';
+export { NotificationHandler } from './components/NotificationHandler';
 export { pushReducer } from './reducer';
 export { pushSaga } from './sagas';
+export { pushTokenSelector } from './selectors';

@@ -1,3 +1,103 @@
-import type { WatcherList } from '#/core/store/effects';
+import { ApiClient } from '#/core/api/ApiClient';
+import { callWithTokenRefresh } from '#/core/api/callWithTokenRefresh';
+import { toFormData } from '#/core/api/forms';
+import { userIdSelector } from '#/core/profile/profileSelectors';
+import { NotificationService, type PushNotificationData } from '#/core/services/NotificationService';
+import { tokensSelector } from '#/core/session/authenticationSelectors';
+import { call, delay, type Flow, put, select, takeEvery, type WatcherList } from '#/core/store/effects';
+import { createFlagSelector } from '#/core/store/flags';
+import { primaryColorSelector } from '#/kit/theme/customization';
+import { device } from '#/platform/device';
 
-export const pushSaga: WatcherList = [];
+import {
+  disablePushToken,
+  filterNotification,
+  handleNotification,
+  refreshPushToken,
+  sendPushToken,
+  storePushToken,
+} from './actions';
+import { pushTokenSelector } from './selectors';
+
+/** The server files the tokens of every system under this name. */
+const FCM_SERVICE = 'fcm';
+const SYSTEM = device.system === 'ios' ? 'ios' : 'android';
+
+/** How long the start-up may take before the message that launched the application is given up. */
+const START_UP_TIME_LIMIT = 5000;
+
+const isStartingSelector = createFlagSelector('APP_DISPATCH_LOADING', true);
+
+const post = (path: string, fields: object) =>
+  callWithTokenRefresh<unknown>(ApiClient.sendWithToken, ['POST', path, toFormData(fields)]);
+
+function* sendPushTokenSaga(): Flow {
+  const token = yield* call(NotificationService.getPushToken);
+  if (!token) return;
+  yield* put(storePushToken(token));
+  try {
+    yield* post('/users/saveDeviceToken', { token, service: FCM_SERVICE, os: SYSTEM });
+  } catch {
+    // The next sign-in sends it again.
+  }
+}
+
+/** Stores the device's token only once the server has taken it, so that the next start tries again. */
+function* refreshPushTokenSaga(): Flow {
+  const oldToken = yield* select(pushTokenSelector);
+  const token = yield* call(NotificationService.getPushToken);
+  if (!token || token === oldToken) return;
+  const device = { service: FCM_SERVICE, os: SYSTEM };
+  try {
+    const isAccepted = oldToken
+      ? yield* post('/users/replaceDeviceToken', { ...device, newToken: token, oldToken })
+      : yield* post('/users/saveDeviceToken', { ...device, token });
+    if (isAccepted === true) yield* put(storePushToken(token));
+  } catch (error) {
+    console.warn('Failed to refresh the push token', error);
+  }
+}
+
+function* disablePushTokenSaga({ payload: { token } }: ReturnType<typeof disablePushToken>): Flow {
+  if (!token) return;
+  try {
+    yield* post('/users/disableDeviceToken', { token, service: FCM_SERVICE });
+  } catch {
+    // The user is leaving: there is nobody to tell and no second try.
+  }
+}
+
+/** A device may still receive messages for the user who was signed in before. */
+function* isForThisUser({ userId, type = '' }: PushNotificationData): Flow<boolean> {
+  const { accessToken, refreshToken } = yield* select(tokensSelector);
+  const ownId = yield* select(userIdSelector);
+  if (!accessToken || !refreshToken || !ownId || !userId) return false;
+  return (
+    parseInt(String(ownId), 10) === parseInt(String(userId), 10) &&
+    NotificationService.getValidNotificationsTypes().includes(String(type))
+  );
+}
+
+function* filterNotificationSaga({ payload }: ReturnType<typeof filterNotification>): Flow {
+  const { title = '', body = '', data, notificationId } = payload;
+  if (!(yield* isForThisUser(data))) return;
+  const color = yield* select(primaryColorSelector);
+  yield* call(NotificationService.createAndDisplayNotification, title, body, data, notificationId, color);
+}
+
+function* handleNotificationSaga({ payload }: ReturnType<typeof handleNotification>): Flow {
+  const { data, initial } = payload;
+  if (initial) {
+    yield* delay(START_UP_TIME_LIMIT);
+    if (yield* select(isStartingSelector)) return;
+  }
+  if (yield* isForThisUser(data)) NotificationService.handleSelectedNotification(data);
+}
+
+export const pushSaga: WatcherList = [
+  takeEvery(sendPushToken, sendPushTokenSaga),
+  takeEvery(handleNotification, handleNotificationSaga),
+  takeEvery(filterNotification, filterNotificationSaga),
+  takeEvery(disablePushToken, disablePushTokenSaga),
+  takeEvery(refreshPushToken, refreshPushTokenSaga),
+];

@@ -1,0 +1,168 @@
+import { redirectUserToDM } from '#/core/navigation/communityRedirect';
+import { NavigationService } from '#/core/navigation/NavigationService';
+import type { ModuleReference } from '#/core/navigation/routes';
+import { CrashReporter } from '#/core/services/CrashReporter';
+import { getStore } from '#/core/store/store';
+
+type Value = string | number;
+
+/** What a notification carries besides its text. Numbers may arrive as numbers or as texts. */
+export type PushNotificationData = {
+  type?: Value;
+  userId?: Value;
+  title?: Value;
+  trainingId?: Value;
+  stepId?: Value;
+  stepTitle?: Value;
+  evaluationId?: Value;
+  messageId?: Value;
+  /** The JSON text of a list of modules. */
+  modules?: Value;
+  talkId?: Value;
+  itemTitle?: Value;
+  sessionId?: Value;
+  pathId?: Value;
+};
+
+/** Opens the screen of a notification; the key makes it a screen of its own, also above one of the same name. */
+type Opener = (data: PushNotificationData, key: string) => void;
+
+const toInteger = (value: Value) => parseInt(String(value), 10);
+
+const warn = (message: string) => console.warn(message);
+const warnAndReport = (message: string) => {
+  console.warn(message);
+  CrashReporter.captureMessage(message);
+};
+
+const openTraining: Opener = ({ title, trainingId }, key) => {
+  if (!title || !trainingId) return warn('Invalid notification data for training');
+  NavigationService.resetToMainAndNavigate(
+    'Training',
+    { title: String(title), trainingId: toInteger(trainingId) },
+    key,
+  );
+};
+
+const openStep: Opener = ({ type, title = '', trainingId = '', stepId = '' }, key) =>
+  NavigationService.resetToMainAndNavigate(
+    'Step',
+    { title: String(title), trainingId, stepId, stepType: String(type) },
+    key,
+  );
+
+const openCorrectedExam: Opener = ({ trainingId, stepId, stepTitle }, key) => {
+  if (!trainingId || !stepId || !stepTitle) return warn('Invalid notification data for corrected exam');
+  const ids = { trainingId: toInteger(trainingId), stepId: toInteger(stepId) };
+  NavigationService.resetToMainAndNavigate(
+    'Step',
+    { ...ids, title: String(stepTitle), stepType: 'exam' },
+    key,
+  );
+};
+
+const openEvaluation: Opener = ({ evaluationId }, key) => {
+  if (!evaluationId) return warn('Invalid notification data for evaluation');
+  NavigationService.resetToMainAndNavigate(
+    'EvaluationSummary',
+    { evaluationId: toInteger(evaluationId) },
+    key,
+  );
+};
+
+const openPinnedMessage: Opener = ({ type, title, messageId }, key) => {
+  if (!title || !messageId) return warn('Invalid notification data for pinned message');
+  const isBoard = type === 'pinned_message_board';
+  NavigationService.resetToMainAndNavigate(
+    'Message',
+    { title: String(title), messageId: toInteger(messageId), isBoard },
+    key,
+  );
+};
+
+type ModuleEntry = { [Field in keyof ModuleReference]?: Value | null } | null;
+
+const readModule = (entry: ModuleEntry): ModuleReference[] => {
+  const { trainingId, trainingTitle, moduleId, moduleTitle } = entry ?? {};
+  if (!trainingId || !moduleId || trainingTitle == null || moduleTitle == null) return [];
+  const ids = { trainingId: toInteger(trainingId), moduleId: toInteger(moduleId) };
+  return [{ ...ids, trainingTitle: String(trainingTitle), moduleTitle: String(moduleTitle) }];
+};
+
+const openModules: Opener = ({ modules: text }, key) => {
+  if (!text) return warn('Invalid notification data for module open');
+  const entries: ModuleEntry[] = JSON.parse(String(text));
+  const modules = Array.isArray(entries) ? entries.flatMap(readModule) : [];
+  const [first, second] = modules;
+  if (!first) return warn('No module for notification module open');
+  if (second) return NavigationService.resetToMainAndNavigate('Modules', { modules }, key);
+  NavigationService.resetToMainAndNavigate(
+    'Training',
+    { title: first.trainingTitle, trainingId: first.trainingId },
+    key,
+  );
+};
+
+const openCommunity: Opener = (_data, key) => NavigationService.navigate('Forum', undefined, false, key);
+
+const openDirectMessage: Opener = ({ talkId }, key) => {
+  NavigationService.navigate('Forum', undefined, false, key);
+  if (talkId) getStore()?.dispatch(redirectUserToDM(talkId));
+};
+
+const openSession =
+  (invalid: string): Opener =>
+  ({ itemTitle, trainingId, sessionId }, key) => {
+    if (!itemTitle || !trainingId || !sessionId) return warnAndReport(invalid);
+    NavigationService.resetToMainAndNavigate(
+      'SessionDetail',
+      { title: String(itemTitle), sessionId: Number(sessionId) },
+      key,
+    );
+  };
+
+const openPath: Opener = ({ itemTitle, pathId }, key) => {
+  if (!itemTitle || !pathId) {
+    return warnAndReport('Invalid notification data for notifyUsersSubscribedToPath');
+  }
+  NavigationService.resetToMainAndNavigate(
+    'TrainingPathDetail',
+    { title: String(itemTitle), id: Number(pathId) },
+    key,
+  );
+};
+
+/** Every type of notification that the application opens. */
+const openers = new Map<string, Opener>([
+  ['training_subscription', openTraining],
+  ['randomquiz', openStep],
+  ['quiz', openStep],
+  ['exam', openStep],
+  ['survey', openStep],
+  ['corrected_exam', openCorrectedExam],
+  ['scorm_sync', openTraining],
+  [
+    'upcoming_classroom_sessions',
+    (_data, key) => NavigationService.resetToMainAndNavigate('UpcomingSessions', undefined, key),
+  ],
+  ['hot_evaluation', openEvaluation],
+  ['cold_evaluation', openEvaluation],
+  ['pinned_message_board', openPinnedMessage],
+  ['pinned_message_talk', openPinnedMessage],
+  ['module_open', openModules],
+  ['community_daily', openCommunity],
+  ['communityDirectMessage', openDirectMessage],
+  ['notifyUsersSubscribedToPath', openPath],
+  ['userInvitedToSession', openSession('Invalid notification data for userInvitedToSession')],
+  ['userInvitedToSessionGroup', openSession('Invalid notification data userInvitedToSessionGroup')],
+]);
+
+export const getValidNotificationsTypes = () => [...openers.keys()];
+
+export const handleSelectedNotification = (data: PushNotificationData) => {
+  try {
+    openers.get(String(data.type))?.(data, `screen-${Date.now()}`);
+  } catch (error) {
+    console.warn('The notification could not be opened', error);
+  }
+};

@@ -1,0 +1,39 @@
+import { useEffect } from 'react';
+
+import { NotificationService } from '#/core/services/NotificationService';
+import { useAppDispatch } from '#/core/store/hooks';
+
+import { filterNotification, handleNotification } from '../actions';
+
+/** Listens to push messages and taps on them for as long as the application is shown. */
+export const NotificationHandler = () => {
+  const dispatch = useAppDispatch();
+
+  useEffect(() => {
+    let isMounted = true;
+    let stopListening = () => {};
+
+    const listen = async () => {
+      await NotificationService.createNotificationChannel();
+      await NotificationService.registerForPushNotifications();
+      if (!isMounted) return;
+      NotificationService.getInitialNotification(data => dispatch(handleNotification(data, true)));
+      const stopPressed = NotificationService.onNotificationForeground();
+      const stopReceived = NotificationService.onNotification((...message) =>
+        dispatch(filterNotification(...message)),
+      );
+      const stopOpened = NotificationService.onNotificationOpened(data =>
+        dispatch(handleNotification(data, false)),
+      );
+      stopListening = () => [stopReceived, stopOpened, stopPressed].forEach(stop => stop());
+    };
+
+    void listen();
+    return () => {
+      isMounted = false;
+      stopListening();
+    };
+  }, [dispatch]);
+
+  return null;
+};

@@ -1,0 +1,3 @@
+import type { RootState } from '#/core/store/state';
+
+export const pushTokenSelector = (state: RootState) => state.push.pushToken;
