@@ -10,12 +10,15 @@ const SINGLE_EMOJI =
 // Asks for the coloured picture where a character also has a plain black form.
 const EMOJI_PRESENTATION = '\uFE0F';
 
+const KEYCAP = '\u20E3';
+
 function getEmoji(code: string): string | null {
   const points = code.split('-').map(point => Number.parseInt(point, 16));
   if (!points.every(point => point <= 0x10ffff)) return null;
   const emoji = String.fromCodePoint(...points);
   if (!SINGLE_EMOJI.test(emoji)) return null;
-  return points.length === 1 ? emoji + EMOJI_PRESENTATION : emoji;
+  const [character, addition = ''] = emoji;
+  return addition && addition !== KEYCAP ? emoji : character + EMOJI_PRESENTATION + addition;
 }
 
 export const emojiUtils = {
