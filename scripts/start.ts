@@ -1,7 +1,7 @@
 /** Starts the local platform and the application in the browser. */
 import { spawn } from 'node:child_process';
 
-import { learners, startSandbox } from '../sandbox/server';
+import { startSandbox } from '../sandbox/server';
 
 const PORT = process.env.PORT ?? '8081';
 
@@ -14,7 +14,7 @@ const main = async () => {
   bundler.on('exit', code => process.exit(code ?? 0));
   console.log(`
   The application:  http://localhost:${PORT}
-  Sign in with      company ${learners[0].company}, user ${learners[0].username}, password ${learners[0].password}
+  Sign in with      company tindral, user learner, password Welcome-2026
 `);
 };
 

@@ -1,5 +1,6 @@
 import { execFileSync } from 'node:child_process';
 
+import bundledBrowser from '@sparticuz/chromium';
 import { type Browser, chromium, type LaunchOptions } from 'playwright-core';
 
 const findOnPath = (name: string) => {
@@ -14,8 +15,7 @@ const findOnPath = (name: string) => {
 const findBrowser = async (): Promise<LaunchOptions> => {
   if (process.env.CHROMIUM_PATH) return { executablePath: process.env.CHROMIUM_PATH };
   if (process.platform === 'linux' && process.arch === 'x64') {
-    const { default: bundled } = await import('@sparticuz/chromium');
-    return { executablePath: await bundled.executablePath(), args: bundled.args };
+    return { executablePath: await bundledBrowser.executablePath(), args: bundledBrowser.args };
   }
   const installed = ['google-chrome', 'chromium', 'chromium-browser'].map(findOnPath).find(Boolean);
   return installed ? { executablePath: installed } : { channel: 'chrome' };

@@ -112,6 +112,13 @@ export const NavigationService = {
     if (isReady()) resetRoot([{ name: 'Main' }, { name, params, key }]);
   },
 
+  /** Opens a route whose name and parameters came from outside, such as the browser's address. */
+  openFromOutside(name: RouteName, params: Params) {
+    if (!isReady()) return;
+    const target = fromTheRoot(name, params);
+    resetRoot(target.name === 'Main' ? [target] : [{ name: 'Main' }, target]);
+  },
+
   popToMainAndNavigate<Name extends keyof RootParams>(
     name: Name,
     ...[params, key]: ParamsArguments<Name, [key?: string]>

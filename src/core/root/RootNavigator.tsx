@@ -71,7 +71,7 @@ export const RootNavigator = () => {
       onReady={onReady}
       onStateChange={handleRouteChange}
     >
-      <Stack.Navigator initialRouteName="Redirection" screenOptions={defaultOptions}>
+      <Stack.Navigator screenOptions={defaultOptions}>
         <Stack.Group screenOptions={options}>
           {screens.map(screen => (
             <Stack.Screen key={screen.name} {...screen} />

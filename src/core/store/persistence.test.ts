@@ -38,7 +38,6 @@ const start = async () => {
         builder.addCase(storeRestored, (state, { payload }) => ({ ...state, ...payload.slices }));
       },
     ),
-    middleware: () => [] as never,
   });
   const persistor = createPersistor(store, NAMES);
   await persistor.restored;

@@ -1,3 +1,82 @@
-import type { WatcherList } from '#/core/store/effects';
+import { ApiClient } from '#/core/api/ApiClient';
+import { FLAGS as COMPANY_FLAGS } from '#/core/company/companyInfos';
+import { fetchCompanyInfos } from '#/core/company/companyInfosFlows';
+import { formatUserCustomFields, type ServerCustomField } from '#/core/profile/customFields';
+import { storeServer, storeSubdomain } from '#/core/session/authActions';
+import { serverSelector, subdomainSelector } from '#/core/session/authenticationSelectors';
+import { AuthSession } from '#/core/session/AuthSession';
+import { call, type Flow, put, select, takeEvery, type WatcherList } from '#/core/store/effects';
+import { storeFlag } from '#/core/store/flags';
 
-export const signupSettingsSaga: WatcherList = [];
+import {
+  fetchCompanyInfoSettings,
+  fetchCustomFieldsAuth,
+  fetchLanguages,
+  type Languages,
+  storeCustomFieldsAuth,
+  storeLanguages,
+} from './actions';
+import { FLAGS } from './reducer';
+
+type ServerLanguage = { id: number | string; fullname: string };
+
+export const formatLanguages = (list: readonly ServerLanguage[] | null | undefined): Languages =>
+  Object.fromEntries((list ?? []).map(({ id, fullname }) => [id, { label: fullname }]));
+
+function* askCompanyServer<Reply>(path: string, subdomain: string | null): Flow<Reply> {
+  const server = yield* select(serverSelector);
+  return yield* call(ApiClient.sendWithoutToken<Reply>, 'GET', path, null, subdomain, server);
+}
+
+export function* fetchLanguagesSaga(): Flow {
+  yield* put(storeFlag(FLAGS.FETCH_LANGUAGES_LOADING, true));
+  try {
+    const languages = yield* askCompanyServer<ServerLanguage[] | null>('/languages?customDomainFirst=1', null);
+    yield* put(storeLanguages(formatLanguages(languages)));
+  } catch {
+    yield* put(storeFlag(FLAGS.FETCH_LANGUAGES_ERROR, true));
+  }
+  yield* put(storeFlag(FLAGS.FETCH_LANGUAGES_LOADING, false));
+}
+
+export function* fetchCustomFieldsSaga(): Flow {
+  yield* put(storeFlag(FLAGS.FETCH_CUSTOM_FIELDS_LOADING, true));
+  try {
+    const fields = yield* askCompanyServer<ServerCustomField[] | null>(
+      '/customfields/getCustomfieldsForSignup?customDomainFirst=1',
+      yield* select(subdomainSelector),
+    );
+    yield* put(storeCustomFieldsAuth(formatUserCustomFields(fields)));
+  } catch {
+    yield* put(storeFlag(FLAGS.FETCH_CUSTOM_FIELDS_ERROR, true));
+  }
+  yield* put(storeFlag(FLAGS.FETCH_CUSTOM_FIELDS_LOADING, false));
+}
+
+/** The company that the sign-in page has found becomes the one that the requests speak for. */
+function* adoptCompany(): Flow {
+  const previous = yield* select(subdomainSelector);
+  if (previous !== AuthSession.subdomain) yield* put(storeCustomFieldsAuth({}));
+  yield* put(storeSubdomain(AuthSession.subdomain));
+  yield* put(storeServer(AuthSession.server));
+}
+
+export function* fetchCompanySettingsSaga(): Flow {
+  yield* put(storeFlag(COMPANY_FLAGS.FETCH_COMPANY_SETTINGS_LOADING, true));
+  try {
+    yield* adoptCompany();
+    yield* fetchCompanyInfos();
+    yield* fetchCustomFieldsSaga();
+    yield* fetchLanguagesSaga();
+    yield* put(storeFlag(COMPANY_FLAGS.FETCH_COMPANY_SETTINGS_ERROR, false));
+  } catch {
+    yield* put(storeFlag(COMPANY_FLAGS.FETCH_COMPANY_SETTINGS_ERROR, true));
+  }
+  yield* put(storeFlag(COMPANY_FLAGS.FETCH_COMPANY_SETTINGS_LOADING, false));
+}
+
+export const signupSettingsSaga: WatcherList = [
+  takeEvery(fetchLanguages, fetchLanguagesSaga),
+  takeEvery(fetchCustomFieldsAuth, fetchCustomFieldsSaga),
+  takeEvery(fetchCompanyInfoSettings, fetchCompanySettingsSaga),
+];

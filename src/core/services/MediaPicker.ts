@@ -1,0 +1,91 @@
+import i18n from '#/core/i18n/i18n';
+import { CrashReporter } from '#/core/services/CrashReporter';
+import { permissions } from '#/core/services/Permissions';
+import { ToastService } from '#/core/services/ToastService';
+import { alerts } from '#/platform/alerts';
+import { pickers } from '#/platform/pickers';
+import type { CameraOptions, LibraryOptions, PickedFile } from '#/platform/pickers.types';
+import type { TextKey } from '#/translations/table';
+
+export type PickedMedia = {
+  uri: string;
+  type: 'image' | 'video';
+  /** What an upload says of the file. */
+  name: string;
+  mimeType?: string;
+};
+
+/** Tells the user what went wrong; without it the caller only learns it. */
+type Display = { displayError?: boolean };
+
+type Source = {
+  isAllowed: () => Promise<boolean>;
+  open: () => Promise<PickedFile | null>;
+  refusal: TextKey;
+  failure: string;
+};
+
+const toPickedMedia = ({ uri, name, type }: PickedFile): PickedMedia => ({
+  uri,
+  type: type?.startsWith('image') ? 'image' : 'video',
+  name,
+  mimeType: type,
+});
+
+const showRefusal = (message: TextKey) =>
+  alerts.show({
+    title: i18n.t('permission_denied_title'),
+    message: i18n.t(message),
+    buttons: [{ text: i18n.t('ok') }],
+    cancelable: true,
+  });
+
+const pick = async (
+  { isAllowed, open, refusal, failure }: Source,
+  displayError = false,
+): Promise<PickedMedia | null> => {
+  if (!(await isAllowed())) {
+    if (displayError) showRefusal(refusal);
+    throw new Error('permission_denied');
+  }
+  try {
+    const file = await open();
+    return file && toPickedMedia(file);
+  } catch (error) {
+    const message = `${failure}: ${error instanceof Error ? error.message : String(error)}`;
+    if (displayError) ToastService.showError(i18n.t('something_went_wrong'));
+    CrashReporter.captureException(message);
+    console.warn(message);
+    throw new Error(message);
+  }
+};
+
+/** Each resolves null when the user cancels. */
+export const mediaPicker = {
+  launchImageLibrary({ displayError, ...options }: LibraryOptions & Display) {
+    return pick(
+      {
+        isAllowed: permissions.requestImageLibraryPermission,
+        open: () => pickers.pickMedia(options),
+        refusal: 'access_photos_or_media_denied',
+        failure: 'Failed on launchImageLibrary',
+      },
+      displayError,
+    );
+  },
+
+  launchCamera({ displayError, ...options }: CameraOptions & Display) {
+    const isPhoto = options.mediaType === 'photo';
+    return pick(
+      {
+        isAllowed: isPhoto
+          ? permissions.requestCameraWithLibraryPermission
+          : permissions.requestRecordVideoPermission,
+        open: () => pickers.captureMedia(options),
+        refusal: 'camera_denied_text',
+        failure: 'Failed on camera',
+      },
+      displayError,
+    );
+  },
+};

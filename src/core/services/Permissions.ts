@@ -1,0 +1,35 @@
+import i18n from '#/core/i18n/i18n';
+import { CrashReporter } from '#/core/services/CrashReporter';
+import { ToastService } from '#/core/services/ToastService';
+import { permissions as system } from '#/platform/permissions';
+import type { Permission, PermissionAnswer } from '#/platform/permissions.types';
+
+const withPartOfTheLibrary: readonly PermissionAnswer[] = ['granted', 'limited'];
+
+const requestPermissions = async (
+  list: Permission[],
+  accepted: readonly PermissionAnswer[] = ['granted'],
+): Promise<boolean> => {
+  try {
+    const answers = await system.request(list);
+    return answers.every(answer => accepted.includes(answer));
+  } catch (error) {
+    const reason = error instanceof Error ? error.message : String(error);
+    CrashReporter.captureMessage(`Error requesting permission ${list}: ${reason})`);
+    ToastService.showError(i18n.t('something_went_wrong'));
+    return false;
+  }
+};
+
+/** Each use case asks for all that it needs in one request; what the system does not know counts as granted. */
+export const permissions = {
+  requestPermissions,
+  requestCameraPermission: () => requestPermissions(['camera']),
+  requestCameraWithLibraryPermission: () =>
+    requestPermissions(['camera', 'photoLibraryAddOnly'], withPartOfTheLibrary),
+  requestRecordVideoPermission: () =>
+    requestPermissions(['camera', 'microphone', 'photoLibraryAddOnly'], withPartOfTheLibrary),
+  requestImageLibraryPermission: () => requestPermissions(['photoLibrary'], withPartOfTheLibrary),
+  requestTrackingTransparency: () => requestPermissions(['tracking']),
+  requestWriteStorage: () => requestPermissions(['storage']),
+};

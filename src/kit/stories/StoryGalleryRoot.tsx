@@ -1,0 +1,5 @@
+import CenterView from './CenterView';
+
+const StoryGalleryRoot = () => <CenterView />;
+
+export default StoryGalleryRoot;
