@@ -1,0 +1,54 @@
+import type { Ref } from 'react';
+import { StyleSheet, TextInput, type TextInputProps } from 'react-native';
+
+import colors, { systemColors } from '#/core/colors';
+import { useFontStyles } from '#/kit/theme/fonts';
+import metrics from '#/kit/theme/metrics';
+
+import { FieldLabel } from './FieldLabel';
+import { fieldTextProps, fieldTextStyle } from './fieldText';
+import { useFocus } from './useFocus';
+
+export interface FormInputProps extends TextInputProps {
+  label?: string;
+  hasError?: boolean;
+  ref?: Ref<TextInput>;
+}
+
+export function FormInput({ label, hasError = false, style, onFocus, onBlur, ...props }: FormInputProps) {
+  const fonts = useFontStyles();
+  const [isFocused, focusHandlers] = useFocus({ onFocus, onBlur });
+  return (
+    <>
+      {label && <FieldLabel label={label} />}
+      <TextInput
+        accessibilityLabel={label}
+        aria-invalid={hasError}
+        {...props}
+        {...fieldTextProps}
+        {...focusHandlers}
+        style={[
+          styles.input,
+          fonts.regular,
+          isFocused && styles.inputFocus,
+          hasError && styles.inputError,
+          style,
+        ]}
+      />
+    </>
+  );
+}
+
+export const styles = StyleSheet.create({
+  input: {
+    ...fieldTextStyle,
+    height: metrics.INPUT_HEIGHT,
+    paddingHorizontal: metrics.GRIDx4,
+    borderWidth: 1,
+    borderColor: colors.transparent,
+    borderRadius: metrics.INPUT_HEIGHT / 2,
+    backgroundColor: colors.polarGrey,
+  },
+  inputFocus: { borderColor: colors.heatherGrey, backgroundColor: colors.white },
+  inputError: { borderColor: systemColors.alert.error.primary },
+});

@@ -1,0 +1,170 @@
+import { type Ref, useImperativeHandle, useRef, useState } from 'react';
+import {
+  type StyleProp,
+  StyleSheet,
+  TextInput,
+  type TextInputProps,
+  type TextStyle,
+  View,
+  type ViewStyle,
+} from 'react-native';
+
+import colors, { systemColors } from '#/core/colors';
+import i18n from '#/core/i18n/i18n';
+import { isRTLMode } from '#/core/i18n/locales';
+import { Touchable } from '#/kit/buttons/Touchable';
+import { ThemedText } from '#/kit/text/ThemedText';
+import { type FontStyles, withFonts } from '#/kit/theme/fonts';
+import { Icon, type IconName } from '#/kit/theme/Icon';
+import metrics from '#/kit/theme/metrics';
+
+import { ClearButton } from './ClearButton';
+import { FieldLabel } from './FieldLabel';
+import { fieldTextProps, fieldTextStyle } from './fieldText';
+import { useFocus } from './useFocus';
+
+export interface InputWithIconHandle {
+  focus: () => void;
+  /** Sets the text and reports it, as typing does. */
+  onChangeText: (text: string) => void;
+}
+
+export interface InputWithIconProps extends Omit<TextInputProps, 'style'> {
+  iconName: IconName;
+  iconColor?: string;
+  iconSize?: number;
+  label?: string;
+  /** A fixed text in front of the typed one, such as the beginning of a web address. */
+  prefix?: string;
+  allowInputClear?: boolean;
+  /** Keeps the field left to right whatever the layout. */
+  forceLTR?: boolean;
+  hasError?: boolean;
+  backgroundContainerColor?: string;
+  style?: StyleProp<ViewStyle>;
+  inputStyle?: TextInputProps['style'];
+  ref?: Ref<InputWithIconHandle>;
+}
+
+/** Keeps the text clear of the button at its end, which in a reversed field is where the layout starts. */
+function getTextPlace(isReversed: boolean, isClearable: boolean): TextStyle {
+  const inset = isClearable ? metrics.GRIDx8 : metrics.GRIDx3;
+  return isReversed
+    ? { textAlign: 'left', paddingStart: inset, paddingEnd: 0 }
+    : { paddingStart: 0, paddingEnd: inset };
+}
+
+function InputWithIconField({
+  iconName,
+  iconColor = colors.heatherGrey,
+  iconSize = 25,
+  label,
+  prefix,
+  allowInputClear = false,
+  secureTextEntry = false,
+  forceLTR = false,
+  hasError = false,
+  backgroundContainerColor = colors.polarGrey,
+  style,
+  inputStyle,
+  value,
+  defaultValue = '',
+  onChangeText,
+  onFocus,
+  onBlur,
+  fonts,
+  ref,
+  ...props
+}: InputWithIconProps & { fonts: FontStyles }) {
+  const input = useRef<TextInput>(null);
+  const [typedText, setTypedText] = useState(defaultValue);
+  const [isMasked, setMasked] = useState(secureTextEntry);
+  const [isFocused, focusHandlers] = useFocus({ onFocus, onBlur });
+  const text = value ?? typedText;
+  const isReversed = forceLTR && isRTLMode();
+
+  const changeText = (nextText: string) => {
+    setTypedText(nextText);
+    onChangeText?.(nextText);
+  };
+  const clear = () => {
+    input.current?.clear();
+    changeText('');
+  };
+  useImperativeHandle(ref, () => ({ focus: () => input.current?.focus(), onChangeText: changeText }));
+
+  return (
+    <>
+      {label && <FieldLabel label={label} />}
+      <View
+        style={[
+          styles.field,
+          { backgroundColor: backgroundContainerColor },
+          isFocused && styles.focused,
+          isReversed && styles.reversed,
+          style,
+          hasError && styles.error,
+        ]}
+      >
+        <View style={styles.icon}>
+          <Icon name={iconName} size={iconSize} color={iconColor} />
+        </View>
+        {prefix ? <ThemedText color={colors.heatherGrey}>{prefix}</ThemedText> : null}
+        <TextInput
+          accessibilityLabel={label}
+          aria-invalid={hasError}
+          {...fieldTextProps}
+          {...props}
+          {...focusHandlers}
+          ref={input}
+          value={text}
+          secureTextEntry={isMasked}
+          onChangeText={changeText}
+          style={[styles.input, getTextPlace(isReversed, allowInputClear), inputStyle, fonts.regular]}
+        />
+        {secureTextEntry && (
+          <Touchable
+            accessibilityRole="switch"
+            accessibilityLabel={i18n.t('view')}
+            accessibilityState={{ checked: !isMasked }}
+            onPress={() => setMasked(!isMasked)}
+            style={styles.maskToggle}
+          >
+            <Icon name={isMasked ? 'visibility_off' : 'visibility'} size={20} color={colors.heatherGrey} />
+          </Touchable>
+        )}
+        {allowInputClear && text !== '' && (
+          <ClearButton onPress={clear} style={isReversed ? styles.reversedClearButton : styles.clearButton} />
+        )}
+      </View>
+    </>
+  );
+}
+
+export const InputWithIcon = withFonts(InputWithIconField);
+
+const styles = StyleSheet.create({
+  field: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    height: metrics.INPUT_HEIGHT,
+    borderWidth: 1,
+    borderColor: colors.transparent,
+    borderRadius: metrics.INPUT_HEIGHT / 2,
+  },
+  focused: { backgroundColor: colors.white, borderColor: colors.baliHaiGrey },
+  reversed: { flexDirection: 'row-reverse' },
+  error: { borderColor: systemColors.alert.error.primary },
+  icon: { width: 60, alignItems: 'center' },
+  input: {
+    ...fieldTextStyle,
+    flex: 1,
+    minWidth: 0,
+    height: metrics.INPUT_HEIGHT * 0.95,
+    paddingVertical: 0,
+    textAlignVertical: 'center',
+  },
+  maskToggle: { width: 20, height: '100%', justifyContent: 'center', marginEnd: metrics.GRIDx3 },
+  clearButton: { position: 'absolute', end: 0, height: '100%' },
+  reversedClearButton: { position: 'absolute', start: 0, height: '100%' },
+});

@@ -1,0 +1,49 @@
+import { useEffect, useEffectEvent, useRef } from 'react';
+import { Keyboard, type KeyboardEvent, ScrollView } from 'react-native';
+
+import metrics from '#/kit/theme/metrics';
+
+import type { KeyboardAwareContainerProps } from './KeyboardAwareContainer.types';
+
+/** A scrolling form whose focused field stays visible above the keyboard. */
+export function KeyboardAwareContainer({
+  children,
+  style,
+  scrollViewProps,
+  getTextInputRefs,
+}: KeyboardAwareContainerProps) {
+  const scrollView = useRef<ScrollView>(null);
+  const offset = useRef(0);
+
+  // The system brings the line that is typed into view; a whole text area is up to us.
+  const showFocusedInput = useEffectEvent(({ endCoordinates }: KeyboardEvent) => {
+    const input = getTextInputRefs?.()?.find(candidate => candidate?.isFocused());
+    input?.measureInWindow((x, y, width, height) => {
+      const hiddenHeight = y + height + metrics.GRIDx2 - endCoordinates.screenY;
+      const distance = Math.min(hiddenHeight, y - metrics.getScreenOffset());
+      if (distance > 0) scrollView.current?.scrollTo({ y: offset.current + distance });
+    });
+  });
+
+  useEffect(() => {
+    const subscription = Keyboard.addListener('keyboardDidShow', event => showFocusedInput(event));
+    return () => subscription.remove();
+  }, []);
+
+  return (
+    <ScrollView
+      automaticallyAdjustKeyboardInsets
+      {...scrollViewProps}
+      ref={scrollView}
+      scrollEventThrottle={16}
+      automaticallyAdjustContentInsets={false}
+      onScroll={event => {
+        offset.current = event.nativeEvent.contentOffset.y;
+        scrollViewProps?.onScroll?.(event);
+      }}
+      contentContainerStyle={style}
+    >
+      {children}
+    </ScrollView>
+  );
+}

@@ -1,0 +1,51 @@
+import type { Ref } from 'react';
+import { StyleSheet, TextInput, type TextInputProps } from 'react-native';
+
+import colors from '#/core/colors';
+import { isRTLMode } from '#/core/i18n/locales';
+import { useFontStyles } from '#/kit/theme/fonts';
+import metrics from '#/kit/theme/metrics';
+
+import { FieldLabel } from './FieldLabel';
+import { fieldTextProps, fieldTextStyle } from './fieldText';
+import { useFocus } from './useFocus';
+
+interface TextAreaProps extends TextInputProps {
+  label?: string;
+  ref?: Ref<TextInput>;
+}
+
+export function TextArea({ label, style, onFocus, onBlur, ...props }: TextAreaProps) {
+  const fonts = useFontStyles();
+  const [isFocused, focusHandlers] = useFocus({ onFocus, onBlur });
+  return (
+    <>
+      {label && <FieldLabel label={label} />}
+      <TextInput
+        accessibilityLabel={label}
+        {...props}
+        {...fieldTextProps}
+        {...focusHandlers}
+        multiline
+        style={[styles.area, fonts.regular, style, isFocused && styles.focused]}
+      />
+    </>
+  );
+}
+
+const styles = StyleSheet.create({
+  area: {
+    ...fieldTextStyle,
+    height: metrics.TEXT_AREA_HEIGHT,
+    margin: 0,
+    paddingVertical: metrics.GRIDx3,
+    paddingHorizontal: metrics.GRIDx4,
+    borderWidth: 1,
+    borderColor: colors.transparent,
+    borderRadius: metrics.BORDER_RADIUS,
+    backgroundColor: colors.polarGrey,
+    textAlign: isRTLMode() ? 'right' : 'left',
+    textAlignVertical: 'top',
+  },
+  focused: { borderColor: colors.heatherGrey, backgroundColor: colors.white },
+});

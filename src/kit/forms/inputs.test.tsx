@@ -1,0 +1,77 @@
+import { configureStore } from '@reduxjs/toolkit';
+import { act, fireEvent, render, screen } from '@testing-library/react-native';
+import { createRef, type ReactElement } from 'react';
+import { StyleSheet } from 'react-native';
+import { Provider } from 'react-redux';
+
+import colors, { systemColors } from '#/core/colors';
+import { customizationReducer } from '#/kit/theme/customization';
+
+import { FormInput } from './FormInput';
+import { InputWithIcon, type InputWithIconHandle } from './InputWithIcon';
+import { TextArea } from './TextArea';
+
+const store = configureStore({ reducer: { customization: customizationReducer } });
+const show = (element: ReactElement) =>
+  render(element, { wrapper: props => <Provider store={store} {...props} /> });
+
+const errorColor = systemColors.alert.error.primary;
+const borderOf = (testID: string) => StyleSheet.flatten(screen.getByTestId(testID).props.style).borderColor;
+
+it('shows the given value, else the default one, and follows its owner', () => {
+  const field = show(<InputWithIcon iconName="user" defaultValue="draft" />);
+  expect(screen.getByDisplayValue('draft')).toBeTruthy();
+
+  field.rerender(<InputWithIcon iconName="user" defaultValue="draft" value="owned" />);
+  expect(screen.getByDisplayValue('owned')).toBeTruthy();
+});
+
+it('clears the text once and takes the clear button away', () => {
+  const onChangeText = jest.fn();
+  show(<InputWithIcon iconName="search" allowInputClear placeholder="Search" onChangeText={onChangeText} />);
+  expect(screen.queryByRole('button')).toBeNull();
+
+  fireEvent.changeText(screen.getByPlaceholderText('Search'), 'safety');
+  fireEvent.press(screen.getByRole('button'));
+  expect(onChangeText.mock.calls).toEqual([['safety'], ['']]);
+  expect(screen.getByPlaceholderText('Search').props.value).toBe('');
+  expect(screen.queryByRole('button')).toBeNull();
+});
+
+it('masks a password until asked to show it', () => {
+  show(<InputWithIcon iconName="lock" secureTextEntry placeholder="Password" />);
+  const isMasked = () => screen.getByPlaceholderText('Password').props.secureTextEntry;
+
+  expect(isMasked()).toBe(true);
+  fireEvent.press(screen.getByRole('switch', { checked: false }));
+  expect(isMasked()).toBe(false);
+  fireEvent.press(screen.getByRole('switch', { checked: true }));
+  expect(isMasked()).toBe(true);
+});
+
+it('takes a text from its owner as if it were typed', () => {
+  const onChangeText = jest.fn();
+  const ref = createRef<InputWithIconHandle>();
+  show(<InputWithIcon iconName="search" ref={ref} onChangeText={onChangeText} />);
+  act(() => ref.current?.onChangeText('first aid'));
+  expect(onChangeText).toHaveBeenCalledWith('first aid');
+  expect(screen.getByDisplayValue('first aid')).toBeTruthy();
+});
+
+it('ranks focus, error and own style differently in a line and in an area', () => {
+  const onFocus = jest.fn();
+  const own = { borderColor: 'blue' };
+  show(
+    <>
+      <FormInput testID="wrong" hasError onFocus={onFocus} />
+      <FormInput testID="own" hasError style={own} />
+      <TextArea testID="area" style={own} />
+    </>,
+  );
+  ['wrong', 'own', 'area'].forEach(id => fireEvent(screen.getByTestId(id), 'focus', {}));
+  expect(['wrong', 'own', 'area'].map(borderOf)).toEqual([errorColor, 'blue', colors.heatherGrey]);
+  expect(onFocus).toHaveBeenCalledTimes(1);
+
+  fireEvent(screen.getByTestId('area'), 'blur', {});
+  expect(borderOf('area')).toBe('blue');
+});
