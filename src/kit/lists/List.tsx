@@ -1,0 +1,76 @@
+import { memo, type Ref } from 'react';
+import { FlatList, type FlatListProps, StyleSheet, View, type ViewStyle } from 'react-native';
+import { FlatList as GestureFlatList } from 'react-native-gesture-handler';
+
+import { getBottomSpace, getHorizontalSpace } from '#/kit/theme/deviceSpaces';
+import metrics from '#/kit/theme/metrics';
+import { useScreenOrientation } from '#/kit/theme/orientation';
+
+import { RefreshControl } from './RefreshControl';
+
+export interface ListProps<Item> extends Omit<FlatListProps<Item>, 'data' | 'contentContainerStyle'> {
+  data?: ArrayLike<Item> | null;
+  paddingHorizontal?: number;
+  paddingVertical?: number;
+  /** Keeps the end of the content clear of the device's bottom edge. */
+  withBottomSpace?: boolean;
+  moreSpace?: number;
+  listRef?: Ref<FlatList<Item>>;
+  useSafeAreaViewInLandscape?: boolean;
+  /** For a list inside a container that is itself driven by gestures. */
+  useGestureHandler?: boolean;
+}
+
+function List<Item>({
+  data,
+  paddingHorizontal = 0,
+  paddingVertical = 0,
+  withBottomSpace = false,
+  moreSpace = 0,
+  listRef,
+  useSafeAreaViewInLandscape = true,
+  useGestureHandler = false,
+  onRefresh,
+  refreshing,
+  refreshControl = onRefresh ? (
+    <RefreshControl refreshing={refreshing ?? false} onRefresh={onRefresh} />
+  ) : undefined,
+  ...props
+}: ListProps<Item>) {
+  const isLandscape = metrics.isLandscape(useScreenOrientation());
+  const contentStyle: ViewStyle = {
+    paddingHorizontal,
+    paddingVertical,
+    ...(withBottomSpace && { paddingBottom: paddingVertical + getBottomSpace() + moreSpace }),
+    // Centres what stands in the place of the items.
+    ...(!data?.length && { flex: 1 }),
+  };
+  const FlatListElement = useGestureHandler ? GestureFlatList : FlatList;
+  return (
+    <View
+      style={[
+        styles.container,
+        isLandscape && useSafeAreaViewInLandscape && { marginHorizontal: getHorizontalSpace() },
+      ]}
+    >
+      <FlatListElement<Item>
+        scrollIndicatorInsets={SCROLL_INDICATOR_INSETS}
+        showsHorizontalScrollIndicator={false}
+        {...props}
+        refreshControl={refreshControl}
+        ref={listRef}
+        data={data}
+        contentContainerStyle={contentStyle}
+      />
+    </View>
+  );
+}
+
+// The type that `memo` gives forgets what the items are.
+export default memo(List) as typeof List;
+
+const SCROLL_INDICATOR_INSETS = { right: 1 };
+
+const styles = StyleSheet.create({
+  container: { flex: 1 },
+});
