@@ -1,12 +1,13 @@
 import { cleanReport } from './crashReports.shared';
 
-it('keeps the tokens in the addresses of requests out of a report', () => {
+it('keeps the tokens in addresses out of a report', () => {
   const report = {
     message: 'Failed',
     breadcrumbs: [
       { category: 'xhr', data: { method: 'GET', url: 'https://example.com/documents/1?token=secret' } },
       { category: 'http', data: { url: 'https://example.com/a', 'http.query': 'token=secret' } },
-      { category: 'navigation' },
+      { category: 'navigation', data: { from: '/', to: '/Step?link=secret#top' } },
+      { category: 'authentication' },
     ],
   };
   expect(cleanReport(report)).toEqual({
@@ -14,7 +15,8 @@ it('keeps the tokens in the addresses of requests out of a report', () => {
     breadcrumbs: [
       { category: 'xhr', data: { method: 'GET', url: 'https://example.com/documents/1' } },
       { category: 'http', data: { url: 'https://example.com/a' } },
-      { category: 'navigation' },
+      { category: 'navigation', data: { from: '/', to: '/Step' } },
+      { category: 'authentication' },
     ],
   });
 });
