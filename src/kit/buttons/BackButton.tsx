@@ -5,10 +5,9 @@ import colors from '#/core/colors';
 import i18n from '#/core/i18n/i18n';
 import { isRTLMode } from '#/core/i18n/locales';
 import { NavigationService } from '#/core/navigation/NavigationService';
-import { Icon } from '#/kit/theme/Icon';
 import metrics from '#/kit/theme/metrics';
 
-import { Touchable } from './Touchable';
+import { IconButton } from './IconButton';
 
 interface BackButtonProps {
   color?: string;
@@ -22,13 +21,14 @@ export const BackButton = memo(function BackButton({
   style,
 }: BackButtonProps) {
   return (
-    <Touchable
+    <IconButton
+      name="arrow_back"
+      size={18}
+      color={color}
       accessibilityLabel={i18n.t('back')}
       onPress={() => onPress()}
       style={[styles.button, isRTLMode() && styles.mirrored, style]}
-    >
-      <Icon name="arrow_back" size={18} color={color} />
-    </Touchable>
+    />
   );
 });
 

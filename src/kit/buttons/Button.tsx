@@ -69,7 +69,7 @@ export function Button({
   return (
     <Touchable
       accessibilityLabel={text}
-      accessibilityState={{ busy: isLoading, disabled: disabled || isLoading }}
+      aria-busy={isLoading}
       disabled={disabled || isLoading}
       onPress={() => onPress?.()}
       style={style}

@@ -1,0 +1,38 @@
+import { memo } from 'react';
+import { type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
+
+import { Button } from '#/kit/buttons/Button';
+import EmptyContent from '#/kit/lists/EmptyContent';
+import type { IconName } from '#/kit/theme/Icon';
+import metrics from '#/kit/theme/metrics';
+
+interface ErrorViewProps {
+  iconName?: IconName;
+  text: string;
+  color?: string;
+  buttonText: string;
+  onPress: () => void;
+  style?: StyleProp<ViewStyle>;
+}
+
+/** What went wrong, and a button that tries again or leads away. */
+export const ErrorView = memo(function ErrorView({
+  iconName,
+  text,
+  color,
+  buttonText,
+  onPress,
+  style,
+}: ErrorViewProps) {
+  return (
+    <View role="alert" style={[styles.page, style]}>
+      <EmptyContent iconName={iconName} text={text} color={color} style={styles.content} />
+      <Button text={buttonText} onPress={onPress} />
+    </View>
+  );
+});
+
+const styles = StyleSheet.create({
+  page: { flex: 1, alignItems: 'center', justifyContent: 'center', gap: metrics.ELEMENTS_SPACING },
+  content: { flexGrow: 0, flexShrink: 0, flexBasis: 'auto' },
+});

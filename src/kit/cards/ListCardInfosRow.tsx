@@ -1,0 +1,30 @@
+import { StyleSheet, View } from 'react-native';
+
+import colors from '#/core/colors';
+import { ThemedText } from '#/kit/text/ThemedText';
+import { Icon } from '#/kit/theme/Icon';
+import metrics from '#/kit/theme/metrics';
+
+import { LIST_ICON_SIZE } from './cardSizes';
+import type { InfosRow } from './listCardRow';
+
+export function ListCardInfosRow({ infos }: InfosRow) {
+  return (
+    <View style={styles.row}>
+      {infos.map(({ iconName, text }, position) => (
+        <View key={position} style={styles.info}>
+          <Icon name={iconName} size={LIST_ICON_SIZE} color={colors.baliHaiGrey} />
+          <ThemedText size="s" color={colors.baliHaiGrey} numberOfLines={1} style={styles.text}>
+            {text}
+          </ThemedText>
+        </View>
+      ))}
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  row: { flex: 1, flexDirection: 'row', justifyContent: 'space-around' },
+  info: { flexDirection: 'row', alignItems: 'center', flexShrink: 1, gap: metrics.GRIDx1 },
+  text: { flexShrink: 1 },
+});

@@ -1,0 +1,65 @@
+import { type ReactNode } from 'react';
+import { StyleSheet, View } from 'react-native';
+
+import colors from '#/core/colors';
+import i18n from '#/core/i18n/i18n';
+import { ProgressBar } from '#/kit/feedback/ProgressBar';
+import { ThemedText } from '#/kit/text/ThemedText';
+import { useColors } from '#/kit/theme/customization';
+import { fontsScales } from '#/kit/theme/fontsScales';
+import metrics from '#/kit/theme/metrics';
+
+import type { ProgressRow } from './listCardRow';
+
+/** Columns, so that the bars start and end together however long the texts beside them are. */
+export function ListCardProgressRow({ data, displayProgressText = false }: ProgressRow) {
+  const { primary } = useColors();
+  const entries = data.map(({ title, progress }) => ({ title: title ?? i18n.t('progression'), progress }));
+
+  const renderCells = (renderCell: (entry: (typeof entries)[number]) => ReactNode) =>
+    entries.map((entry, position) => (
+      <View key={position} style={styles.cell}>
+        {renderCell(entry)}
+      </View>
+    ));
+  return (
+    <View style={styles.row}>
+      <View style={styles.titles}>
+        {renderCells(({ title }) => (
+          <ThemedText size="s" color={colors.baliHaiGrey} numberOfLines={1}>
+            {title}
+          </ThemedText>
+        ))}
+      </View>
+      <View style={styles.bars}>
+        {renderCells(({ title, progress }) => (
+          <View accessible role="progressbar" aria-label={title} aria-valuenow={progress}>
+            <ProgressBar
+              progress={progress}
+              backgroundColor="rgba(50,50,93,0.04)"
+              height={metrics.GRIDx1}
+              rounded
+            />
+          </View>
+        ))}
+      </View>
+      {displayProgressText && (
+        <View style={styles.percentages}>
+          {renderCells(({ progress }) => (
+            <ThemedText size="s" color={primary} align="right">
+              {`${progress}%`}
+            </ThemedText>
+          ))}
+        </View>
+      )}
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  row: { flex: 1, flexDirection: 'row' },
+  cell: { height: fontsScales.s.lineHeight, justifyContent: 'center' },
+  titles: { gap: metrics.GRIDx1, maxWidth: '50%', marginEnd: metrics.GRIDx2 },
+  bars: { gap: metrics.GRIDx1, flex: 1 },
+  percentages: { gap: metrics.GRIDx1, marginStart: metrics.GRIDx1 },
+});

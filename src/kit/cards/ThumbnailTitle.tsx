@@ -1,0 +1,58 @@
+import { memo } from 'react';
+import { type ImageSourcePropType, type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
+
+import { HeadingText } from '#/kit/buttons/HeadingText';
+import { ImageWithPlaceholder } from '#/kit/images/ImageWithPlaceholder';
+import type { IconName } from '#/kit/theme/Icon';
+import metrics from '#/kit/theme/metrics';
+import { device } from '#/platform/device';
+
+import { addressedSource } from './addressedSource';
+
+interface ThumbnailTitleProps {
+  title: string;
+  subtitle: string;
+  imageSource?: ImageSourcePropType;
+  /** In the picture's place. */
+  iconName?: IconName;
+  /** 0 for as many as it takes. */
+  titleNumberOfLines?: number;
+  containerStyle?: StyleProp<ViewStyle>;
+}
+
+const IMAGE_SIDE = device.isTablet ? 120 : 60;
+
+export const ThumbnailTitle = memo(function ThumbnailTitle({
+  title,
+  subtitle,
+  imageSource,
+  iconName = 'school',
+  titleNumberOfLines = 2,
+  containerStyle,
+}: ThumbnailTitleProps) {
+  return (
+    <View style={[styles.row, containerStyle]}>
+      <ImageWithPlaceholder
+        source={addressedSource(imageSource)}
+        placeholderIconName={iconName}
+        width={IMAGE_SIDE}
+        height={IMAGE_SIDE}
+        borderRadius={metrics.BORDER_RADIUS}
+      />
+      <View style={styles.texts}>
+        <HeadingText type="title3" numberOfLines={titleNumberOfLines}>
+          {title}
+        </HeadingText>
+        <HeadingText type="subtitle" numberOfLines={2} style={styles.subtitle}>
+          {subtitle}
+        </HeadingText>
+      </View>
+    </View>
+  );
+});
+
+const styles = StyleSheet.create({
+  row: { flexDirection: 'row', alignItems: 'center' },
+  texts: { flex: 1, paddingStart: metrics.GRIDx3 },
+  subtitle: { marginTop: 0.7 * metrics.GRIDx1 },
+});

@@ -1,0 +1,163 @@
+import {
+  type ReactNode,
+  type Ref,
+  useEffect,
+  useEffectEvent,
+  useImperativeHandle,
+  useRef,
+  useState,
+} from 'react';
+import { Pressable, StyleSheet, useWindowDimensions, View } from 'react-native';
+import { Gesture, GestureDetector } from 'react-native-gesture-handler';
+import Animated, {
+  Extrapolation,
+  interpolate,
+  useAnimatedStyle,
+  useSharedValue,
+  withTiming,
+} from 'react-native-reanimated';
+import { scheduleOnRN } from 'react-native-worklets';
+
+import colors, { OVERLAY_COLOR } from '#/core/colors';
+import metrics from '#/kit/theme/metrics';
+
+import { useModality } from './useModality';
+
+export interface BottomSheetHandle {
+  show: () => void;
+  hide: () => void;
+}
+
+interface BottomSheetProps {
+  ref?: Ref<BottomSheetHandle>;
+  /** Of the open sheet, with its handle. */
+  height: number;
+  /** The sheet can be pulled up to this share of its parent's height; its handle alone then moves it. */
+  tallShare?: number;
+  /** Gives way a little when it is pulled beyond its top. */
+  isElastic?: boolean;
+  /** The sheet starts to close, whoever closes it. */
+  onHide?: () => void;
+  children?: ReactNode;
+}
+
+export const SHEET_HANDLE_HEIGHT = 28;
+
+const SLIDE = { duration: 250 };
+const ELASTICITY = 0.15;
+/** How far ahead, in seconds, a released sheet looks for its resting place. */
+const FLING_TIME = 0.15;
+
+/** Slides up over the foot of the screen it stands in. It starts closed. */
+export function BottomSheet({
+  ref,
+  height,
+  tallShare,
+  isElastic = false,
+  onHide,
+  children,
+}: BottomSheetProps) {
+  const box = useRef<View>(null);
+  const [isOpen, setIsOpen] = useState(false);
+  const [isPresent, setIsPresent] = useState(false);
+  const [parentHeight, setParentHeight] = useState(useWindowDimensions().height);
+
+  const restHeight = Math.min(height, parentHeight);
+  const topHeight = tallShare ? Math.max(restHeight, parentHeight * tallShare) : restHeight;
+  const isCut = height > parentHeight;
+  /** How much of the sheet stands above the foot of its parent. */
+  const raised = useSharedValue(0);
+  const raisedBefore = useSharedValue(0);
+
+  const show = () => {
+    setIsPresent(true);
+    setIsOpen(true);
+  };
+  const hide = () => setIsOpen(false);
+  useImperativeHandle(ref, () => ({ show, hide }));
+  useModality(box, isOpen, hide);
+
+  const reportHide = useEffectEvent(() => onHide?.());
+  useEffect(() => {
+    if (isOpen) return () => reportHide();
+  }, [isOpen]);
+
+  useEffect(() => {
+    const slide = withTiming(isOpen ? restHeight : 0, SLIDE, finished => {
+      if (finished && !isOpen) scheduleOnRN(setIsPresent, false);
+    });
+    raised.set(slide);
+  }, [raised, isOpen, restHeight]);
+
+  const drag = Gesture.Pan()
+    .activeOffsetY([-8, 8])
+    .failOffsetX([-16, 16])
+    .onStart(() => {
+      raisedBefore.set(raised.get());
+    })
+    .onUpdate(({ translationY }) => {
+      const wanted = raisedBefore.get() - translationY;
+      const beyond = Math.max(0, wanted - topHeight) * (isElastic ? ELASTICITY : 0);
+      raised.set(Math.max(0, Math.min(wanted, topHeight)) + beyond);
+    })
+    .onEnd(({ velocityY }) => {
+      const aim = raised.get() - velocityY * FLING_TIME;
+      if (aim < restHeight / 2) {
+        scheduleOnRN(hide);
+      } else {
+        raised.set(withTiming(aim > (restHeight + topHeight) / 2 ? topHeight : restHeight, SLIDE));
+      }
+    });
+  if (tallShare || isCut) drag.hitSlop({ top: 0, height: SHEET_HANDLE_HEIGHT });
+
+  const overlayStyle = useAnimatedStyle(() => ({
+    opacity: interpolate(raised.get(), [0, restHeight], [0, metrics.OVERLAY_OPACITY], Extrapolation.CLAMP),
+  }));
+  const sheetStyle = useAnimatedStyle(() => ({
+    height: Math.max(raised.get(), restHeight),
+    transform: [{ translateY: -raised.get() }],
+  }));
+
+  if (!isPresent) return null;
+  return (
+    <View style={styles.container} onLayout={({ nativeEvent }) => setParentHeight(nativeEvent.layout.height)}>
+      <Animated.View style={[styles.overlay, overlayStyle]}>
+        <Pressable accessible={false} tabIndex={-1} onPress={hide} style={StyleSheet.absoluteFill} />
+      </Animated.View>
+      <GestureDetector gesture={drag}>
+        <Animated.View style={[styles.sheet, sheetStyle]}>
+          <View
+            ref={box}
+            role="dialog"
+            aria-modal
+            tabIndex={-1}
+            onAccessibilityEscape={hide}
+            style={styles.box}
+          >
+            <View style={styles.handleArea}>
+              <View style={styles.handle} />
+            </View>
+            <View style={styles.panel}>{children}</View>
+          </View>
+        </Animated.View>
+      </GestureDetector>
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  // Above a header's elevation.
+  container: { ...StyleSheet.absoluteFill, zIndex: 1000, elevation: 5 },
+  overlay: { ...StyleSheet.absoluteFill, backgroundColor: OVERLAY_COLOR },
+  sheet: { position: 'absolute', top: '100%', left: 0, right: 0 },
+  box: { flex: 1, outlineWidth: 0 },
+  handleArea: { height: SHEET_HANDLE_HEIGHT, alignItems: 'center', justifyContent: 'center' },
+  handle: { width: 40, height: 8, borderRadius: 4, backgroundColor: colors.catskillWhite },
+  panel: {
+    flex: 1,
+    borderTopLeftRadius: 20,
+    borderTopRightRadius: 20,
+    backgroundColor: colors.white,
+    overflow: 'hidden',
+  },
+});

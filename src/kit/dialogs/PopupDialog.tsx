@@ -1,0 +1,121 @@
+import { memo, type ReactNode, type Ref } from 'react';
+import { ScrollView, type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
+
+import colors from '#/core/colors';
+import i18n from '#/core/i18n/i18n';
+import { HeadingText } from '#/kit/buttons/HeadingText';
+import { IconButton } from '#/kit/buttons/IconButton';
+import { getBottomSpace, getHorizontalSpace } from '#/kit/theme/deviceSpaces';
+import { fontsScales } from '#/kit/theme/fontsScales';
+import metrics from '#/kit/theme/metrics';
+import { type ScreenOrientation, useScreenOrientation } from '#/kit/theme/orientation';
+import { device } from '#/platform/device';
+
+import { DialogContainer, type DialogContainerProps } from './DialogContainer';
+
+interface PopupDialogProps extends DialogContainerProps {
+  title: string;
+  /** The close control was pressed. */
+  onDismiss?: () => void;
+  FooterComponent?: ReactNode;
+  screenOrientation?: ScreenOrientation;
+  /** While there is no connection, the offline banner takes the room at the foot of the screen. */
+  isConnected?: boolean;
+  dialogStyle?: StyleProp<ViewStyle>;
+  showDismissButton?: boolean;
+  withScrollView?: boolean;
+  textAlignCenter?: boolean;
+  dialogContentPadding?: number;
+  /** As high as its content in place of the whole screen. */
+  useDynamicHeight?: boolean;
+  scrollViewRef?: Ref<ScrollView>;
+}
+
+export const PopupDialog = memo(function PopupDialog({
+  title,
+  onDismiss,
+  FooterComponent,
+  screenOrientation,
+  isConnected = false,
+  dialogStyle,
+  showDismissButton = true,
+  withScrollView = true,
+  textAlignCenter = false,
+  dialogContentPadding = metrics.PAGE_PADDING,
+  useDynamicHeight = false,
+  scrollViewRef,
+  children,
+  ...containerProps
+}: PopupDialogProps) {
+  const orientation = useScreenOrientation();
+  const isLandscape = metrics.isLandscape(screenOrientation ?? orientation);
+  const margins = {
+    marginBottom: metrics.GRIDx2 + (isConnected ? getBottomSpace() : 0),
+    marginHorizontal: metrics.GRIDx2 + (isLandscape ? getHorizontalSpace() : 0),
+  };
+  return (
+    <DialogContainer accessibilityLabel={title} {...containerProps}>
+      <View style={[styles.dialog, useDynamicHeight ? styles.dynamic : styles.full, margins, dialogStyle]}>
+        <View style={styles.titleBar}>
+          {textAlignCenter && <View />}
+          <HeadingText type="dialogTitle" role="heading" style={styles.title}>
+            {title}
+          </HeadingText>
+          {showDismissButton && (
+            <IconButton
+              name="fail"
+              size={fontsScales.m.fontSize}
+              color={colors.baliHaiGrey}
+              accessibilityLabel={i18n.t('close')}
+              onPress={() => onDismiss?.()}
+            />
+          )}
+        </View>
+        {withScrollView ? (
+          <ScrollView
+            ref={scrollViewRef}
+            keyboardShouldPersistTaps="handled"
+            contentContainerStyle={{ padding: dialogContentPadding }}
+          >
+            {children}
+          </ScrollView>
+        ) : (
+          children
+        )}
+        {FooterComponent ? <View style={styles.footer}>{FooterComponent}</View> : null}
+      </View>
+    </DialogContainer>
+  );
+});
+
+const styles = StyleSheet.create({
+  dialog: {
+    alignSelf: 'stretch',
+    marginTop: metrics.GRIDx2,
+    borderRadius: metrics.BORDER_RADIUS,
+    backgroundColor: colors.white,
+    shadowColor: '#000',
+    shadowOffset: { width: 1, height: 1 },
+    shadowOpacity: 0.2,
+    shadowRadius: 1,
+  },
+  full: { flex: 1 },
+  dynamic: { flexShrink: 1 },
+  titleBar: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    justifyContent: 'space-between',
+    gap: metrics.GRIDx2,
+    paddingHorizontal: metrics.PAGE_PADDING,
+    paddingVertical: device.isTablet ? 2.5 * metrics.GRIDx1 : metrics.GRIDx3,
+    borderBottomWidth: 1,
+    borderBottomColor: colors.catskillWhite,
+  },
+  title: { flexShrink: 1 },
+  footer: {
+    paddingHorizontal: metrics.PAGE_PADDING,
+    paddingVertical: metrics.GRIDx3,
+    borderTopWidth: 1,
+    borderTopColor: colors.catskillWhite,
+  },
+});

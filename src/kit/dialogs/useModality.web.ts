@@ -1,0 +1,42 @@
+import { type RefObject, useEffect, useEffectEvent } from 'react';
+
+const FOCUSABLE = 'a[href], input, select, textarea, [tabindex="0"]';
+
+const canTakeFocus = (element: HTMLElement) =>
+  element.offsetParent !== null && !element.matches('[disabled]');
+
+function keepFocusInside(box: HTMLElement, event: KeyboardEvent) {
+  const elements = [...box.querySelectorAll<HTMLElement>(FOCUSABLE)].filter(canTakeFocus);
+  const [first, last] = [elements[0], elements.at(-1)];
+  const isLeaving = document.activeElement === (event.shiftKey ? first : last);
+  const isAtTheStart = event.shiftKey && document.activeElement === box;
+  if (elements.length > 0 && !isLeaving && !isAtTheStart) return;
+  event.preventDefault();
+  (event.shiftKey ? last : first)?.focus();
+}
+
+/**
+ * While something lies over the screen, the keyboard stays in it: it has the focus, the tab key goes round
+ * in it, and Escape asks to close it. Afterwards the focus goes back to where it was.
+ */
+export function useModality(ref: RefObject<unknown>, isOpen: boolean, onRequestClose: () => void) {
+  const requestClose = useEffectEvent(onRequestClose);
+
+  useEffect(() => {
+    const box = ref.current;
+    if (!isOpen || !(box instanceof HTMLElement)) return;
+    const before = document.activeElement;
+    if (!box.contains(before)) box.focus({ preventScroll: true });
+
+    const handleKey = (event: KeyboardEvent) => {
+      if (event.key === 'Escape') requestClose();
+      if (event.key === 'Tab') keepFocusInside(box, event);
+    };
+    box.addEventListener('keydown', handleKey);
+    return () => {
+      box.removeEventListener('keydown', handleKey);
+      const isStillHere = document.activeElement === document.body || box.contains(document.activeElement);
+      if (isStillHere && before instanceof HTMLElement) before.focus({ preventScroll: true });
+    };
+  }, [isOpen, ref]);
+}

@@ -1,0 +1,54 @@
+import { memo } from 'react';
+import { type ImageSourcePropType, type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
+
+import colors from '#/core/colors';
+import { ImageWithPlaceholder } from '#/kit/images/ImageWithPlaceholder';
+import { ThemedText } from '#/kit/text/ThemedText';
+import { fontsScales } from '#/kit/theme/fontsScales';
+import metrics from '#/kit/theme/metrics';
+import { device } from '#/platform/device';
+
+import { TextDivider } from './TextDivider';
+
+interface GreetingsHeaderProps {
+  title: string;
+  image?: ImageSourcePropType;
+  imageSize?: number;
+  subtitle?: string;
+  subtitleContainerStyle?: StyleProp<ViewStyle>;
+}
+
+export const GreetingsHeader = memo(function GreetingsHeader({
+  title,
+  image,
+  imageSize = device.isTablet ? 150 : 100,
+  subtitle,
+  subtitleContainerStyle,
+}: GreetingsHeaderProps) {
+  return (
+    <View style={styles.column}>
+      {image ? (
+        <ImageWithPlaceholder source={image} width={imageSize} height={imageSize} style={styles.image} />
+      ) : null}
+      <ThemedText role="heading" weight="bold" size="xl" align="center" style={styles.title}>
+        {title}
+      </ThemedText>
+      {subtitle ? (
+        <View style={subtitleContainerStyle}>
+          <TextDivider
+            text={subtitle}
+            color={colors.baliHaiGrey}
+            borderColor={colors.heatherGrey}
+            textStyle={fontsScales.m}
+          />
+        </View>
+      ) : null}
+    </View>
+  );
+});
+
+const styles = StyleSheet.create({
+  column: { alignSelf: 'stretch' },
+  image: { alignSelf: 'center', marginBottom: metrics.GRIDx8 },
+  title: { marginBottom: metrics.GRIDx5 },
+});
