@@ -1,4 +1,41 @@
+import { existsSync } from 'node:fs';
+
 import type { ExpoConfig } from 'expo/config';
+import { AndroidConfig, withAndroidManifest, withGradleProperties } from 'expo/config-plugins';
+
+const CAMERA = 'Orvanta uses the camera to scan sign-in codes and to take photos and videos that you share.';
+const MICROPHONE = 'Orvanta uses the microphone to record the sound of your videos.';
+const PHOTOS = 'Orvanta opens your photos and videos so that you can choose which to share.';
+const SAVE_PHOTOS = 'Orvanta saves photos, videos and documents to your library when you ask for it.';
+const TRACKING = 'Your answer decides whether the web pages that Orvanta opens may recognise you elsewhere.';
+
+const NOTIFICATION_ICON = 'ic_stat_ac_unit';
+
+/** The files of the push service, which the deployer supplies; without them the application has no push. */
+const pushFiles = {
+  ios: process.env.GOOGLE_SERVICES_PLIST ?? './GoogleService-Info.plist',
+  android: process.env.GOOGLE_SERVICES_JSON ?? './google-services.json',
+};
+const hasPush = existsSync(pushFiles.ios) && existsSync(pushFiles.android);
+
+/** Android's key-value storage ends at 6 MB unless told otherwise. */
+const withStorageSize = (config: ExpoConfig) =>
+  withGradleProperties(config, properties => {
+    properties.modResults.push({ type: 'property', key: 'AsyncStorage_db_size_in_MB', value: '512' });
+    return properties;
+  });
+
+/** The picture of push messages that the system itself shows while the application is in the background. */
+const withPushIcon = (config: ExpoConfig) =>
+  withAndroidManifest(config, manifest => {
+    AndroidConfig.Manifest.addMetaDataItemToMainApplication(
+      AndroidConfig.Manifest.getMainApplicationOrThrow(manifest.modResults),
+      'com.google.firebase.messaging.default_notification_icon',
+      `@drawable/${NOTIFICATION_ICON}`,
+      'resource',
+    );
+    return manifest;
+  });
 
 const config: ExpoConfig = {
   name: 'Orvanta',
@@ -8,9 +45,50 @@ const config: ExpoConfig = {
   orientation: 'default',
   userInterfaceStyle: 'light',
   platforms: ['ios', 'android', 'web'],
-  ios: { bundleIdentifier: 'com.telmarin.orvanta.learning', supportsTablet: true },
-  android: { package: 'com.telmarin.orvanta.learning' },
-  web: { bundler: 'metro', output: 'single' },
+  icon: './src/images/app/icon.png',
+  ios: {
+    bundleIdentifier: 'com.telmarin.orvanta.learning',
+    supportsTablet: true,
+    requireFullScreen: true,
+    entitlements: { 'aps-environment': 'production' },
+    infoPlist: { UIBackgroundModes: ['remote-notification'] },
+    ...(hasPush && { googleServicesFile: pushFiles.ios }),
+  },
+  android: {
+    package: 'com.telmarin.orvanta.learning',
+    adaptiveIcon: {
+      foregroundImage: './src/images/app/adaptive-icon.png',
+      monochromeImage: './src/images/app/adaptive-icon-monochrome.png',
+      backgroundColor: '#0f4c81',
+    },
+    ...(hasPush && { googleServicesFile: pushFiles.android }),
+    blockedPermissions: [
+      'android.permission.SCHEDULE_EXACT_ALARM',
+      'android.permission.ACCESS_NOTIFICATION_POLICY',
+      'com.google.android.gms.permission.AD_ID',
+    ],
+  },
+  web: { bundler: 'metro', output: 'single', favicon: './src/images/app/favicon.png' },
+  plugins: [
+    ['expo-camera', { cameraPermission: CAMERA, microphonePermission: MICROPHONE }],
+    [
+      'expo-image-picker',
+      { photosPermission: PHOTOS, cameraPermission: CAMERA, microphonePermission: MICROPHONE },
+    ],
+    [
+      'expo-media-library',
+      { photosPermission: PHOTOS, savePhotosPermission: SAVE_PHOTOS, granularPermissions: [] },
+    ],
+    ['expo-tracking-transparency', { userTrackingPermission: TRACKING }],
+    ['expo-secure-store', { faceIDPermission: false }],
+    ['expo-splash-screen', { backgroundColor: '#ffffff', image: './src/images/app/splash-logo.png', imageWidth: 200 }],
+    [
+      'react-native-notify-kit',
+      { android: { icons: [{ type: 'small', name: NOTIFICATION_ICON, path: './src/images/app/notification-icon.png' }] } },
+    ],
+    ['expo-build-properties', { ios: { useFrameworks: 'static', forceStaticLinking: ['RNFBApp', 'RNFBMessaging'] } }],
+    ...(hasPush ? ['@react-native-firebase/app'] : []),
+  ],
 };
 
-export default config;
+export default withPushIcon(withStorageSize(config));

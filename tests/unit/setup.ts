@@ -1,1 +1,1 @@
-export {};
+import '#/platform/testing/nativeModules';

@@ -1,19 +1,35 @@
-import type { ComponentType } from 'react';
+import type { ComponentType, ReactNode } from 'react';
 
-/** Adjustable properties: each call names one, gives its default, and returns its present value. */
-export type Knobs = {
-  text(label: string, defaultValue: string): string;
-  flag(label: string, defaultValue: boolean): boolean;
-  color(label: string, defaultValue: string): string;
-  choice<Value extends string>(label: string, options: Record<string, Value>, defaultValue: Value): Value;
+/** A property of a story that can be changed while it shows; a text with options is a choice among them. */
+export type Knob =
+  | { type: 'text'; value: string; options?: Record<string, string> }
+  | { type: 'color'; value: string }
+  | { type: 'flag'; value: boolean };
+
+export type KnobTable = Record<string, Knob>;
+
+export type KnobValues<Table extends KnobTable> = {
+  [Label in keyof Table]: Table[Label]['type'] extends 'flag' ? boolean : string;
 };
 
-export type StoryProps = {
-  knobs: Knobs;
+export type StoryProps<Table extends KnobTable = KnobTable> = {
+  knobs: KnobValues<Table>;
   /** A handler that records its call in the actions panel. */
   action: (name: string) => () => void;
 };
 
-export type Story = { name: string; component: ComponentType<StoryProps>; notes?: string };
+export type Story = {
+  name: string;
+  notes?: string;
+  knobs: KnobTable;
+  component: ComponentType<StoryProps>;
+};
 
 export type StoryGroup = { title: string; alignCenter?: boolean; stories: readonly Story[] };
+
+/** Ties the type of a story's properties to the table that declares them. */
+export const story = <const Table extends KnobTable = Record<never, never>>(
+  name: string,
+  component: (props: StoryProps<Table>) => ReactNode,
+  { knobs, notes }: { knobs?: Table; notes?: string } = {},
+): Story => ({ name, notes, knobs: knobs ?? {}, component: component as Story['component'] });

@@ -1,0 +1,80 @@
+/** Runs every check there is, side by side where they do not need each other: `npm test [name ...]`. */
+import { spawn } from 'node:child_process';
+import { rmSync } from 'node:fs';
+import { availableParallelism } from 'node:os';
+
+type Check = { name: string; command: string; env?: Record<string, string>; after?: string };
+
+const LOCAL = { EXPO_PUBLIC_ENV: 'local' };
+const bundle = (platform: string, directory = platform) =>
+  `expo export --platform ${platform} --output-dir build/${directory}`;
+
+const checks: Check[] = [
+  { name: 'browser bundle', command: bundle('web'), env: LOCAL },
+  { name: 'types', command: 'tsc --noEmit' },
+  { name: 'unit tests', command: 'jest --maxWorkers=50%' },
+  { name: 'journeys', command: 'tsx --test tests/journeys/*.test.ts', after: 'browser bundle' },
+  { name: 'gallery bundle', command: bundle('web', 'gallery'), env: { ...LOCAL, EXPO_PUBLIC_PLAYGROUND: 'true' } },
+  { name: 'gallery journeys', command: 'tsx --test tests/gallery/*.test.ts', after: 'gallery bundle' },
+  { name: 'Android bundle', command: bundle('android') },
+  { name: 'iOS bundle', command: bundle('ios') },
+  { name: 'lint', command: 'eslint . --max-warnings 0' },
+  { name: 'native projects', command: 'tsx scripts/nativeProjects.ts' },
+];
+
+const SLOTS = Math.max(2, Math.floor(availableParallelism() / 2));
+
+const run = ({ name, command, env }: Check) =>
+  new Promise<boolean>(resolve => {
+    const start = Date.now();
+    const child = spawn(`npx ${command}`, {
+      shell: true,
+      env: { ...process.env, EXPO_OFFLINE: '1', EXPO_NO_TELEMETRY: '1', FORCE_COLOR: '0', ...env },
+    });
+    let output = '';
+    child.stdout.on('data', chunk => (output += chunk));
+    child.stderr.on('data', chunk => (output += chunk));
+    child.on('close', code => {
+      const seconds = ((Date.now() - start) / 1000).toFixed(0);
+      if (code !== 0) console.log(`\n${output.trimEnd()}\n`);
+      console.log(`${code === 0 ? 'ok    ' : 'FAILED'}  ${name} (${seconds} s)`);
+      resolve(code === 0);
+    });
+  });
+
+const main = async () => {
+  const wanted = process.argv.slice(2);
+  const needed = (check: Check) =>
+    wanted.length === 0 ||
+    wanted.includes(check.name) ||
+    checks.some(other => other.after === check.name && wanted.includes(other.name));
+  const waiting = checks.filter(needed);
+  const results = new Map<string, boolean>();
+  let running = 0;
+  rmSync('build', { recursive: true, force: true });
+
+  await new Promise<void>(resolve => {
+    const startNext = () => {
+      if (waiting.length === 0 && running === 0) resolve();
+      while (running < SLOTS) {
+        const index = waiting.findIndex(({ after }) => !after || results.has(after));
+        const [check] = index < 0 ? [] : waiting.splice(index, 1);
+        if (!check) return;
+        running += 1;
+        const ready = !check.after || results.get(check.after);
+        void (ready ? run(check) : Promise.resolve(false)).then(passed => {
+          results.set(check.name, passed);
+          running -= 1;
+          startNext();
+        });
+      }
+    };
+    startNext();
+  });
+
+  const passed = [...results.values()].filter(Boolean).length;
+  console.log(`\n${passed} passed, ${results.size - passed} failed`);
+  process.exit(passed === results.size ? 0 : 1);
+};
+
+void main();

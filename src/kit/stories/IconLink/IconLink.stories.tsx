@@ -1,0 +1,16 @@
+import { IconLink } from '#/kit/buttons/IconLink';
+import { commonStyles } from '#/kit/images/commonStyles';
+import { type StoryGroup, story } from '#/kit/stories/gallery/story';
+import metrics from '#/kit/theme/metrics';
+
+const sample = { title: 'Title', iconName: 'download-2' } as const;
+
+export const iconLink: StoryGroup = {
+  title: 'IconLink',
+  stories: [
+    story('default', () => <IconLink {...sample} />),
+    story('with a card container', () => (
+      <IconLink {...sample} containerStyle={[commonStyles.card, { padding: metrics.GRIDx3 }]} />
+    )),
+  ],
+};

@@ -1,0 +1,79 @@
+import { useState } from 'react';
+import { ScrollView, StyleSheet, View } from 'react-native';
+
+import colors from '#/core/colors';
+import { Touchable } from '#/kit/buttons/Touchable';
+import CenterView from '#/kit/stories/CenterView';
+import { type StoryAddon, storyAddons } from '#/kit/stories/storyAddons';
+import { ThemedText } from '#/kit/text/ThemedText';
+import { useColors } from '#/kit/theme/customization';
+import metrics from '#/kit/theme/metrics';
+
+import { KnobField } from './KnobField';
+import type { Story } from './story';
+
+type Props = { story: Story; alignCenter?: boolean };
+
+const defaultValues = (story: Story) =>
+  Object.fromEntries(Object.entries(story.knobs).map(([label, { value }]) => [label, value]));
+
+/** One story on its stage, with its panels below. */
+export const StoryView = ({ story, alignCenter }: Props) => {
+  const { primary } = useColors();
+  const [panel, setPanel] = useState<StoryAddon>('Knobs');
+  const [values, setValues] = useState(() => defaultValues(story));
+  const [calls, setCalls] = useState<string[]>([]);
+
+  const action = (name: string) => () => setCalls(current => [name, ...current]);
+
+  const panels: Record<StoryAddon, React.ReactNode> = {
+    Actions: calls.map((name, index) => <ThemedText key={calls.length - index}>{name}</ThemedText>),
+    Knobs: Object.entries(story.knobs).map(([label, knob]) => (
+      <KnobField
+        key={label}
+        label={label}
+        knob={knob}
+        value={values[label] ?? knob.value}
+        onChange={value => setValues(current => ({ ...current, [label]: value }))}
+      />
+    )),
+    Notes: <ThemedText>{story.notes ?? ''}</ThemedText>,
+  };
+
+  return (
+    <View style={styles.screen}>
+      <CenterView alignCenter={alignCenter}>
+        <story.component knobs={values} action={action} />
+      </CenterView>
+      <View role="tablist" style={styles.tabs}>
+        {storyAddons.map(name => (
+          <Touchable
+            key={name}
+            role="tab"
+            aria-selected={name === panel}
+            onPress={() => setPanel(name)}
+            style={styles.tab}
+          >
+            <ThemedText
+              weight={name === panel ? 'bold' : 'regular'}
+              color={name === panel ? primary : colors.ravenGrey}
+            >
+              {name}
+            </ThemedText>
+          </Touchable>
+        ))}
+      </View>
+      <ScrollView style={styles.panel} contentContainerStyle={styles.panelContent}>
+        {panels[panel]}
+      </ScrollView>
+    </View>
+  );
+};
+
+const styles = StyleSheet.create({
+  screen: { flex: 1 },
+  tabs: { flexDirection: 'row', borderTopWidth: 1, borderColor: colors.catskillWhite, backgroundColor: colors.white },
+  tab: { paddingHorizontal: metrics.GRIDx4, height: 44, justifyContent: 'center' },
+  panel: { height: 160, flexGrow: 0, backgroundColor: colors.white },
+  panelContent: { paddingHorizontal: metrics.GRIDx4, paddingBottom: metrics.GRIDx2 },
+});
