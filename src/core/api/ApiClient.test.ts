@@ -4,8 +4,8 @@ import { AuthSession } from '#/core/session/AuthSession';
 import { Reply, textReply } from '../../../sandbox/http/reply';
 import { localPlatformAt } from '../../../tests/unit/localPlatform';
 
-jest.mock('#/platform/keyValueStorage', () => jest.requireActual('../../../tests/unit/memoryStorage'));
-jest.mock('#/platform/secureStorage', () => jest.requireActual('../../../tests/unit/memoryStorage'));
+jest.mock('#/platform/keyValueStorage', () => jest.requireActual('../../../tests/unit/emptyStorage'));
+jest.mock('#/platform/secureStorage', () => jest.requireActual('../../../tests/unit/emptyStorage'));
 
 const PASSWORD = 'Welcome-2026';
 const platform = localPlatformAt('127.0.0.17');
@@ -89,6 +89,7 @@ describe('signing in', () => {
     expect(await answerTo('246810')).toMatchObject({ access_token: expect.any(String) });
     expect(await answerTo('000000')).toBe('invalid_code');
     expect(await answerTo('24/6810?')).toBe('invalid_code');
+    expect(platform.control.requests('/users/isTwoAuthValid/24%2F6810%3F')).toHaveLength(1);
   });
 
   it.each([

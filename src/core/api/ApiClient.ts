@@ -225,7 +225,10 @@ async function getTwoAuthToken(
   return response === 'ok' ? canConnect(tokens, server) : 'invalid_code';
 }
 
-/** The one client of the platform's REST server. Requests for the signed-in user go through `callWithTokenRefresh`. */
+/**
+ * The one client of the platform's REST server. Requests for the signed-in user go through
+ * `callWithTokenRefresh`.
+ */
 export const ApiClient = {
   sendWithoutToken,
   sendWithToken,

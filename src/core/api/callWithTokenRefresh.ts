@@ -44,9 +44,9 @@ function* renewTokens(session: number, subdomain: string | null): Flow<Renewal> 
 }
 
 /**
- * The road of every request for the signed-in user: sends it with the stored tokens, renews them once when the
- * server refuses them, and gives the body of the reply (null for an empty one). What comes back after the
- * user has signed out, or another one has signed in, fails.
+ * The road of every request for the signed-in user: sends it with the stored tokens, renews them once when
+ * the server refuses them, and gives the body of the reply (null for an empty one). What comes back after
+ * the user has signed out, or another one has signed in, fails.
  */
 export function* callWithTokenRefresh<Reply>(
   request: TokenRequest,

@@ -103,7 +103,7 @@ function* validateSubdomainOnServer(subdomain: string, server: Server): Flow<Ans
 const isUnderDomainOf = (text: string, server: Server) =>
   text.includes(`.${getEnvSettings('production', server).FRONT_DOMAIN}`);
 
-/** A full web address tells on which production server the company lives; a plain name has to be looked for. */
+/** A full web address tells on which production server the company lives; a name has to be looked for. */
 function* findCompany(text: string): Flow<Answer> {
   const isProduction = debugConfig.ENV === 'production';
   if (isProduction && !isUnderDomainOf(text, 'aws') && isUnderDomainOf(text, 'ovh')) {

@@ -1,21 +1,15 @@
-import { StackActions } from '@react-navigation/native';
-
 import { ApiClient } from '#/core/api/ApiClient';
 import { callWithTokenRefresh } from '#/core/api/callWithTokenRefresh';
 import { toUrlEncoded } from '#/core/api/forms';
-import { debugConfig } from '#/core/config/debugConfig';
 import i18n from '#/core/i18n/i18n';
 import { NavigationService } from '#/core/navigation/NavigationService';
 import type { NextScreen } from '#/core/navigation/routes';
+import { showEntryRoute } from '#/core/root/entryRoute';
 import { ToastService } from '#/core/services/ToastService';
 import type { acceptTermsOfUse, changePassword } from '#/core/session/authActions';
 import { FLAGS } from '#/core/session/constants';
 import { type Flow, put } from '#/core/store/effects';
 import { storeFlag } from '#/core/store/flags';
-
-/** Where a sign-in leads once nothing more is asked of the learner. */
-export const DISPATCH_ROUTE_NAME = debugConfig.ENTRY_SCREEN || 'Main';
-export const DISPATCH_ROUTE_PARAMS = debugConfig.ENTRY_PARAMS;
 
 type ChecksReply = {
   password?: { shouldChangePassword?: boolean; passwordExpired?: boolean };
@@ -35,12 +29,6 @@ export function* getScreensOnLoginOrDispatch(): Flow<NextScreen[]> {
   if (checks?.shouldAcceptTerms) nextScreens.push({ name: 'TermsOfUse', params: {} });
   return nextScreens;
 }
-
-const showEntryRoute = () => {
-  const { navigationRef } = NavigationService;
-  if (!navigationRef.isReady()) return;
-  navigationRef.dispatch(StackActions.replace(DISPATCH_ROUTE_NAME, DISPATCH_ROUTE_PARAMS));
-};
 
 /** Each of the screens gets the rest of the list, and hands it back when it is done. */
 export const redirectToNextScreen = (nextScreens: NextScreen[] = []) => {

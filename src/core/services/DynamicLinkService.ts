@@ -22,8 +22,8 @@ const parseLink = (link: string | null | undefined): ParsedLink | undefined => {
 };
 
 /**
- * What opens the application is an address that carries the deep link. Android also hands over deep links as
- * they are.
+ * What opens the application is an address that carries the deep link. Android also hands over deep links
+ * as they are.
  */
 const findDeepLink = (url: string | null) => {
   const parsed = parseLink(url);

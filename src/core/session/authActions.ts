@@ -31,7 +31,7 @@ export const storeFrontUrl = createAction('STORE_FRONT_URL', (frontUrl: string |
 export const storeServer = createAction('authentication/store-server', (server: Server | null) => ({
   payload: { server },
 }));
-export const setCurrentScreen = createAction('SET_CURRENT_SCREEN', (screen: AuthScreen) => ({
+export const setCurrentScreen = createAction('SET_CURRENT_SCREEN', (screen: AuthScreen | null) => ({
   payload: { screen },
 }));
 

@@ -1,0 +1,329 @@
+import { ApiClient, isGranted } from '#/core/api/ApiClient';
+import { storeCompanyInfos } from '#/core/company/companyInfos';
+import { companyIdSelector } from '#/core/company/companySettingsSelectors';
+import i18n from '#/core/i18n/i18n';
+import { NavigationService } from '#/core/navigation/NavigationService';
+import { userFirstnameSelector } from '#/core/profile/profileSelectors';
+import { localeSaga } from '#/core/root/localeFlows';
+import { loginSagas } from '#/core/root/loginSagas';
+import { Analytics } from '#/core/services/Analytics';
+import { ToastService } from '#/core/services/ToastService';
+import {
+  acceptTermsOfUse,
+  changePassword,
+  clearStore,
+  dispatchLogin,
+  handleLoginState,
+  loginByToken,
+  logOut,
+  registerUser,
+  runChecksOnLogin,
+  validateSubdomain,
+} from '#/core/session/authActions';
+import { AuthSession } from '#/core/session/AuthSession';
+import { AUTH_SCREENS, FLAGS } from '#/core/session/constants';
+import { storeConnectionState } from '#/core/store/connection';
+import { createFlagSelector } from '#/core/store/flags';
+import { closeSocketIO, initSocketIO } from '#/modules/community';
+import { refreshPushToken, sendPushToken } from '#/modules/push';
+import { files } from '#/platform/files';
+import { links } from '#/platform/links';
+import { network } from '#/platform/network';
+import { splash } from '#/platform/splash';
+
+import { Reply } from '../../../sandbox/http/reply';
+import { localPlatformAt } from '../../../tests/unit/localPlatform';
+import { startStore } from '../../../tests/unit/runningStore';
+
+jest.mock('#/platform/keyValueStorage', () => jest.requireActual('../../../tests/unit/emptyStorage'));
+jest.mock('#/platform/secureStorage', () => jest.requireActual('../../../tests/unit/emptyStorage'));
+jest.mock('#/kit/theme/fonts', () => ({ loadFont: async () => {} }));
+
+const PASSWORD = 'Welcome-2026';
+const platform = localPlatformAt('127.0.0.17');
+
+const showError = jest.spyOn(ToastService, 'showError').mockImplementation();
+const logEvent = jest.spyOn(Analytics, 'logEvent').mockImplementation();
+const isConnected = jest.spyOn(network, 'isConnected');
+const initialUrl = jest.spyOn(links, 'initialUrl');
+const hideSplash = jest.spyOn(splash, 'hide').mockResolvedValue();
+
+const until = async (condition: () => boolean) => {
+  const end = Date.now() + 4000;
+  while (!condition()) {
+    if (Date.now() > end) throw new Error(`Never came true: ${condition}`);
+    await new Promise(resolve => setTimeout(resolve, 5));
+  }
+};
+
+const start = () => {
+  const running = startStore([...loginSagas, ...localeSaga]);
+  const { store, sent } = running;
+  const flag = (name: string) => createFlagSelector(name)(store.getState());
+  return {
+    ...running,
+    flag,
+    state: () => store.getState(),
+    session: () => store.getState().authentication,
+    /** Dispatches the action and waits until its flow has lowered the flag. */
+    perform: async (action: Parameters<typeof store.dispatch>[0], flagName: string) => {
+      store.dispatch(action);
+      await until(() => !flag(flagName));
+    },
+    /** As at a launch: until the splash screen has gone. */
+    launch: async () => {
+      hideSplash.mockClear();
+      store.dispatch(dispatchLogin());
+      await until(() => hideSplash.mock.calls.length > 0 && !flag('APP_DISPATCH_LOADING'));
+    },
+    loggedIn: () => until(() => sent(initSocketIO).length > 0),
+    loggedOut: () => until(() => sent(closeSocketIO).length > 0),
+  };
+};
+
+const signIn = async (username = 'learner', subdomain = 'tindral', server: 'aws' | 'ovh' = 'aws') => {
+  AuthSession.subdomain = subdomain;
+  const answer = await ApiClient.getAuthenticationToken(username, PASSWORD, subdomain, server);
+  if (!isGranted(answer)) throw new Error('Not signed in');
+  const { access_token: accessToken, refresh_token: refreshToken } = answer;
+  return { accessToken, refreshToken, subdomain, frontUrl: null, method: 'ClassicAuth', server };
+};
+
+beforeEach(() => {
+  for (const mock of [showError, logEvent]) mock.mockClear();
+  isConnected.mockResolvedValue(true);
+  initialUrl.mockResolvedValue(null);
+  Object.assign(AuthSession, { subdomain: null, server: null, allowed_auths: [], partnerId: null });
+});
+
+describe('the company question', () => {
+  const ask = async (text: string) => {
+    const running = start();
+    await running.perform(validateSubdomain(text), FLAGS.VALIDATE_SUBDOMAIN_LOADING);
+    return { screen: running.session().currentScreen, error: running.flag(FLAGS.VALIDATE_SUBDOMAIN_ERROR) };
+  };
+
+  it.each([
+    ['tindral', 'aws', AUTH_SCREENS.AUTH_STATE, 1],
+    ['mellby', 'ovh', AUTH_SCREENS.CLASSIC_AUTH_STATE, 2],
+    ['mellby.learn.example.org', 'ovh', AUTH_SCREENS.CLASSIC_AUTH_STATE, 1],
+  ])('finds %s on the server "%s"', async (text, server, screen, requests) => {
+    expect(await ask(text)).toEqual({ screen, error: '' });
+    expect(AuthSession).toMatchObject({ subdomain: text.split('.')[0], server });
+    expect(platform.control.requests('/mobiles/getCompanyAuthInfos/')).toHaveLength(requests);
+  });
+
+  it('tells a company that does not exist from a question without an answer', async () => {
+    expect(await ask('who/is?this')).toEqual({ screen: null, error: i18n.t('company_not_found') });
+    expect(platform.control.requests('/mobiles/getCompanyAuthInfos/who%2Fis%3Fthis')).toHaveLength(2);
+    platform.control.disturb({ path: '/mobiles', drop: true, times: 2 });
+    expect(await ask('tindral')).toEqual({ screen: null, error: i18n.t('something_went_wrong') });
+  });
+
+  it('asks nothing while offline', async () => {
+    const { store, perform, flag } = start();
+    store.dispatch(storeConnectionState(false));
+    await perform(validateSubdomain('tindral'), FLAGS.VALIDATE_SUBDOMAIN_LOADING);
+    expect(flag(FLAGS.VALIDATE_SUBDOMAIN_ERROR)).toBe(i18n.t('something_went_wrong'));
+    expect(platform.control.requests()).toEqual([]);
+  });
+});
+
+describe('signing in and out', () => {
+  it('makes a session of the tokens, on the server of the company', async () => {
+    const { store, sent, state, session, flag, loggedIn } = start();
+    const login = await signIn('twofactor', 'mellby', 'ovh');
+    store.dispatch(handleLoginState(login));
+    await loggedIn();
+    expect(session()).toMatchObject({ accessToken: login.accessToken, subdomain: 'mellby', server: 'ovh' });
+    expect(userFirstnameSelector(state())).toBe('Freya');
+    expect(companyIdSelector(state())).toBe(2);
+    expect(state().customization.primaryColor).toBe('#8a2f62');
+    expect(sent(sendPushToken)).toHaveLength(1);
+    expect(flag('APP_DISPATCH_LOADING')).toBe(false);
+    expect(logEvent).toHaveBeenCalledWith('Login', { method: 'ClassicAuth' });
+  });
+
+  it('leaves nothing of the learner behind, also when a directory cannot be removed', async () => {
+    const { store, state, session, loggedIn, loggedOut } = start();
+    store.dispatch(handleLoginState(await signIn()));
+    await loggedIn();
+    const remove = jest.spyOn(files, 'remove').mockRejectedValueOnce(new Error('In use'));
+    const warn = jest.spyOn(console, 'warn').mockImplementation();
+    store.dispatch(logOut());
+    await loggedOut();
+    expect(remove.mock.calls.map(([uri]) => uri.replace(files.documentDirectory, ''))).toEqual([
+      'images',
+      'videos',
+      'documents',
+      'scorm',
+    ]);
+    expect(warn).toHaveBeenCalledTimes(1);
+    expect(session()).toMatchObject({ accessToken: null, refreshToken: null, subdomain: null });
+    expect(userFirstnameSelector(state())).toBe('');
+    expect(AuthSession).toMatchObject({ subdomain: null, server: null, allowed_auths: [] });
+    remove.mockRestore();
+    warn.mockRestore();
+  });
+
+  it('signs out again when the profile cannot be fetched, even from the sign-in page', async () => {
+    const { store, sent, session, loggedOut } = start();
+    const currentScreen = jest.spyOn(NavigationService, 'getCurrentScreen').mockReturnValue('Login');
+    store.dispatch(logOut());
+    expect(sent(clearStore)).toEqual([]);
+    const login = await signIn();
+    platform.control.disturb({
+      path: '/mobiles/getUserProfile',
+      reply: new Reply('{}', 'application/json', 500),
+    });
+    store.dispatch(handleLoginState(login));
+    await loggedOut();
+    expect(session().accessToken).toBeNull();
+    expect(showError).toHaveBeenCalledWith(i18n.t('something_went_wrong'));
+    currentScreen.mockRestore();
+  });
+
+  it('does not sign out the next learner when the sign-in of the one before fails late', async () => {
+    const { store, sent, session } = start();
+    const first = await signIn();
+    const second = await signIn('jonas');
+    platform.control.disturb({ path: '/mobiles/getUserProfile', delay: 100, drop: true });
+    store.dispatch(handleLoginState(first));
+    await until(() => platform.control.requests('/mobiles/getUserProfile').length === 1);
+    store.dispatch(handleLoginState(second));
+    await until(() => sent(initSocketIO).length === 1);
+    await new Promise(resolve => setTimeout(resolve, 150));
+    expect(sent(logOut)).toEqual([]);
+    expect(session().accessToken).toBe(second.accessToken);
+  });
+});
+
+describe('the start', () => {
+  it('ends on the sign-in page without a session', async () => {
+    const { launch, session } = start();
+    await launch();
+    expect(session().accessToken).toBeNull();
+  });
+
+  it('signs in by the link that launched the application, once', async () => {
+    const link = encodeURIComponent('https://tindral.example.com/mobileauth?token=link-learner');
+    initialUrl.mockResolvedValue(`orvanta://open?link=${link}`);
+    const { launch, state, session } = start();
+    await launch();
+    expect(session()).toMatchObject({ accessToken: expect.any(String), subdomain: 'tindral', server: 'aws' });
+    expect(userFirstnameSelector(state())).toBe('Maya');
+    expect(logEvent).toHaveBeenCalledWith('Login', { method: 'deeplink' });
+
+    const again = start();
+    await again.launch();
+    expect(again.session().accessToken).toBeNull();
+  });
+
+  it('takes up the session, whose expired tokens renew themselves', async () => {
+    const { store, launch, sent, state, session, loggedIn } = start();
+    const login = await signIn();
+    store.dispatch(handleLoginState(login));
+    await loggedIn();
+    platform.control.expireTokens();
+    await launch();
+    expect(session().accessToken).not.toBe(login.accessToken);
+    expect(sent(refreshPushToken)).toHaveLength(1);
+    expect(sent(initSocketIO)).toHaveLength(2);
+    expect(companyIdSelector(state())).toBe(1);
+    expect(logEvent).toHaveBeenCalledWith('Reconnection');
+  });
+
+  it('reaches the screens of a signed-in learner without a network', async () => {
+    const warn = jest.spyOn(console, 'warn').mockImplementation();
+    const { store, launch, sent, state, session, loggedIn } = start();
+    store.dispatch(handleLoginState(await signIn()));
+    await loggedIn();
+    isConnected.mockResolvedValue(false);
+    platform.control.disturb({ path: '/', drop: true, times: 20 });
+    await launch();
+    expect(session().accessToken).not.toBeNull();
+    expect(state()).toMatchObject({ connection: { isConnected: false }, offlineQueue: { isOnline: false } });
+    expect(sent(refreshPushToken)).toEqual([]);
+    expect(warn).toHaveBeenCalledWith('Failed to dispatch login', 'Could not get company infos');
+    warn.mockRestore();
+  });
+});
+
+describe('a one-time token', () => {
+  it('signs a learner of the second server in', async () => {
+    const { perform, session } = start();
+    await perform(loginByToken('scan-twofactor'), 'DYNAMIC_LINK_SERVICE_LOADING');
+    expect(session()).toMatchObject({ subdomain: 'mellby', server: 'ovh' });
+  });
+
+  it.each([
+    ['scan-blocked', ['scan-blocked']],
+    ['un/known?', ['un%2Fknown%3F', 'un%2Fknown%3F']],
+    ['', []],
+  ])('"%s" signs nobody in', async (token, lookedUp) => {
+    const { perform, session } = start();
+    await perform(loginByToken(token), 'DYNAMIC_LINK_SERVICE_LOADING');
+    expect(session().accessToken).toBeNull();
+    const lookUps = platform.control.requests('/mobiles/getQrCodeUserInfos/');
+    expect(lookUps.map(({ path }) => path.split('/').at(-1))).toEqual(lookedUp);
+  });
+});
+
+describe('the checks after signing in', () => {
+  const navigate = jest.spyOn(NavigationService, 'navigate').mockImplementation();
+  beforeEach(() => navigate.mockClear());
+
+  it('lead through the new password and the terms of use', async () => {
+    const { store, perform, loggedIn } = start();
+    store.dispatch(handleLoginState(await signIn('expired.password')));
+    await loggedIn();
+    await perform(runChecksOnLogin(), 'CHECK_NEXT_SCREENS_LOADING');
+    const terms = { name: 'TermsOfUse', params: {} } as const;
+    const toPasswordChange = ['PasswordChange', { passwordExpired: true, nextScreens: [terms] }, true];
+    expect(navigate.mock.calls).toEqual([toPasswordChange]);
+
+    await perform(changePassword(PASSWORD, true, [terms]), FLAGS.CHANGE_PASSWORD_LOADING);
+    expect(showError).toHaveBeenLastCalledWith(i18n.t('password_error_messages.same_password'));
+    expect(navigate).toHaveBeenCalledTimes(1);
+    await perform(changePassword('Black&White=2026', true, [terms]), FLAGS.CHANGE_PASSWORD_LOADING);
+    expect(navigate).toHaveBeenLastCalledWith('TermsOfUse', { nextScreens: [] }, true);
+
+    await perform(acceptTermsOfUse([]), FLAGS.ACCEPT_TERMS_OF_USE_LOADING);
+    expect(showError).toHaveBeenCalledTimes(1);
+    expect(navigate).toHaveBeenCalledTimes(2);
+  });
+});
+
+describe('signing up', () => {
+  const form = {
+    email: 'new+one@tindral.example',
+    password: 'Welcome-2026!',
+    confirmpassword: 'Welcome-2026!',
+    firstname: 'New',
+    lastname: 'One',
+    language: 1,
+  };
+  const signUp = async (email = form.email) => {
+    const running = start();
+    AuthSession.subdomain = 'tindral';
+    AuthSession.partnerId = 12;
+    running.store.dispatch(storeCompanyInfos(null, { companyId: 1 }, null, null, null, null));
+    await running.perform(registerUser({ ...form, email }), FLAGS.REGISTER_USER_LOADING);
+    return running.session().currentScreen;
+  };
+
+  it('ends with the request to confirm the address', async () => {
+    expect(await signUp()).toBe(AUTH_SCREENS.CONFIRM_EMAIL_STATE);
+    expect(platform.control.mails()).toMatchObject([{ to: form.email }]);
+    expect(logEvent).toHaveBeenCalledWith('SignUp', { status: 'success' });
+  });
+
+  it('says that the user exists only when the server does', async () => {
+    await signUp();
+    expect(await signUp()).toBeNull();
+    expect(showError).toHaveBeenLastCalledWith(i18n.t('register_form.user_already_exists'));
+    platform.control.disturb({ path: '/users/isUniqueUser', drop: true });
+    await signUp('other@tindral.example');
+    expect(showError).toHaveBeenLastCalledWith(i18n.t('something_went_wrong'));
+  });
+});
