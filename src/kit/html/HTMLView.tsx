@@ -1,0 +1,85 @@
+import { memo, useMemo } from 'react';
+import { type TextStyle, View } from 'react-native';
+
+import colors from '#/core/colors';
+import { isRTLMode } from '#/core/i18n/locales';
+import { useSilentModeAudio } from '#/kit/media/useSilentModeAudio';
+import { useColors } from '#/kit/theme/customization';
+import { useFontStyles } from '#/kit/theme/fonts';
+import { fontsScales } from '#/kit/theme/fontsScales';
+import metrics from '#/kit/theme/metrics';
+import { type ScreenOrientation, useScreenOrientation } from '#/kit/theme/orientation';
+
+import { renderRichText } from './renderRichText';
+import { classesStyles, getTagsStyles } from './richTextStyles';
+import { parseRichText } from './richTextTree';
+
+export interface HTMLViewProps {
+  html: string;
+  /** The widest a picture, video, frame or table may be. */
+  mediaMaxWidth?: number;
+  baseFontStyle?: TextStyle;
+  linkStyle?: TextStyle;
+  /** CSS properties of the text that are not applied. */
+  ignoredStyles?: string[];
+  /** Inside a question's card, frames and videos are narrower. */
+  isStepScreen?: boolean;
+  useBaseFontTextBold?: boolean;
+  useBaseFontTextLarge?: boolean;
+  screenOrientation?: ScreenOrientation;
+}
+
+const IGNORED_STYLES = [
+  'font-family',
+  'text-decoration-style',
+  'text-decoration-color',
+  'display',
+  'justify-content',
+  'overflow',
+  'box-sizing',
+];
+
+const VIDEO = /<video\b[^>]*(?:\/>|>.*<\/video>)/i;
+
+/** A text of the platform's rich-text editor, as native text and views. */
+function HTMLView({
+  html,
+  mediaMaxWidth,
+  baseFontStyle,
+  linkStyle,
+  ignoredStyles = [],
+  isStepScreen = false,
+  useBaseFontTextBold = false,
+  useBaseFontTextLarge = false,
+  screenOrientation,
+}: HTMLViewProps) {
+  const currentOrientation = useScreenOrientation();
+  const orientation = screenOrientation ?? currentOrientation;
+  const { primary } = useColors();
+  const fonts = useFontStyles();
+  const nodes = useMemo(() => parseRichText(html), [html]);
+  const tagsStyles = useMemo(() => getTagsStyles(fonts, primary), [fonts, primary]);
+  useSilentModeAudio(VIDEO.test(html));
+
+  const baseStyle: TextStyle = {
+    fontSize: fontsScales.default.fontSize,
+    color: colors.text,
+    ...fonts.regular,
+    ...baseFontStyle,
+    ...(useBaseFontTextLarge && fontsScales.l),
+    ...(useBaseFontTextBold && fonts.bold),
+  };
+  const context = {
+    staticContentMaxWidth: mediaMaxWidth ?? metrics.getMediaMaxWidth(orientation) - 2 * metrics.PAGE_PADDING,
+    baseStyle,
+    tagsStyles: { ...tagsStyles, a: { ...tagsStyles.a, ...linkStyle } },
+    classesStyles,
+    ignoredStyles: new Set([...IGNORED_STYLES, ...ignoredStyles]),
+    fonts,
+    isStepScreen,
+    screenOrientation: orientation,
+  };
+  return <View>{renderRichText(nodes, context, isRTLMode())}</View>;
+}
+
+export default memo(HTMLView);

@@ -1,0 +1,40 @@
+import { StyleSheet, Text, type TextStyle, View, type ViewStyle } from 'react-native';
+
+import colors from '#/core/colors';
+import { isRTLMode } from '#/core/i18n/locales';
+
+import type { RichTextElement } from './richTextTree';
+
+interface ListMarkerProps {
+  list: RichTextElement;
+  index: number;
+  baseStyle: TextStyle;
+}
+
+function getBulletStyle(css = '', { fontSize = 14, color = colors.text }: TextStyle): ViewStyle {
+  const size = fontSize / 2.8;
+  const box = { width: size, height: size };
+  if (css.includes('list-style-type: square')) return { ...box, backgroundColor: color };
+  const round = { ...box, borderRadius: size };
+  if (css.includes('list-style-type: circle')) return { ...round, borderWidth: 1, borderColor: color };
+  return { ...round, backgroundColor: color };
+}
+
+/** The number or the bullet of a list's item, in the middle of the item's first line. */
+export function ListMarker({ list, index, baseStyle }: ListMarkerProps) {
+  const number = isRTLMode() ? `.${index + 1}` : `${index + 1}.`;
+  const isOrdered = list.name === 'ol';
+  return (
+    <View style={styles.marker}>
+      {/* Also beside a bullet a text, which is as high as a line. */}
+      <Text allowFontScaling={false} style={baseStyle}>
+        {isOrdered ? number : '\u200b'}
+      </Text>
+      {!isOrdered && <View testID="bullet" style={getBulletStyle(list.attribs.style, baseStyle)} />}
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  marker: { flexDirection: 'row', alignItems: 'center', alignSelf: 'flex-start' },
+});

@@ -1,0 +1,57 @@
+import { useMemo } from 'react';
+import { StyleSheet, type TextStyle, View } from 'react-native';
+
+import colors from '#/core/colors';
+import { isRTLMode } from '#/core/i18n/locales';
+import { AutoHeightWebView } from '#/kit/web/AutoHeightWebView';
+import { HEIGHT_SCRIPT_HASH } from '#/kit/web/heightScript';
+
+import { EDITOR_STYLESHEET } from './editorStylesheet';
+import type { RichTextContext } from './renderRichText';
+import { BLOCK_MARGIN } from './richTextStyles';
+import type { RichTextElement } from './richTextTree';
+import { getSafeMarkup } from './tableMarkup';
+
+interface RichTableProps {
+  table: RichTextElement;
+  context: RichTextContext;
+}
+
+const toCssColor = (color: TextStyle['color']) => (typeof color === 'string' ? color : colors.text);
+
+const getPage = (markup: string, textColor: string, linkColor: string) => `<!DOCTYPE html>
+<html${isRTLMode() ? ' dir="rtl"' : ''}>
+<head>
+<title>Table</title>
+<meta charset="utf-8">
+<meta name="viewport" content="width=device-width, initial-scale=1.0">
+<meta http-equiv="Content-Security-Policy" content="script-src '${HEIGHT_SCRIPT_HASH}'">
+<style>
+body, html { margin: 0; padding: 0; font-size: 14px; font-family: Arial; color: ${textColor};
+  word-wrap: break-word; -webkit-text-size-adjust: 100%; text-size-adjust: 100%; }
+a { text-decoration: none; color: ${linkColor}; }
+${EDITOR_STYLESHEET}
+</style>
+</head>
+<body><div class="fr-view">${markup}</div></body>
+</html>`;
+
+/** Only a page has real table layout. */
+export function RichTable({ table, context }: RichTableProps) {
+  const textColor = toCssColor(context.baseStyle.color);
+  const linkColor = toCssColor(context.tagsStyles.a?.color);
+  const source = useMemo(
+    () => ({ html: getPage(getSafeMarkup(table), textColor, linkColor) }),
+    [table, textColor, linkColor],
+  );
+  return (
+    <View style={styles.container}>
+      <AutoHeightWebView source={source} width={context.staticContentMaxWidth} style={styles.page} />
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  container: { overflow: 'hidden', backgroundColor: 'transparent' },
+  page: { ...BLOCK_MARGIN, backgroundColor: 'transparent' },
+});

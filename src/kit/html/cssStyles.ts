@@ -1,0 +1,124 @@
+import { processColor, type TextStyle } from 'react-native';
+
+import type { FontStyles } from '../theme/fonts';
+import { toLayoutSide } from './direction';
+
+export interface CssContext {
+  fonts: FontStyles;
+  /** Of the text around, from which relative sizes are counted. */
+  fontSize: number;
+  isRTL: boolean;
+  ignoredStyles: ReadonlySet<string>;
+}
+
+type Converter = (value: string, context: CssContext) => TextStyle;
+
+const UNITS: Record<string, number> = { '': 1, px: 1, pt: 4 / 3 };
+
+const DECLARATION_END = /;(?![^(]*\))/;
+
+/** Layout points; nothing for a word such as "auto", or for a share of a width that is not known here. */
+function toPoints(value: string, fontSize: number, percentOf?: number): number | undefined {
+  const [, digits, unit = ''] = /^(-?[\d.]+)\s*([a-z%]*)$/i.exec(value) ?? [];
+  const amount = Number(digits);
+  if (digits === undefined || Number.isNaN(amount)) return undefined;
+  if (unit === 'em' || unit === 'rem') return amount * fontSize;
+  if (unit === '%') return percentOf === undefined ? undefined : (amount / 100) * percentOf;
+  const points = UNITS[unit.toLowerCase()];
+  return points === undefined ? undefined : amount * points;
+}
+
+const toColor = (value: string) => (processColor(value) == null ? undefined : value);
+
+function toFace(weight: string, fonts: FontStyles): TextStyle {
+  const number = { normal: 400, bold: 700, bolder: 700, lighter: 300 }[weight] ?? Number(weight);
+  if (!number) return {};
+  if (number >= 600) return fonts.bold;
+  if (number === 500) return fonts.medium;
+  return number < 400 ? fonts.light : fonts.regular;
+}
+
+function toDecoration(value: string): TextStyle['textDecorationLine'] {
+  const isUnderlined = value.includes('underline');
+  if (!value.includes('line-through')) return isUnderlined ? 'underline' : 'none';
+  return isUnderlined ? 'underline line-through' : 'line-through';
+}
+
+function toAlignment(value: string, isRTL: boolean): TextStyle {
+  if (value === 'center' || value === 'justify') return { textAlign: value };
+  // "start" and "end" stay with the text's own direction.
+  return value === 'left' || value === 'right' ? { textAlign: toLayoutSide(value, isRTL) } : {};
+}
+
+function toLineHeight(value: string, fontSize: number): number | undefined {
+  const factor = Number(value);
+  return Number.isNaN(factor) ? toPoints(value, fontSize, fontSize) : factor * fontSize;
+}
+
+const isOneOf = <T extends string>(value: string, ...values: T[]): value is T => values.some(known => known === value);
+
+function toSpaces(property: 'margin' | 'padding'): Record<string, Converter> {
+  const toSide =
+    (side: 'Top' | 'Bottom'): Converter =>
+    (value, { fontSize }) => ({ [property + side]: toPoints(value, fontSize) });
+  const toWritingSide =
+    (side: 'left' | 'right'): Converter =>
+    (value, { fontSize, isRTL }) => ({
+      [property + (toLayoutSide(side, isRTL) === 'left' ? 'Left' : 'Right')]: toPoints(value, fontSize),
+    });
+  return {
+    [`${property}-top`]: toSide('Top'),
+    [`${property}-bottom`]: toSide('Bottom'),
+    [`${property}-left`]: toWritingSide('left'),
+    [`${property}-right`]: toWritingSide('right'),
+  };
+}
+
+const converters: Record<string, Converter> = {
+  ...toSpaces('margin'),
+  ...toSpaces('padding'),
+  color: value => ({ color: toColor(value) }),
+  background: value => ({ backgroundColor: toColor(value) }),
+  'background-color': value => ({ backgroundColor: toColor(value) }),
+  'font-size': (value, { fontSize }) => ({ fontSize: toPoints(value, fontSize, fontSize) }),
+  'font-weight': (value, { fonts }) => toFace(value, fonts),
+  'font-style': (value, { fonts }) => (isOneOf(value, 'italic', 'oblique') ? fonts.italic : {}),
+  'letter-spacing': (value, { fontSize }) => ({ letterSpacing: toPoints(value, fontSize) }),
+  'line-height': (value, { fontSize }) => ({ lineHeight: toLineHeight(value, fontSize) }),
+  'text-align': (value, { isRTL }) => toAlignment(value, isRTL),
+  'text-decoration': value => ({ textDecorationLine: toDecoration(value) }),
+  'text-decoration-line': value => ({ textDecorationLine: toDecoration(value) }),
+  'text-transform': value =>
+    isOneOf(value, 'uppercase', 'lowercase', 'capitalize', 'none') ? { textTransform: value } : {},
+};
+
+function getDeclarations(css: string): [property: string, value: string][] {
+  return css.split(DECLARATION_END).flatMap(declaration => {
+    const colon = declaration.indexOf(':');
+    if (colon < 0) return [];
+    const value = declaration.slice(colon + 1).replace(/!\s*important/i, '');
+    return [[declaration.slice(0, colon).trim().toLowerCase(), value.trim().toLowerCase()]];
+  });
+}
+
+/** What a text or view can take of an element's `style` attribute. */
+export function getCssStyle(css: string | undefined, context: CssContext): TextStyle {
+  if (!css) return {};
+  const style: TextStyle = {};
+  for (const [property, value] of getDeclarations(css)) {
+    if (context.ignoredStyles.has(property)) continue;
+    const converted = Object.entries(converters[property]?.(value, context) ?? {});
+    Object.assign(style, Object.fromEntries(converted.filter(([, part]) => part !== undefined)));
+  }
+  return style;
+}
+
+/** A width or height of a picture, from its `style` or its own attribute. */
+export function getCssSize(
+  attributes: Record<string, string>,
+  side: 'width' | 'height',
+  percentOf?: number,
+): number | undefined {
+  const declared = getDeclarations(attributes.style ?? '').find(([property]) => property === side)?.[1];
+  return toPoints(declared ?? '', 0, percentOf) ?? toPoints(attributes[side] ?? '', 0, percentOf);
+}

@@ -1,0 +1,321 @@
+import type { ReactElement, ReactNode } from 'react';
+import { StyleSheet, Text, type TextStyle, View, type ViewStyle } from 'react-native';
+
+import VideoPlayer from '#/kit/media/VideoPlayer';
+import { emojiUtils } from '#/kit/text/emojiUtils';
+import type { FontStyles } from '#/kit/theme/fonts';
+import { fontsScales } from '#/kit/theme/fontsScales';
+import metrics from '#/kit/theme/metrics';
+import type { ScreenOrientation } from '#/kit/theme/orientation';
+import IframeRenderer from '#/kit/web/IframeRenderer';
+
+import { getCssStyle } from './cssStyles';
+import { getStartSide } from './direction';
+import { collapseSpaces, type Leaf, type Span, trimLines } from './lineContent';
+import { openLink } from './links';
+import { ListMarker } from './ListMarker';
+import { RichImage } from './RichImage';
+import { BLOCK_MARGIN, FONT_SCALES, type StyleTable } from './richTextStyles';
+import {
+  getClasses,
+  getEmoticonCode,
+  isBlock,
+  isIgnored,
+  isTag,
+  isText,
+  type RichTextElement,
+  type RichTextNode,
+} from './richTextTree';
+import { RichTable } from './RichTable';
+
+export interface RichTextContext {
+  staticContentMaxWidth: number;
+  baseStyle: TextStyle;
+  tagsStyles: StyleTable;
+  classesStyles: StyleTable;
+  ignoredStyles: ReadonlySet<string>;
+  fonts: FontStyles;
+  isStepScreen: boolean;
+  screenOrientation?: ScreenOrientation;
+}
+
+/** What an element hands on to all that it holds. */
+interface Flow {
+  context: RichTextContext;
+  text: TextStyle;
+  spans: readonly Span[];
+  isRTL: boolean;
+  isUppercase: boolean;
+  isPreformatted: boolean;
+  /** Inside a list the spaces between blocks are those of the list. */
+  isInList: boolean;
+}
+
+interface Line {
+  leaves: Leaf[];
+  style: TextStyle;
+}
+
+type Piece = Line | ReactElement;
+
+const FILE_MARK = '\u00a0📎';
+const BOX_PROPERTY = /^(?:margin|padding|border|direction|height)/;
+
+const isLine = (piece: Piece): piece is Line => 'leaves' in piece;
+
+function getElementStyle(element: RichTextElement, { context, text, isRTL }: Flow): TextStyle {
+  const fontSize = text.fontSize ?? fontsScales.default.fontSize;
+  const scale = FONT_SCALES[element.name];
+  const known: TextStyle = Object.assign(
+    {},
+    scale && { fontSize: fontSize * scale },
+    context.tagsStyles[element.name],
+    ...getClasses(element).map(name => context.classesStyles[name]),
+  );
+  const css = getCssStyle(element.attribs.style, {
+    fonts: context.fonts,
+    fontSize: known.fontSize ?? fontSize,
+    isRTL,
+    ignoredStyles: context.ignoredStyles,
+  });
+  const style = { ...known, ...css };
+  if (!style.fontSize || !text.lineHeight || style.lineHeight) return style;
+  return { ...style, lineHeight: (text.lineHeight / fontSize) * style.fontSize };
+}
+
+/** The part of a style that belongs to an element's box, and the part that its texts inherit. */
+function splitStyle({ backgroundColor, ...style }: TextStyle, isInList: boolean): [box: ViewStyle, text: TextStyle] {
+  const entries = Object.entries(style);
+  const box: ViewStyle = Object.fromEntries(entries.filter(([property]) => BOX_PROPERTY.test(property)));
+  const text: TextStyle = Object.fromEntries(entries.filter(([property]) => !BOX_PROPERTY.test(property)));
+  if (backgroundColor) box.backgroundColor = backgroundColor;
+  if (isInList) return [{ ...box, marginTop: 0, marginBottom: 0 }, text];
+  return [box, text];
+}
+
+const readDirection = ({ attribs }: RichTextElement, isRTL: boolean) => {
+  const declared = attribs.dir ?? /(?:^|[;\s])direction:\s*(\w+)/i.exec(attribs.style ?? '')?.[1];
+  return declared === 'rtl' || (declared !== 'ltr' && isRTL);
+};
+
+function enterInline(element: RichTextElement, flow: Flow): Flow {
+  const style = getElementStyle(element, flow);
+  const { href } = element.name === 'a' ? element.attribs : {};
+  const isPlain = !href && Object.keys(style).length === 0;
+  return {
+    ...flow,
+    text: { ...flow.text, ...style },
+    spans: isPlain ? flow.spans : [...flow.spans, { style, href }],
+    isUppercase: flow.isUppercase || getClasses(element).includes('fr-text-uppercase'),
+  };
+}
+
+function enterBlock(element: RichTextElement, flow: Flow): [box: ViewStyle, inner: Flow] {
+  const isRTL = readDirection(element, flow.isRTL);
+  const [box, text] = splitStyle(getElementStyle(element, { ...flow, isRTL }), flow.isInList);
+  const turn = isRTL !== flow.isRTL;
+  if (turn) box.direction = isRTL ? 'rtl' : 'ltr';
+  return [
+    box,
+    {
+      ...flow,
+      text: { ...flow.text, ...(turn && { textAlign: getStartSide(isRTL) }), ...text },
+      // The rest is in the text's style now, but a link stays one.
+      spans: flow.spans.filter(({ href }) => href),
+      isRTL,
+      isUppercase: flow.isUppercase || getClasses(element).includes('fr-text-uppercase'),
+      isPreformatted: flow.isPreformatted || getClasses(element).includes('custom-pre'),
+    },
+  ];
+}
+
+const getLink = ({ spans }: Flow) => {
+  const href = spans.findLast(span => span.href)?.href;
+  return href ? () => openLink(href) : undefined;
+};
+
+function renderLeaves(leaves: Leaf[], depth = 0): ReactNode {
+  const parts: (string | ReactElement)[] = [];
+  for (let start = 0, end = 0; start < leaves.length; start = end) {
+    const span = leaves[start]?.spans[depth];
+    while (end < leaves.length && leaves[end]?.spans[depth] === span) end += 1;
+    const group = leaves.slice(start, end);
+    if (!span) {
+      parts.push(...group.map(({ content }) => content));
+      continue;
+    }
+    const { href, style } = span;
+    parts.push(
+      <Text
+        key={start}
+        allowFontScaling={false}
+        style={style}
+        {...(href && { accessibilityRole: 'link', onPress: () => openLink(href) })}
+      >
+        {renderLeaves(group, depth + 1)}
+      </Text>,
+    );
+  }
+  return parts.every(part => typeof part === 'string') ? parts.join('') : parts;
+}
+
+function renderPiece(piece: Piece, key: number, box?: ViewStyle): ReactElement {
+  if (!isLine(piece)) return piece;
+  return (
+    <Text key={key} allowFontScaling={false} style={[piece.style, box]}>
+      {renderLeaves(piece.leaves)}
+    </Text>
+  );
+}
+
+const renderPieces = (pieces: Piece[]) => pieces.map((piece, index) => renderPiece(piece, index));
+
+/** Text goes into lines, and each block stands between them. */
+function getPieces(nodes: RichTextNode[], flow: Flow): Piece[] {
+  const pieces: Piece[] = [];
+  let leaves: Leaf[] = [];
+
+  const endLine = () => {
+    const shown = flow.isPreformatted ? trimLines(leaves) : collapseSpaces(leaves);
+    if (shown.length > 0) pieces.push({ leaves: shown, style: flow.text });
+    leaves = [];
+  };
+
+  const addElement = (element: RichTextElement, around: Flow) => {
+    if (isIgnored(element)) return;
+    if (element.name === 'br') {
+      leaves.push({ content: '\n', spans: around.spans, isBreak: true });
+    } else if (getClasses(element).includes('fr-emoticon')) {
+      const code = getEmoticonCode(element);
+      if (code) leaves.push({ content: emojiUtils.codeToComponent(code, `e${leaves.length}`), spans: around.spans });
+    } else if (isBlock(element)) {
+      endLine();
+      const block = renderBlock(element, around, pieces.length);
+      if (block) pieces.push(block);
+    } else {
+      const inner = enterInline(element, around);
+      element.children.forEach(child => add(child, inner));
+      if (getClasses(element).includes('fr-file')) leaves.push({ content: FILE_MARK, spans: around.spans });
+    }
+  };
+
+  const add = (node: RichTextNode, around: Flow) => {
+    if (isTag(node)) addElement(node, around);
+    if (!isText(node)) return;
+    leaves.push({ content: around.isUppercase ? node.data.toUpperCase() : node.data, spans: around.spans });
+  };
+
+  nodes.forEach(node => add(node, flow));
+  endLine();
+  return pieces;
+}
+
+function renderContainer(element: RichTextElement, flow: Flow, key: number): ReactElement | null {
+  const [box, inner] = enterBlock(element, flow);
+  const pieces = getPieces(element.children, inner);
+  const [only] = pieces;
+  if (!only) return null;
+  // Most paragraphs are one text, which needs no view around it.
+  const hasFrame = 'borderTopWidth' in box;
+  if (pieces.length === 1 && isLine(only) && !hasFrame) return renderPiece(only, key, box);
+  return (
+    <View key={key} style={[flow.isInList && styles.spaced, box]}>
+      {renderPieces(pieces)}
+    </View>
+  );
+}
+
+function renderList(element: RichTextElement, flow: Flow, key: number): ReactElement {
+  const [box, inner] = enterBlock(element, flow);
+  const inList = { ...inner, isInList: true };
+  let count = 0;
+  return (
+    <View key={key} style={[styles.list, box]}>
+      {element.children.filter(isTag).map((item, index) => {
+        if (item.name !== 'li') return renderBlock(item, inList, index);
+        const [itemBox, itemFlow] = enterBlock(item, inList);
+        return (
+          <View key={index} style={[styles.listItem, itemBox]}>
+            <ListMarker list={element} index={count++} baseStyle={flow.context.baseStyle} />
+            <View style={[styles.spaced, styles.itemContent]}>{renderPieces(getPieces(item.children, itemFlow))}</View>
+          </View>
+        );
+      })}
+    </View>
+  );
+}
+
+function renderVideo(element: RichTextElement, { context }: Flow, key: number): ReactElement | null {
+  const source = element.children.filter(isTag).find(({ name }) => name === 'source');
+  const uri = element.attribs.src ?? source?.attribs.src;
+  if (!uri) return null;
+  const width = context.staticContentMaxWidth - (context.isStepScreen ? metrics.GRIDx9 : 0);
+  return (
+    <View key={key} style={[context.tagsStyles.video, { width, height: (width * 9) / 16 }]}>
+      <VideoPlayer uri={uri} />
+    </View>
+  );
+}
+
+function renderFrame(element: RichTextElement, { context }: Flow, key: number): ReactElement {
+  // Sizes meant for a page on a desk.
+  const { width, height, ...attributes } = element.attribs;
+  return (
+    <IframeRenderer
+      key={key}
+      htmlAttribs={attributes}
+      passProps={context}
+      isStepScreen={context.isStepScreen}
+      style={BLOCK_MARGIN}
+    />
+  );
+}
+
+function renderBlock(element: RichTextElement, flow: Flow, key: number): ReactElement | null {
+  switch (element.name) {
+    case 'ul':
+    case 'ol':
+      return renderList(element, flow, key);
+    case 'hr':
+      return <View key={key} style={enterBlock(element, flow)[0]} />;
+    case 'img':
+      return (
+        <RichImage
+          key={key}
+          element={element}
+          maxWidth={flow.context.staticContentMaxWidth}
+          isRTL={flow.isRTL}
+          style={enterBlock(element, flow)[0]}
+          onPress={getLink(flow)}
+        />
+      );
+    case 'video':
+      return renderVideo(element, flow, key);
+    case 'iframe':
+      return renderFrame(element, flow, key);
+    case 'table':
+      return <RichTable key={key} table={element} context={flow.context} />;
+    default:
+      return renderContainer(element, flow, key);
+  }
+}
+
+export function renderRichText(nodes: RichTextNode[], context: RichTextContext, isRTL: boolean): ReactNode {
+  const flow: Flow = {
+    context,
+    text: { textAlign: getStartSide(isRTL), ...context.baseStyle },
+    spans: [],
+    isRTL,
+    isUppercase: false,
+    isPreformatted: false,
+    isInList: false,
+  };
+  return renderPieces(getPieces(nodes, flow));
+}
+
+const styles = StyleSheet.create({
+  list: { gap: metrics.GRIDx1 },
+  listItem: { flexDirection: 'row', gap: 10 },
+  itemContent: { flex: 1 },
+  spaced: { gap: BLOCK_MARGIN.marginTop },
+});

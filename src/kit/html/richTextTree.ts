@@ -1,0 +1,100 @@
+import { DomUtils, parseDocument } from 'htmlparser2';
+
+export type RichTextNode = ReturnType<typeof parseDocument>['childNodes'][number];
+export type RichTextElement = Extract<RichTextNode, { attribs: Record<string, string> }>;
+
+export const { isTag, isText } = DomUtils;
+
+/** Preformatted text is a paragraph with a look of its own. */
+function rewrite(node: RichTextNode) {
+  if (!isTag(node)) return;
+  if (node.name === 'pre') {
+    node.name = 'p';
+    node.attribs.class = 'custom-pre';
+  }
+  node.children.forEach(rewrite);
+}
+
+export function parseRichText(html: string): RichTextNode[] {
+  const nodes = parseDocument(html, { recognizeSelfClosing: true }).childNodes;
+  nodes.forEach(rewrite);
+  return nodes;
+}
+
+export const getClasses = ({ attribs }: RichTextElement): string[] => attribs.class?.split(/\s+/) ?? [];
+
+const EMOTICON_IMAGE =
+  /background:\s*url\((["']?)(?:https?:)?\/\/[^/)]+\/ajax\/libs\/emojione\/2\.0\.1\/assets\/svg\/([\w-]+)\.svg\1\)/;
+
+/** The code of an emoticon's picture; null for one whose picture is not of the known set. */
+export const getEmoticonCode = ({ attribs }: RichTextElement): string | null =>
+  EMOTICON_IMAGE.exec(attribs.style ?? '')?.[2] ?? null;
+
+/** Elements without any text to read, or with text that is not for readers. */
+const IGNORED_TAGS = new Set([
+  'applet',
+  'audio',
+  'base',
+  'canvas',
+  'embed',
+  'head',
+  'input',
+  'link',
+  'math',
+  'meta',
+  'noscript',
+  'object',
+  'param',
+  'script',
+  'select',
+  'source',
+  'style',
+  'svg',
+  'template',
+  'textarea',
+  'title',
+  'track',
+]);
+
+const BLOCK_TAGS = new Set([
+  'address',
+  'article',
+  'aside',
+  'blockquote',
+  'body',
+  'center',
+  'dd',
+  'details',
+  'div',
+  'dl',
+  'dt',
+  'fieldset',
+  'figcaption',
+  'figure',
+  'footer',
+  'form',
+  'h1',
+  'h2',
+  'h3',
+  'h4',
+  'h5',
+  'h6',
+  'header',
+  'hr',
+  'html',
+  'iframe',
+  'img',
+  'li',
+  'main',
+  'nav',
+  'ol',
+  'p',
+  'section',
+  'summary',
+  'table',
+  'ul',
+  'video',
+]);
+
+export const isIgnored = ({ name }: RichTextElement) => IGNORED_TAGS.has(name);
+export const isBlock = ({ name }: RichTextElement) => BLOCK_TAGS.has(name);

@@ -1,0 +1,19 @@
+import { memo, useState } from 'react';
+import { StyleSheet } from 'react-native';
+
+import { Loader } from '#/kit/feedback/Loader';
+import EmptyContent from '#/kit/lists/EmptyContent';
+import { Pdf } from '#/platform/pdf';
+
+import { getMediaErrorText } from './mediaErrors';
+
+function PdfViewer({ uri }: { uri: string }) {
+  const [error, setError] = useState<string>();
+
+  if (error !== undefined) return <EmptyContent text={getMediaErrorText(error)} iconName="document" />;
+  return <Pdf uri={uri} renderActivityIndicator={() => <Loader />} onError={setError} style={styles.pdf} />;
+}
+
+export default memo(PdfViewer);
+
+const styles = StyleSheet.create({ pdf: { flex: 1, width: '100%' } });

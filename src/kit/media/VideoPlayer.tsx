@@ -1,0 +1,163 @@
+import { type RefObject, useEffect, useEffectEvent, useRef, useState } from 'react';
+import { Pressable, StyleSheet, type StyleProp, View, type ViewStyle } from 'react-native';
+
+import colors, { systemColors } from '#/core/colors';
+import { EventBus } from '#/core/services/EventBus';
+import { Loader } from '#/kit/feedback/Loader';
+import EmptyContent from '#/kit/lists/EmptyContent';
+import { Icon } from '#/kit/theme/Icon';
+import { device } from '#/platform/device';
+import { Video } from '#/platform/video';
+import type { VideoHandle, VideoProps, VideoStatus } from '#/platform/video.types';
+
+import { getMediaErrorText } from './mediaErrors';
+import { useFocusChange } from './useFocusChange';
+import { useSilentModeAudio } from './useSilentModeAudio';
+
+type VideoId = string | number;
+
+export interface VideoPlayerProps extends Omit<VideoProps, 'ref' | 'id'> {
+  /** Lets the sound be heard on a silenced iPhone. */
+  fixAudio?: boolean;
+  shouldPlay?: boolean;
+  isLooping?: boolean;
+  containerStyle?: StyleProp<ViewStyle>;
+  /** A poster that plays only in the system's full-screen player. */
+  displayOnlyInFullScreen?: boolean;
+  borderRadius?: number;
+  isTheVideoInSmallSize?: boolean;
+  /** The one video of a list that plays; a starting one claims the place. */
+  changeIdOfCurrentVideo?: (id: VideoId | undefined) => void;
+  videoCurrentlyPlayingIdRef?: RefObject<VideoId | null>;
+  id?: VideoId;
+  resetOnFinish?: boolean;
+}
+
+/** These two start a video only after a tap on the application's own button. */
+const NEEDS_TAP_TO_PLAY = device.system === 'ios' && /^14\.[01]/.test(device.systemVersion);
+
+const ICON_SIZE = device.isTablet ? 90 : 60;
+
+export default function VideoPlayer({
+  fixAudio = false,
+  shouldPlay = false,
+  isLooping = false,
+  containerStyle,
+  displayOnlyInFullScreen = false,
+  borderRadius = 0,
+  isTheVideoInSmallSize = false,
+  changeIdOfCurrentVideo,
+  videoCurrentlyPlayingIdRef,
+  id,
+  resetOnFinish = false,
+  ...props
+}: VideoPlayerProps) {
+  const video = useRef<VideoHandle>(null);
+  const lastStatus = useRef<VideoStatus>(undefined);
+  const [isLoading, setIsLoading] = useState(true);
+  const [isPressed, setIsPressed] = useState(false);
+  const [error, setError] = useState<string>();
+  const isAudioReady = useSilentModeAudio(fixAudio);
+
+  const start = useEffectEvent(() => {
+    if (isLooping) video.current?.setLooping(true);
+    if (shouldPlay) video.current?.play();
+  });
+
+  useEffect(() => {
+    if (!isLoading) start();
+  }, [isLoading]);
+
+  useEffect(() => {
+    const subscription = EventBus.subscribe(EventBus.EVENTS.STOP_VIDEO, () => video.current?.stop());
+    return () => EventBus.remove(subscription);
+  }, []);
+
+  useFocusChange(isFocused => {
+    if (!isFocused && lastStatus.current?.isPlaying) video.current?.pause();
+  });
+
+  const keepOnePlaying = (status: VideoStatus, previous?: VideoStatus) => {
+    if (!status.isPlaying || !changeIdOfCurrentVideo) return;
+    // A paused video that is resumed claims the place as well, or it would stop itself at once.
+    const isStarted = status.positionMillis === 0 || (!previous?.isPlaying && !previous?.isBuffering);
+    const current = videoCurrentlyPlayingIdRef?.current;
+    if (isStarted) changeIdOfCurrentVideo(id);
+    else if (current && current !== id) video.current?.stop();
+  };
+
+  const handleStatus = (status: VideoStatus) => {
+    const previous = lastStatus.current;
+    lastStatus.current = status;
+    if (resetOnFinish && status.didJustFinish) video.current?.stop();
+    keepOnePlaying(status, previous);
+  };
+
+  const leaveFullscreen = () => {
+    if (!displayOnlyInFullScreen) return;
+    video.current?.pause();
+    setIsPressed(false);
+  };
+
+  const press = () => {
+    if (isPressed) return;
+    setIsPressed(true);
+    if (displayOnlyInFullScreen) {
+      changeIdOfCurrentVideo?.(id);
+      video.current?.presentFullscreenPlayer();
+    }
+    video.current?.play();
+  };
+
+  if (error !== undefined) {
+    return (
+      <View style={[styles.frame, containerStyle]}>
+        <EmptyContent text={getMediaErrorText(error)} iconName="video" color="#fff" />
+      </View>
+    );
+  }
+
+  const needsTap = NEEDS_TAP_TO_PLAY && !shouldPlay;
+  const hasOverlay = !isLoading && (displayOnlyInFullScreen || (needsTap && !isPressed));
+  return (
+    <Pressable
+      style={[styles.frame, containerStyle]}
+      disabled={!needsTap && !displayOnlyInFullScreen}
+      onPress={press}
+    >
+      {isAudioReady && (
+        <Video
+          ref={video}
+          useNativeControls
+          onLoad={() => setIsLoading(false)}
+          onError={setError}
+          onPlaybackStatusUpdate={handleStatus}
+          onFullscreenUpdate={update => update === 'dismissed' && leaveFullscreen()}
+          style={[styles.video, { borderRadius }, isLoading && styles.hidden]}
+          {...props}
+        />
+      )}
+      {isLoading && <Loader cover color={colors.white} />}
+      {hasOverlay && (
+        <View style={[StyleSheet.absoluteFill, styles.overlay]}>
+          <Icon
+            name={isTheVideoInSmallSize ? 'play-solid' : 'play_circle'}
+            size={isTheVideoInSmallSize ? 20 : ICON_SIZE}
+            color={colors.white}
+          />
+        </View>
+      )}
+    </Pressable>
+  );
+}
+
+const styles = StyleSheet.create({
+  frame: { flex: 1, backgroundColor: '#000' },
+  video: { flex: 1, overflow: 'hidden' },
+  hidden: { opacity: 0 },
+  overlay: {
+    alignItems: 'center',
+    justifyContent: 'center',
+    backgroundColor: systemColors.loadingTransparentBackground,
+  },
+});

@@ -1,0 +1,78 @@
+import { type Ref, useImperativeHandle, useRef, useState } from 'react';
+import { useWindowDimensions } from 'react-native';
+
+import { LinkService } from '#/core/services/LinkService';
+import type { WebViewHandle, WebViewNavigation, WebViewProps } from '#/platform/webView.types';
+
+import { AppWebView } from './AppWebView';
+import { withHeightScript } from './heightScript';
+
+export type AutoHeightWebViewHandle = Pick<WebViewHandle, 'stopLoading' | 'reload'>;
+
+interface AutoHeightWebViewProps extends Omit<WebViewProps, 'source' | 'ref'> {
+  ref?: Ref<AutoHeightWebViewHandle>;
+  source: { html: string };
+  width?: number;
+  /** Until the page reports its own. */
+  defaultHeight?: number;
+  autoHeight?: boolean;
+}
+
+/** Web views fill their parent unless they are told in each of these ways not to. */
+const OWN_SIZE = { flex: 0, flexGrow: 0, flexShrink: 0, flexBasis: 'auto' } as const;
+
+/** A page without scrolling of its own, as high as what it shows; its links leave the application. */
+export function AutoHeightWebView({
+  ref,
+  source,
+  width,
+  defaultHeight,
+  autoHeight = true,
+  style,
+  ...props
+}: AutoHeightWebViewProps) {
+  const view = useRef<WebViewHandle>(null);
+  const lastOpened = useRef<string>(undefined);
+  const window = useWindowDimensions();
+  const [height, setHeight] = useState(defaultHeight);
+
+  useImperativeHandle(
+    ref,
+    () => ({
+      stopLoading: () => view.current?.stopLoading(),
+      reload: () => view.current?.reload(),
+    }),
+    [],
+  );
+
+  const readHeight = (message: string) => {
+    const reported = Number.parseInt(message, 10);
+    if (!Number.isNaN(reported)) setHeight(reported);
+  };
+
+  const openOutside = ({ url, loading }: WebViewNavigation) => {
+    if (!LinkService.isWebUrl(url)) return;
+    view.current?.stopLoading();
+    // The stopped page reports once more, that it has ended.
+    if (!loading && url === lastOpened.current) return;
+    lastOpened.current = url;
+    LinkService.openUrl(url);
+  };
+
+  return (
+    <AppWebView
+      scrollEnabled={false}
+      javaScriptEnabled
+      automaticallyAdjustContentInsets
+      showsHorizontalScrollIndicator={false}
+      showsVerticalScrollIndicator={false}
+      onMessage={({ nativeEvent }) => readHeight(nativeEvent.data)}
+      containerStyle={OWN_SIZE}
+      {...props}
+      ref={view}
+      source={{ html: withHeightScript(source.html) }}
+      style={[OWN_SIZE, { width: width ?? window.width }, style, { height: autoHeight ? height : defaultHeight }]}
+      onNavigationStateChange={openOutside}
+    />
+  );
+}

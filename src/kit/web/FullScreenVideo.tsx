@@ -1,0 +1,43 @@
+import { StatusBar, StyleSheet, View } from 'react-native';
+
+import colors from '#/core/colors';
+import { NavigationService } from '#/core/navigation/NavigationService';
+import { Loader } from '#/kit/feedback/Loader';
+import metrics from '#/kit/theme/metrics';
+import { useScreenOrientation } from '#/kit/theme/orientation';
+import { device } from '#/platform/device';
+
+import { AppWebView } from './AppWebView';
+import { BUTTON_SIZE, BUTTON_SPACER, FullscreenExitButton } from './FullscreenExitButton';
+
+interface FullScreenVideoProps {
+  route?: { params?: { url?: string } };
+}
+
+const BUTTON_SPACE = 2 * BUTTON_SPACER + BUTTON_SIZE;
+
+/** The frames of iOS open their own full screen. */
+export function FullScreenVideo({ route }: FullScreenVideoProps) {
+  const orientation = useScreenOrientation();
+  const url = route?.params?.url;
+  if (device.system === 'ios' || !url) return null;
+
+  const space = metrics.isLandscape(orientation) ? { paddingHorizontal: BUTTON_SPACE } : { paddingTop: BUTTON_SPACE };
+  return (
+    <View style={[styles.screen, space]}>
+      <StatusBar hidden />
+      <AppWebView
+        source={{ uri: url }}
+        style={styles.page}
+        startInLoadingState
+        renderLoading={() => <Loader cover color={colors.white} />}
+      />
+      <FullscreenExitButton onFullscreenExit={NavigationService.goBack} screenOrientation={orientation} />
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  screen: { flex: 1, backgroundColor: '#000' },
+  page: { flex: 1, backgroundColor: 'transparent' },
+});

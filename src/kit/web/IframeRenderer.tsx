@@ -1,0 +1,128 @@
+import { useEffect, useRef, useState } from 'react';
+import { type StyleProp, StyleSheet, type TextStyle, View, type ViewStyle } from 'react-native';
+
+import colors from '#/core/colors';
+import { NavigationService } from '#/core/navigation/NavigationService';
+import { EventBus } from '#/core/services/EventBus';
+import { Touchable } from '#/kit/buttons/Touchable';
+import { Loader } from '#/kit/feedback/Loader';
+import EmptyContent from '#/kit/lists/EmptyContent';
+import { useFocusChange } from '#/kit/media/useFocusChange';
+import { Icon } from '#/kit/theme/Icon';
+import metrics from '#/kit/theme/metrics';
+import { device } from '#/platform/device';
+import type { WebViewHandle } from '#/platform/webView.types';
+
+import { AppWebView } from './AppWebView';
+
+type StyleTable = Record<string, TextStyle | undefined>;
+
+export interface IframeRendererProps {
+  htmlAttribs: Record<string, string | undefined>;
+  /** What the rich text around says of all its elements. */
+  passProps: { staticContentMaxWidth: number; tagsStyles: StyleTable; classesStyles: StyleTable };
+  /** Inside a question's card. */
+  isStepScreen?: boolean;
+  style?: StyleProp<ViewStyle>;
+}
+
+const DEFAULT_HEIGHT = device.isTablet ? 350 : 200;
+
+/** Frames show pages of the web, nothing of the device; the editor also writes addresses without a scheme. */
+function getFrameAddress(source = ''): string | null {
+  const address = source.trim().replace(/^\/\//, 'https://');
+  return /^https?:\/\//i.test(address) ? address : null;
+}
+
+const isNumber = (size: unknown): size is number => typeof size === 'number';
+
+function getSize(side: 'width' | 'height', { htmlAttribs, passProps }: IframeRendererProps): number | undefined {
+  const attribute = htmlAttribs[side];
+  const classes = htmlAttribs.class?.split(/\s+/) ?? [];
+  const sizes = [
+    attribute && !Number.isNaN(Number(attribute)) ? Number(attribute) : undefined,
+    ...classes.map(name => passProps.classesStyles[name]?.[side]),
+    passProps.tagsStyles.iframe?.[side],
+  ];
+  return sizes.find(isNumber);
+}
+
+export default function IframeRenderer(props: IframeRendererProps) {
+  const { htmlAttribs, passProps, isStepScreen = false, style } = props;
+  const frame = useRef<WebViewHandle>(null);
+  const [isShown, setIsShown] = useState(true);
+  const [hasLoaded, setHasLoaded] = useState(false);
+  const [hasFailed, setHasFailed] = useState(false);
+
+  useEffect(() => {
+    const subscription = EventBus.subscribe(EventBus.EVENTS.RELOAD_IFRAME, () => frame.current?.reload());
+    return () => EventBus.remove(subscription);
+  }, []);
+
+  useFocusChange(isFocused => isFocused && setIsShown(true));
+
+  const url = getFrameAddress(htmlAttribs.src);
+  if (!url) return null;
+
+  const width = (getSize('width', props) ?? passProps.staticContentMaxWidth) - (isStepScreen ? metrics.GRIDx8 : 0);
+  const height = getSize('height', props) ?? DEFAULT_HEIGHT;
+
+  const showFullScreen = () => {
+    setHasLoaded(false);
+    setIsShown(false);
+    NavigationService.navigate('FullScreenVideo', { url });
+  };
+
+  return (
+    <View style={[styles.container, style]}>
+      <View style={{ width, height }}>
+        {isShown && (
+          <AppWebView
+            ref={frame}
+            source={{ uri: url }}
+            // Pages without a background of their own have dark text.
+            style={[styles.page, hasLoaded && styles.loadedPage]}
+            startInLoadingState
+            renderLoading={() => <Loader cover color={colors.white} />}
+            bounces={false}
+            allowsInlineMediaPlayback
+            mediaPlaybackRequiresUserAction={false}
+            onLoad={() => setHasLoaded(true)}
+            onError={() => setHasFailed(true)}
+            renderError={(_domain, code) => (
+              <View style={styles.error}>
+                <EmptyContent text={`Error code: ${code}`} color="#fff" iconName="video" />
+              </View>
+            )}
+          />
+        )}
+      </View>
+      {/* On iOS a frame opens its own full screen. */}
+      {device.system !== 'ios' && !hasFailed && (
+        <Touchable style={styles.fullScreenButton} onPress={showFullScreen}>
+          <Icon name="fullscreen" size={14} color={colors.white} />
+        </Touchable>
+      )}
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  container: { backgroundColor: '#000', overflow: 'hidden' },
+  page: { flex: 1, backgroundColor: 'transparent' },
+  loadedPage: { backgroundColor: colors.white },
+  error: {
+    ...StyleSheet.absoluteFill,
+    alignItems: 'center',
+    justifyContent: 'center',
+    backgroundColor: colors.green,
+  },
+  fullScreenButton: {
+    alignSelf: 'flex-end',
+    alignItems: 'center',
+    justifyContent: 'center',
+    width: metrics.GRIDx6,
+    height: metrics.GRIDx6,
+    backgroundColor: '#000',
+  },
+});

@@ -1,0 +1,83 @@
+import { useVideoPlayer, type VideoPlayerStatus, VideoView } from 'expo-video';
+import { useEffect, useEffectEvent, useImperativeHandle, useRef } from 'react';
+
+import type { VideoHandle, VideoProps } from './video.types';
+import { getVideoPosition } from './videoPosition';
+
+const STATUS_INTERVAL = 0.5;
+
+export function Video({
+  ref,
+  uri,
+  isHls = false,
+  useNativeControls = true,
+  onLoad,
+  onError,
+  onPlaybackStatusUpdate,
+  onFullscreenUpdate,
+  ...props
+}: VideoProps) {
+  const view = useRef<VideoView>(null);
+  const player = useVideoPlayer({ uri, contentType: isHls ? 'hls' : 'auto' }, created => {
+    created.timeUpdateEventInterval = STATUS_INTERVAL;
+  });
+
+  const report = useEffectEvent((didJustFinish = false) =>
+    onPlaybackStatusUpdate?.({
+      isPlaying: player.playing && !didJustFinish,
+      isBuffering: player.status === 'loading',
+      isMuted: player.muted || player.volume === 0,
+      didJustFinish,
+      ...getVideoPosition(player.currentTime, player.duration),
+    }),
+  );
+
+  const readState = useEffectEvent((state: VideoPlayerStatus, message = '') => {
+    if (state === 'readyToPlay') onLoad?.();
+    if (state === 'error') onError?.(message);
+    report();
+  });
+
+  useEffect(() => {
+    const subscriptions = [
+      player.addListener('playingChange', () => report()),
+      player.addListener('mutedChange', () => report()),
+      player.addListener('volumeChange', () => report()),
+      player.addListener('timeUpdate', () => report()),
+      player.addListener('playToEnd', () => report(!player.loop)),
+      player.addListener('statusChange', ({ status, error }) => readState(status, error?.message)),
+    ];
+    // A local file can be ready before anyone listens.
+    readState(player.status);
+    return () => subscriptions.forEach(subscription => subscription.remove());
+  }, [player]);
+
+  useImperativeHandle(
+    ref,
+    (): VideoHandle => ({
+      play: () => player.play(),
+      pause: () => player.pause(),
+      stop() {
+        player.pause();
+        player.currentTime = 0;
+      },
+      setLooping(isLooping) {
+        player.loop = isLooping;
+      },
+      presentFullscreenPlayer: () => void view.current?.enterFullscreen(),
+    }),
+    [player],
+  );
+
+  return (
+    <VideoView
+      ref={view}
+      player={player}
+      nativeControls={useNativeControls}
+      contentFit="contain"
+      onFullscreenEnter={() => onFullscreenUpdate?.('presented')}
+      onFullscreenExit={() => onFullscreenUpdate?.('dismissed')}
+      {...props}
+    />
+  );
+}

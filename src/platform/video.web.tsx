@@ -1,0 +1,138 @@
+import { useEffect, useEffectEvent, useImperativeHandle, useRef, useState } from 'react';
+import { View } from 'react-native';
+
+import { files } from './files';
+import type { VideoHandle, VideoProps } from './video.types';
+import { getVideoPosition } from './videoPosition';
+
+const STREAMING_LIST = /\.m3u8(?:$|[?#])/i;
+const FULLSCREEN_EVENT = 'fullscreenchange';
+const STREAMING_TYPE = 'application/vnd.apple.mpegurl';
+
+/** Browsers let a page start a video by itself only without its sound. */
+async function play(video: HTMLVideoElement) {
+  try {
+    await video.play();
+  } catch (error) {
+    if (!(error instanceof DOMException) || error.name !== 'NotAllowedError') return;
+    video.muted = true;
+    await video.play().catch(() => {});
+  }
+}
+
+/** Gives the video its source; returns what takes it away again. */
+async function load(
+  video: HTMLVideoElement,
+  uri: string,
+  isHls: boolean,
+  onError: (message: string) => void,
+) {
+  const address = await files.displayUri(uri);
+  if (!isHls || video.canPlayType(STREAMING_TYPE)) {
+    video.src = address;
+    return () => video.removeAttribute('src');
+  }
+  const { default: Hls } = await import('hls.js');
+  const stream = new Hls();
+  stream.on(Hls.Events.ERROR, (_event, { fatal, error }) => fatal && onError(error.message));
+  stream.loadSource(address);
+  stream.attachMedia(video);
+  return () => stream.destroy();
+}
+
+export function Video({
+  ref,
+  uri,
+  isHls = STREAMING_LIST.test(uri),
+  useNativeControls = true,
+  onLoad,
+  onError,
+  onPlaybackStatusUpdate,
+  onFullscreenUpdate,
+  ...props
+}: VideoProps) {
+  const element = useRef<HTMLVideoElement>(null);
+  const [isFullscreen, setIsFullscreen] = useState(false);
+  const fail = useEffectEvent((message: string) => onError?.(message));
+
+  useEffect(() => {
+    const video = element.current;
+    if (!video) return;
+    const loading = load(video, uri, isHls, message => fail(message));
+    loading.catch((error: Error) => fail(error.message));
+    return () => void loading.then(unload => unload()).catch(() => {});
+  }, [uri, isHls]);
+
+  const report = (didJustFinish = false) => {
+    const video = element.current;
+    if (!video) return;
+    onPlaybackStatusUpdate?.({
+      isPlaying: !video.paused && !video.ended,
+      isBuffering: !video.paused && video.readyState < video.HAVE_FUTURE_DATA,
+      isMuted: video.muted || video.volume === 0,
+      didJustFinish,
+      ...getVideoPosition(video.currentTime, video.duration),
+    });
+  };
+
+  const readFullscreen = useEffectEvent(() => {
+    const isPresented = document.fullscreenElement === element.current;
+    setIsFullscreen(isPresented);
+    onFullscreenUpdate?.(isPresented ? 'presented' : 'dismissed');
+  });
+
+  useEffect(() => {
+    const video = element.current;
+    const listener = () => readFullscreen();
+    video?.addEventListener(FULLSCREEN_EVENT, listener);
+    return () => video?.removeEventListener(FULLSCREEN_EVENT, listener);
+  }, []);
+
+  useImperativeHandle(
+    ref,
+    (): VideoHandle => ({
+      play: () => void (element.current && play(element.current)),
+      pause: () => element.current?.pause(),
+      stop() {
+        if (!element.current) return;
+        element.current.pause();
+        element.current.currentTime = 0;
+      },
+      setLooping(isLooping) {
+        if (element.current) element.current.loop = isLooping;
+      },
+      presentFullscreenPlayer() {
+        const video = element.current;
+        // A browser that refuses is back from full screen before it was there.
+        video?.requestFullscreen().catch(() => video.dispatchEvent(new Event(FULLSCREEN_EVENT)));
+      },
+    }),
+    [],
+  );
+
+  return (
+    <View {...props}>
+      <video
+        ref={element}
+        // The full-screen player always has its controls.
+        controls={useNativeControls || isFullscreen}
+        playsInline
+        preload="metadata"
+        style={videoStyle}
+        onLoadedMetadata={onLoad}
+        onError={() =>
+          element.current?.hasAttribute('src') && onError?.(element.current.error?.message ?? '')
+        }
+        onPlay={() => report()}
+        onPlaying={() => report()}
+        onPause={() => report()}
+        onWaiting={() => report()}
+        onVolumeChange={() => report()}
+        onTimeUpdate={() => report()}
+        onEnded={() => report(true)}
+      />
+    </View>
+  );
+}
+
+const videoStyle = { width: '100%', height: '100%', objectFit: 'contain' } as const;
