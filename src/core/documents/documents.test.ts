@@ -4,10 +4,6 @@ import { files } from '#/platform/files';
 import { removeDocument, storeDocument, storeOriginalFileUri } from './documentActions';
 import { documentForStepFormatter, originalFileSelector } from './documentSelectors';
 
-jest.mock('@react-native-async-storage/async-storage', () =>
-  jest.requireActual('@react-native-async-storage/async-storage/jest/async-storage-mock'),
-);
-
 it('shows a document offline once it has a copy to show, and keeps its original', () => {
   let state = rootReducer(undefined, storeOriginalFileUri(7, 'documents/7-1.docx'));
   const original = `${files.documentDirectory}documents/7-1.docx`;

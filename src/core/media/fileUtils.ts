@@ -63,7 +63,8 @@ export const imageWasCached = (previous: string | null | undefined, next: string
 export const isRelativePath = (path: string | null | undefined) =>
   Boolean(path?.startsWith(TYPE_IMAGE) || path?.startsWith(TYPE_VIDEO));
 
-export const getScreenState = (state: RootState, kind: MediaKind, screen: string) => state.media[kind][screen];
+export const getScreenState = (state: RootState, kind: MediaKind, screen: string) =>
+  state.media[kind][screen];
 
 export const fileUtils = {
   stripQueryString,

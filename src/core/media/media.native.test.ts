@@ -1,19 +1,15 @@
-import { configureStore, Tuple } from '@reduxjs/toolkit';
-import createSagaMiddleware from 'redux-saga';
-
-import { rootReducer } from '#/core/root/rootReducer';
-import type { Flow } from '#/core/store/effects';
 import { device } from '#/platform/device';
 import { files } from '#/platform/files';
 
+import { startStore } from '../../../tests/unit/runningStore';
 import { getCopyExtension, getFileExtensionFromUri, stripQueryString } from './fileUtils';
 import { removeFilesByList, removeFilesByScreen, storeFile } from './mediaActions';
 import { downloadAndStoreFile, downloadAndStoreFiles } from './mediaFlows';
+import { mediaReducer } from './mediaReducer';
 import { fileUriSelector } from './mediaSelectors';
 
-jest.mock('@react-native-async-storage/async-storage', () =>
-  jest.requireActual('@react-native-async-storage/async-storage/jest/async-storage-mock'),
-);
+jest.mock('#/platform/keyValueStorage', () => jest.requireActual('../../../tests/unit/emptyStorage'));
+jest.mock('#/platform/secureStorage', () => jest.requireActual('../../../tests/unit/emptyStorage'));
 
 const HOST = 'https://pictures.example';
 
@@ -38,13 +34,6 @@ it.each([
   expect(getCopyExtension(address)).toBe(extensionOfCopy);
 });
 
-const createStore = () => {
-  const runner = createSagaMiddleware();
-  const store = configureStore({ reducer: rootReducer, middleware: () => new Tuple(runner) });
-  const run = <Result>(flow: Flow<Result>): Promise<Result> => runner.run(() => flow).toPromise();
-  return { ...store, run };
-};
-
 describe('the pictures of a screen', () => {
   const directory = `${files.documentDirectory}images/home`;
   const boots = { remoteUri: `${HOST}/boots.png?sig=1`, fileName: 'training-1' };
@@ -61,53 +50,58 @@ describe('the pictures of a screen', () => {
   });
 
   it('are downloaded once, whatever the query of their address, and shown from the device', async () => {
-    const { run, getState } = createStore();
+    const { run, store } = startStore();
     const unnamed = { remoteUri: `${HOST}/unnamed.png`, fileName: '' };
-    expect(await run(downloadAndStoreFiles('images', 'home', [boots, unnamed, rope]))).toBe(2);
+    expect(await run(() => downloadAndStoreFiles('images', 'home', [boots, unnamed, rope])).result).toBe(2);
 
-    const shownAs = (address: string, screen = 'home') => fileUriSelector(getState(), 'images', screen, address);
-    expect(await files.readText(shownAs(`${HOST}/boots.png?sig=2`))).toBe(`the content of ${boots.remoteUri}`);
-    expect(shownAs(rope.remoteUri)).toMatch(device.system === 'ios' ? /training-2-\d+\.jpg$/ : /training-2-\d+\.$/);
+    const shownAs = (address: string, screen = 'home') =>
+      fileUriSelector(store.getState(), 'images', screen, address);
+    expect(await files.readText(shownAs(`${HOST}/boots.png?sig=2`))).toBe(
+      `the content of ${boots.remoteUri}`,
+    );
+    expect(shownAs(rope.remoteUri)).toMatch(
+      device.system === 'ios' ? /training-2-\d+\.jpg$/ : /training-2-\d+\.$/,
+    );
     expect(shownAs(boots.remoteUri, 'news')).toBe(boots.remoteUri);
 
     const newer = { ...boots, remoteUri: `${HOST}/boots.png?sig=2` };
-    expect(await run(downloadAndStoreFile('images', 'home', newer))).toBeUndefined();
-    const path = await run(downloadAndStoreFile('images', 'home', newer, true));
+    expect(await run(() => downloadAndStoreFile('images', 'home', newer)).result).toBeUndefined();
+    const path = await run(() => downloadAndStoreFile('images', 'home', newer, true)).result;
     expect(shownAs(boots.remoteUri)).toBe(files.documentDirectory + path);
     expect(await files.readText(shownAs(boots.remoteUri))).toBe(`the content of ${newer.remoteUri}`);
   });
 
   it('are left out when the server refuses them or cannot be reached', async () => {
-    const { run, getState } = createStore();
+    const { run, store } = startStore();
     const refused = { remoteUri: `${HOST}/missing.png`, fileName: 'training-3' };
     const unreachable = { remoteUri: `${HOST}/unreachable.png`, fileName: 'training-4' };
-    expect(await run(downloadAndStoreFiles('images', 'home', [refused, unreachable, boots]))).toBe(1);
-    expect(getState().media.images.home).toEqual({ [`${HOST}/boots.png`]: expect.any(String) });
+    expect(
+      await run(() => downloadAndStoreFiles('images', 'home', [refused, unreachable, boots])).result,
+    ).toBe(1);
+    expect(store.getState().media.images.home).toEqual({ [`${HOST}/boots.png`]: expect.any(String) });
     expect(await files.list(directory)).toEqual([expect.stringMatching(/^training-1-\d+\.png$/)]);
   });
 
   it('are not counted as stored when their directory goes while others are still coming', async () => {
-    const { run, getState } = createStore();
+    const { run, store } = startStore();
     const download = jest.mocked(files.download).getMockImplementation();
     jest.mocked(files.download).mockImplementation(async (url, uri) => {
       if (url === rope.remoteUri) await files.remove(directory);
       return download!(url, uri);
     });
-    expect(await run(downloadAndStoreFiles('images', 'home', [boots, rope]))).toBe(0);
-    expect(getState().media.images.home).toEqual({});
+    expect(await run(() => downloadAndStoreFiles('images', 'home', [boots, rope])).result).toBe(0);
+    expect(store.getState().media.images.home).toEqual({});
   });
 });
 
 it('forgets copies by their list or by their screen, and leaves those of other screens', () => {
-  const { dispatch, getState } = createStore();
-  for (const screen of ['home', 'step']) {
-    dispatch(storeFile('images', screen, 'a', 'images/a.png'));
-    dispatch(storeFile('images', screen, 'b', 'images/b.png'));
-    dispatch(storeFile('videos', screen, 'a', 'videos/a.mp4'));
-  }
-  dispatch(removeFilesByList('step', { a: 'images/a.png' }, {}));
-  dispatch(removeFilesByScreen('home'));
-  expect(getState().media).toEqual({
+  const stored = ['home', 'step'].flatMap(screen => [
+    storeFile('images', screen, 'a', 'images/a.png'),
+    storeFile('images', screen, 'b', 'images/b.png'),
+    storeFile('videos', screen, 'a', 'videos/a.mp4'),
+  ]);
+  const removals = [removeFilesByList('step', { a: 'images/a.png' }, {}), removeFilesByScreen('home')];
+  expect([...stored, ...removals].reduce(mediaReducer, undefined)).toEqual({
     images: { home: {}, step: { b: 'images/b.png' } },
     videos: { home: {}, step: { a: 'videos/a.mp4' } },
   });

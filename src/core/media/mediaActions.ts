@@ -19,12 +19,16 @@ export const storeFile = createAction(
 
 export const storeFiles = createAction(
   'STORE_FILES',
-  (type: MediaKind, screen: string, files: readonly CachedMediaFile[]) => ({ payload: { type, screen, files } }),
+  (type: MediaKind, screen: string, files: readonly CachedMediaFile[]) => ({
+    payload: { type, screen, files },
+  }),
 );
 
 export const downloadFiles = createAction(
   'DOWNLOAD_FILES',
-  (type: MediaKind, screen: string, files: readonly MediaFileRequest[]) => ({ payload: { type, screen, files } }),
+  (type: MediaKind, screen: string, files: readonly MediaFileRequest[]) => ({
+    payload: { type, screen, files },
+  }),
 );
 
 /** Forgets copies; their files have to be deleted before. */

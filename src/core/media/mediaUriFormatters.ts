@@ -10,7 +10,10 @@ export const systemRelativePathByScreenFormatter = (files: ScreenFiles | undefin
 };
 
 /** The address of the cached copy; without one, the address as it came. */
-export const fileUriByScreenFormatter = <Uri extends Address>(files: ScreenFiles | undefined, address: Uri) => {
+export const fileUriByScreenFormatter = <Uri extends Address>(
+  files: ScreenFiles | undefined,
+  address: Uri,
+) => {
   const path = systemRelativePathByScreenFormatter(files, stripQueryString(address));
   return path === undefined ? address : FILE_SYSTEM_PATH + path;
 };

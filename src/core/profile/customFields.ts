@@ -45,7 +45,9 @@ const formatChoices = (choices: ServerCustomField['customfieldchoices']) =>
       .map(choice => [choice.customfieldchoiceId, { label: choice.customfieldchoiceLabel }]),
   );
 
-export const formatUserCustomFields = (fields: readonly ServerCustomField[] | null | undefined): CustomFields =>
+export const formatUserCustomFields = (
+  fields: readonly ServerCustomField[] | null | undefined,
+): CustomFields =>
   Object.fromEntries(
     (fields ?? []).map(field => [
       field.customfieldId,

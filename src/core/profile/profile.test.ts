@@ -17,10 +17,6 @@ import {
   wasLastUpdateBotForTwentyDaysSelector,
 } from './profileSelectors';
 
-jest.mock('@react-native-async-storage/async-storage', () =>
-  jest.requireActual('@react-native-async-storage/async-storage/jest/async-storage-mock'),
-);
-
 const initialState = rootReducer(undefined, { type: 'start' });
 const withProfile = (changes: Partial<RootState['profile']>): RootState => ({
   ...initialState,
@@ -58,7 +54,11 @@ describe('a profile from the server', () => {
 
   it('tells a counter that is missing from one that is zero', () => {
     expect(formatProfile(reply)).toMatchObject({ statistics: null, objectives: null, documents: null });
-    const counted = formatProfile({ ...reply, statistics: { nbPendingEvaluations: 2 }, objectives: { nbTotal: 3 } });
+    const counted = formatProfile({
+      ...reply,
+      statistics: { nbPendingEvaluations: 2 },
+      objectives: { nbTotal: 3 },
+    });
     expect(counted.statistics).toMatchObject({ trainingsNotStartedCount: 0, pendingEvaluationsCount: 2 });
     expect(counted.objectives).toEqual({ nbNotStarted: 0, nbOngoing: 0, nbFinished: 0, nbTotal: 3 });
   });
@@ -70,8 +70,18 @@ describe('the custom fields', () => {
     customfieldchoiceLabel: label,
     customfieldchoiceDisabled,
   });
-  const region = { customfieldId: 12, customfieldType: 'dropdown', customfieldLabel: 'Region', selectedValue: 'North' };
-  const start = { customfieldId: 7, customfieldType: 'date', customfieldLabel: 'First day', selectedValue: null };
+  const region = {
+    customfieldId: 12,
+    customfieldType: 'dropdown',
+    customfieldLabel: 'Region',
+    selectedValue: 'North',
+  };
+  const start = {
+    customfieldId: 7,
+    customfieldType: 'date',
+    customfieldLabel: 'First day',
+    selectedValue: null,
+  };
   const store = { customfieldId: 9, customfieldType: 'text_dropdown', customfieldLabel: 'Store' };
   const customfields = formatUserCustomFields([
     { ...region, customfieldMandatory: 1, customfieldchoices: [choice(121, 'South'), choice(120, 'North')] },
@@ -81,8 +91,20 @@ describe('the custom fields', () => {
 
   it('become the rows of a form, in the order of their ids', () => {
     expect(customFieldsGenerator()(withProfile({ customfields }))).toEqual([
-      { value: '7', type: 'date', label: 'First day', isRequired: false, options: [{ value: '', label: 'First day' }] },
-      { value: '9', type: 'text_dropdown', label: 'Store', isRequired: false, options: [{ value: '', label: 'Store' }] },
+      {
+        value: '7',
+        type: 'date',
+        label: 'First day',
+        isRequired: false,
+        options: [{ value: '', label: 'First day' }],
+      },
+      {
+        value: '9',
+        type: 'text_dropdown',
+        label: 'Store',
+        isRequired: false,
+        options: [{ value: '', label: 'Store' }],
+      },
       {
         value: '12',
         type: 'dropdown',
@@ -101,7 +123,9 @@ describe('the custom fields', () => {
 
   it('travel under names that tell their type, a date as a text', () => {
     const picked = new Date('2026-03-05T08:30:00Z');
-    expect(formatCustomFieldsToMiddleware(customfields, { 12: '121', 7: picked, 9: 'Leeds', 99: 'x' })).toEqual({
+    expect(
+      formatCustomFieldsToMiddleware(customfields, { 12: '121', 7: picked, 9: 'Leeds', 99: 'x' }),
+    ).toEqual({
       'customfielddate-7': '2026-03-05T08:30:00.000Z',
       'customfield-9-text_dropdown': 'Leeds',
       'customfield-12': '121',
@@ -144,8 +168,14 @@ it('shows the pictures that are on the device, as soon as they are', () => {
   expect(userSelector(state).img).toBe(reply.user.imgUrl);
 
   const path = 'images/profile/certificate-1-17.jpg';
-  const later = rootReducer(state, storeFile('images', 'profile', 'https://pictures.example/boots.jpg', path));
-  expect(certificatesSelector(later)?.map(({ imgUrl }) => imgUrl)).toEqual(['', expect.stringMatching(`^file:.*/${path}$`)]);
+  const later = rootReducer(
+    state,
+    storeFile('images', 'profile', 'https://pictures.example/boots.jpg', path),
+  );
+  expect(certificatesSelector(later)?.map(({ imgUrl }) => imgUrl)).toEqual([
+    '',
+    expect.stringMatching(`^file:.*/${path}$`),
+  ]);
 });
 
 it.each([

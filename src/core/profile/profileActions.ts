@@ -85,17 +85,26 @@ export const updateProfileImage = createAction('UPDATE_PROFILE_IMAGE', (uploadTy
 }));
 export const storeProfileImage = createAction('STORE_PROFILE_IMAGE', (img: string) => ({ payload: { img } }));
 
-export const updateLastBotDateChange = createAction('profil/update-last-bot-date-change', () => ({ payload: {} }));
+export const updateLastBotDateChange = createAction('profil/update-last-bot-date-change', () => ({
+  payload: {},
+}));
 export const storeLastBotDateChange = createAction('profil/store-last-bot-date-change', (date: string) => ({
   payload: { date },
 }));
 
-export const requestAccountDeletion = createAction('profile/request-account-deletion', () => ({ payload: {} }));
-
-export const fetchCustomUserInfo = createAction('profile/fetch-custom-user-information', () => ({ payload: {} }));
-export const storeCustomFields = createAction('profile/store-custom-fields', (customfields: CustomFields) => ({
-  payload: { customfields },
+export const requestAccountDeletion = createAction('profile/request-account-deletion', () => ({
+  payload: {},
 }));
+
+export const fetchCustomUserInfo = createAction('profile/fetch-custom-user-information', () => ({
+  payload: {},
+}));
+export const storeCustomFields = createAction(
+  'profile/store-custom-fields',
+  (customfields: CustomFields) => ({
+    payload: { customfields },
+  }),
+);
 
 export const updateUser = createAction('profile/update-user-profile', (form: ProfileUpdateForm) => ({
   payload: { form },

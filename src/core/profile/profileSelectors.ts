@@ -23,7 +23,8 @@ export const lastFetchDateSelector = (state: RootState) => state.profile.lastFet
 export const lastbotdatechangeSelector = (state: RootState) => state.profile.lastbotdatechange;
 export const userOriginalFirstNameSelector = (state: RootState) => state.profile.firstname || '';
 export const userOriginalLastNameSelector = (state: RootState) => state.profile.lastname || '';
-export const customUserInfoFieldSelector = (state: RootState) => state.profile.customfields ?? NO_CUSTOM_FIELDS;
+export const customUserInfoFieldSelector = (state: RootState) =>
+  state.profile.customfields ?? NO_CUSTOM_FIELDS;
 export const timeZonesSelector = (state: RootState) => state.profile.timeZones ?? NO_TIME_ZONES;
 export const statisticsSelector = (state: RootState) => state.profile.statistics;
 export const objectivesSelector = (state: RootState) => state.profile.objectives ?? undefined;

@@ -19,7 +19,12 @@ export type Statistics = ServerStatistics & {
   pendingEvaluationsCount?: number;
 };
 
-export type ObjectivesSummary = { nbNotStarted: number; nbOngoing: number; nbFinished: number; nbTotal: number };
+export type ObjectivesSummary = {
+  nbNotStarted: number;
+  nbOngoing: number;
+  nbFinished: number;
+  nbTotal: number;
+};
 export type DocumentsSummary = { nbTotal: number };
 
 /** What the user may change of their own record, beside the company's custom fields. */

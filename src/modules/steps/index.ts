@@ -1,4 +1,10 @@
 export { resetProgressStepsOffline } from './actions';
 export { stepsReducer, stepCommentsReducer, trackingReducer } from './reducer';
 export { removeDownloadedSteps } from './removeDownloadedSteps';
-export { stepSagas, stepCommentsSaga, stepTrackingSaga, documentDownloadSagas, fileUploadStepSaga } from './sagas';
+export {
+  stepSagas,
+  stepCommentsSaga,
+  stepTrackingSaga,
+  documentDownloadSagas,
+  fileUploadStepSaga,
+} from './sagas';

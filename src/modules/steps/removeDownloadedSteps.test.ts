@@ -5,10 +5,6 @@ import { files } from '#/platform/files';
 
 import { removeDownloadedSteps } from './removeDownloadedSteps';
 
-jest.mock('@react-native-async-storage/async-storage', () =>
-  jest.requireActual('@react-native-async-storage/async-storage/jest/async-storage-mock'),
-);
-
 const scormItems = {
   4: { offlineData: {}, offlineUIs: [] },
   5: { offlineData: { 'cmi.score.raw': '80' }, offlineUIs: [], isQueued: true },
@@ -37,7 +33,12 @@ it('removes the files and forgets them, but not the results that the server has 
     { type: 'RESET_SCORM_BY_ID', payload: { stepId: '4' } },
   ]);
   expect(actions.map(({ type }) => type)).toEqual(
-    expect.arrayContaining(['REMOVE_FILES_BY_SCREEN', 'REMOVE_ALL_DOCUMENTS', 'RESET_STEPS_OFFLINE', 'RESET_MODULES_OFFLINE']),
+    expect.arrayContaining([
+      'REMOVE_FILES_BY_SCREEN',
+      'REMOVE_ALL_DOCUMENTS',
+      'RESET_STEPS_OFFLINE',
+      'RESET_MODULES_OFFLINE',
+    ]),
   );
 });
 

@@ -19,7 +19,10 @@ import { CrashReporter } from '#/core/services/CrashReporter';
 import { EventBus } from '#/core/services/EventBus';
 import { ToastService } from '#/core/services/ToastService';
 import { logOut } from '#/core/session/authActions';
-import { passwordBannedListSelector, passwordReuseLimitSelector } from '#/core/session/authenticationSelectors';
+import {
+  passwordBannedListSelector,
+  passwordReuseLimitSelector,
+} from '#/core/session/authenticationSelectors';
 import { isConnectedSelector } from '#/core/store/connection';
 import { delay, type Flow, put, select } from '#/core/store/effects';
 import metrics from '#/kit/theme/metrics';

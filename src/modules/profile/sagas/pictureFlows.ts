@@ -45,7 +45,8 @@ function* removeImages(): Flow {
 export const removeImageCacheSaga = () => withFlag('REMOVE_IMAGE_CACHE_LOADING', removeImages());
 
 const pickPicture = (uploadType: UploadType) => {
-  const pick = uploadType === UPLOAD_TYPE.CHOOSE_PHOTO ? mediaPicker.launchImageLibrary : mediaPicker.launchCamera;
+  const pick =
+    uploadType === UPLOAD_TYPE.CHOOSE_PHOTO ? mediaPicker.launchImageLibrary : mediaPicker.launchCamera;
   return pick({ displayError: true, mediaType: 'photo' });
 };
 

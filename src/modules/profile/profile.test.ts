@@ -1,0 +1,220 @@
+import type { Action } from '@reduxjs/toolkit';
+
+import { ApiClient, isGranted } from '#/core/api/ApiClient';
+import { fetchCompanyInfos } from '#/core/company/companyInfosFlows';
+import { downloadFiles, storeFile } from '#/core/media/mediaActions';
+import { UPLOAD_TYPE } from '#/core/profile/constants';
+import { profileActions } from '#/core/profile/profileActions';
+import { EventBus } from '#/core/services/EventBus';
+import { mediaPicker } from '#/core/services/MediaPicker';
+import { ToastService } from '#/core/services/ToastService';
+import { logOut, storeSubdomain, storeTokens } from '#/core/session/authActions';
+import { AuthSession } from '#/core/session/AuthSession';
+import { storeConnectionState } from '#/core/store/connection';
+import { files } from '#/platform/files';
+
+import { Reply } from '../../../sandbox/http/reply';
+import { localPlatformAt } from '../../../tests/unit/localPlatform';
+import { startStore } from '../../../tests/unit/runningStore';
+import { fetchProfile, profileSagas } from '.';
+
+jest.mock('#/platform/keyValueStorage', () => jest.requireActual('../../../tests/unit/emptyStorage'));
+jest.mock('#/platform/secureStorage', () => jest.requireActual('../../../tests/unit/emptyStorage'));
+
+const PASSWORD = 'Welcome-2026';
+const platform = localPlatformAt('127.0.0.19');
+
+const pause = (milliseconds: number) => new Promise(resolve => setTimeout(resolve, milliseconds));
+
+/** The store of a signed-in learner, with the flows of the profile. */
+const signIn = async () => {
+  AuthSession.subdomain = 'tindral';
+  const tokens = await ApiClient.getAuthenticationToken('learner', PASSWORD, 'tindral');
+  if (!isGranted(tokens)) throw new Error('Not signed in');
+
+  const { store, sent, run } = startStore(profileSagas);
+  store.dispatch(storeTokens({ accessToken: tokens.access_token, refreshToken: tokens.refresh_token }));
+  store.dispatch(storeSubdomain('tindral'));
+
+  const isSet = (flag: string) => store.getState().flags[flag];
+  /** Dispatches the action and waits until its flow has lowered the flag. */
+  const perform = async (action: Action, flag: string) => {
+    store.dispatch(action);
+    expect(isSet(flag)).toBe(true);
+    while (isSet(flag)) await pause(5);
+  };
+  return { dispatch: store.dispatch, getState: store.getState, isSet, perform, run, sent };
+};
+
+const toasts: string[] = [];
+const events: string[] = [];
+
+beforeAll(() => {
+  ToastService.setToastReference({ show: ({ text }) => toasts.push(text) });
+  const { INCORRECT_PASSWORD, HIDE_CHANGE_PASSWORD_DIALOG } = EventBus.EVENTS;
+  EventBus.subscribe(INCORRECT_PASSWORD, () => events.push('incorrect'));
+  EventBus.subscribe(HIDE_CHANGE_PASSWORD_DIALOG, () => events.push('changed'));
+});
+
+beforeEach(() => {
+  jest.spyOn(console, 'warn').mockImplementation();
+  toasts.length = 0;
+  events.length = 0;
+});
+
+const FAILURE = 'Something went wrong, please try again later';
+
+describe('the profile', () => {
+  const PATH = '/mobiles/getUserProfile';
+
+  it('is fetched with its pictures, but without them while signing in', async () => {
+    const { getState, perform, run, sent } = await signIn();
+    await run(() => fetchProfile(false)).result;
+    expect(getState().profile).toMatchObject({ id: 42, firstname: 'Maya', hidebexa: false });
+    expect(sent(downloadFiles)).toHaveLength(0);
+
+    await perform(profileActions.fetchProfile(), 'PROFILE_LOADING');
+    expect(sent(downloadFiles)).toHaveLength(1);
+    expect(getState().flags.PROFILE_ERROR).toBe(false);
+  });
+
+  it('is an error only without a stored one, and a failed refresh is told in passing', async () => {
+    const { dispatch, getState, perform } = await signIn();
+    const fetchOffline = async () => {
+      dispatch(storeConnectionState(false));
+      await perform(profileActions.fetchProfile(), 'PROFILE_LOADING');
+      dispatch(storeConnectionState(true));
+      return getState().flags.PROFILE_ERROR;
+    };
+    expect(await fetchOffline()).toBe(true);
+    expect(platform.control.requests(PATH)).toHaveLength(0);
+
+    await perform(profileActions.refreshProfile(), 'PROFILE_REFRESHING');
+    expect(await fetchOffline()).toBe(false);
+
+    platform.control.disturb({ path: PATH, drop: true, times: 2 });
+    await perform(profileActions.refreshProfile(), 'PROFILE_REFRESHING');
+    expect([getState().flags.PROFILE_ERROR, toasts]).toEqual([false, [FAILURE]]);
+    await perform(profileActions.fetchProfile(), 'PROFILE_LOADING');
+    expect([getState().flags.PROFILE_ERROR, getState().profile.id]).toEqual([true, 42]);
+  });
+});
+
+it('updates the user together with their custom fields, whatever the characters', async () => {
+  const { getState, perform, run } = await signIn();
+  await run(() => fetchProfile(false)).result;
+  await perform(profileActions.fetchCustomUserInfo(), 'profil/fetch-company-languages_LOADING');
+  expect(getState().profile.customfields?.[12]).toMatchObject({ label: 'Region', valueSelected: 'North' });
+
+  const details = {
+    email: 'maya+work@tindral.example',
+    firstname: 'Maya & Co',
+    lastname: '100% = é',
+    timezone: 'Europe/Paris',
+    phonenumber: '',
+    description: '',
+  };
+  const form = { ...details, 12: '121', 7: new Date('2026-03-05T08:30:00Z') };
+  await perform(profileActions.updateUser(form), 'profil/update-user_LOADING');
+  expect(toasts).toEqual([]);
+  expect(getState().profile).toMatchObject({ ...details, displayName: 'Maya & Co 100% = é' });
+  expect(getState().profile.customfields?.[12]?.valueSelected).toBe('South');
+  expect(platform.control.learner('learner').customFields).toMatchObject({ 7: '2026/03/05', 12: 'South' });
+});
+
+describe('a new password', () => {
+  const change = async (password: string, existingpassword = PASSWORD) => {
+    const { perform, run } = await signIn();
+    await run(() => fetchCompanyInfos()).result;
+    const form = { password, confirmpassword: password, existingpassword };
+    await perform(profileActions.updatePassword(form), 'profil/update-password_LOADING');
+  };
+  const isSent = () => platform.control.requests('/users/modifyPassword').length > 0;
+
+  it('replaces the current one', async () => {
+    await change('Tent & pegs 100%');
+    expect([toasts, events]).toEqual([[], ['changed']]);
+    expect(platform.control.learner('learner').password).toBe('Tent & pegs 100%');
+  });
+
+  it('is not sent when the company objects to it', async () => {
+    await change('Welcome-2025');
+    await change('password1');
+    expect(toasts).toEqual([expect.stringContaining('5'), expect.any(String)]);
+    expect([events, isSent()]).toEqual([[], false]);
+  });
+
+  it('marks the current one as wrong only when the server says so', async () => {
+    await change('Tent-pegs-1', 'wrong');
+    expect([events, toasts]).toEqual([['incorrect'], ['Incorrect password']]);
+    platform.control.disturb({ path: '/users/modifyPassword', drop: true });
+    await change('Tent-pegs-1');
+    expect([events, toasts]).toEqual([['incorrect'], ['Incorrect password', FAILURE]]);
+  });
+});
+
+it('signs out once the server has accepted to delete the account', async () => {
+  const { perform, sent } = await signIn();
+  const flag = 'profile/profile/REQUEST_ACCOUNT_DELETION_LOADING';
+  platform.control.disturb({
+    path: '/mobiles/requestAccountDeletion',
+    reply: new Reply('false', 'application/json'),
+  });
+  await perform(profileActions.requestAccountDeletion(), flag);
+  expect([toasts, sent(logOut)]).toEqual([[], []]);
+  await perform(profileActions.requestAccountDeletion(), flag);
+  expect([toasts, sent(logOut)]).toEqual([[expect.any(String)], [logOut()]]);
+});
+
+describe('the profile picture', () => {
+  const flag = 'PROFILE_IMAGE_LOADING';
+  const choose = profileActions.updateProfileImage(UPLOAD_TYPE.CHOOSE_PHOTO);
+  const picked = {
+    uri: 'file:///tmp/IMG.7/Me.JPG',
+    name: 'Me.JPG',
+    type: 'image',
+    mimeType: 'image/jpeg',
+  } as const;
+
+  it('is sent under a name that tells its type', async () => {
+    const { dispatch, getState } = await signIn();
+    const imgUrl = 'https://pictures.example/maya-2.jpg';
+    const send = jest
+      .spyOn(ApiClient, 'sendWithToken')
+      .mockResolvedValue({ response: { imgUrl }, code: 200 });
+    const append = jest.spyOn(FormData.prototype, 'append');
+    jest.spyOn(mediaPicker, 'launchImageLibrary').mockResolvedValue(picked);
+    dispatch(choose);
+    await pause(50);
+    expect(send).toHaveBeenCalledTimes(1);
+    expect(append).toHaveBeenCalledWith(
+      'file',
+      expect.objectContaining({ uri: picked.uri, name: 'user-profile-picture.jpg', type: 'image/jpeg' }),
+    );
+    expect(getState().profile.img).toBe(imgUrl);
+  });
+
+  it('does not seem to load for ever when the learner picks another one and then cancels', async () => {
+    const { dispatch, isSet } = await signIn();
+    jest.spyOn(ApiClient, 'sendWithToken').mockReturnValue(new Promise(() => {}));
+    jest.spyOn(mediaPicker, 'launchImageLibrary').mockResolvedValueOnce(picked).mockResolvedValueOnce(null);
+    dispatch(choose);
+    await pause(20);
+    expect(isSet(flag)).toBe(true);
+    dispatch(choose);
+    await pause(20);
+    expect(isSet(flag)).toBe(false);
+  });
+});
+
+it('forgets the pictures of a screen whose files could not all be removed', async () => {
+  const { dispatch, getState, perform } = await signIn();
+  for (const screen of ['home', 'news', 'training'])
+    dispatch(storeFile('images', screen, 'a', 'images/a.png'));
+  jest.spyOn(files, 'remove').mockImplementation(async uri => {
+    if (uri.endsWith('videos/news')) throw new Error('The device refuses');
+  });
+  await perform(profileActions.removeImageCache(), 'REMOVE_IMAGE_CACHE_LOADING');
+  expect(getState().media.images).toMatchObject({ home: {}, news: {}, training: { a: 'images/a.png' } });
+  expect(toasts).toEqual([FAILURE]);
+});
