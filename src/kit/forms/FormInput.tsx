@@ -5,8 +5,8 @@ import colors, { systemColors } from '#/core/colors';
 import { useFontStyles } from '#/kit/theme/fonts';
 import metrics from '#/kit/theme/metrics';
 
-import { FieldLabel } from './FieldLabel';
 import { fieldTextProps, fieldTextStyle } from './fieldText';
+import { LabelledField } from './LabelledField';
 import { useFocus } from './useFocus';
 
 export interface FormInputProps extends TextInputProps {
@@ -19,8 +19,7 @@ export function FormInput({ label, hasError = false, style, onFocus, onBlur, ...
   const fonts = useFontStyles();
   const [isFocused, focusHandlers] = useFocus({ onFocus, onBlur });
   return (
-    <>
-      {label && <FieldLabel label={label} />}
+    <LabelledField label={label}>
       <TextInput
         accessibilityLabel={label}
         aria-invalid={hasError}
@@ -35,7 +34,7 @@ export function FormInput({ label, hasError = false, style, onFocus, onBlur, ...
           style,
         ]}
       />
-    </>
+    </LabelledField>
   );
 }
 

@@ -19,8 +19,8 @@ import { Icon, type IconName } from '#/kit/theme/Icon';
 import metrics from '#/kit/theme/metrics';
 
 import { ClearButton } from './ClearButton';
-import { FieldLabel } from './FieldLabel';
 import { fieldTextProps, fieldTextStyle } from './fieldText';
+import { LabelledField } from './LabelledField';
 import { useFocus } from './useFocus';
 
 export interface InputWithIconHandle {
@@ -94,8 +94,7 @@ function InputWithIconField({
   useImperativeHandle(ref, () => ({ focus: () => input.current?.focus(), onChangeText: changeText }));
 
   return (
-    <>
-      {label && <FieldLabel label={label} />}
+    <LabelledField label={label}>
       <View
         style={[
           styles.field,
@@ -126,7 +125,7 @@ function InputWithIconField({
           <Touchable
             accessibilityRole="switch"
             accessibilityLabel={i18n.t('view')}
-            accessibilityState={{ checked: !isMasked }}
+            aria-checked={!isMasked}
             onPress={() => setMasked(!isMasked)}
             style={styles.maskToggle}
           >
@@ -137,7 +136,7 @@ function InputWithIconField({
           <ClearButton onPress={clear} style={isReversed ? styles.reversedClearButton : styles.clearButton} />
         )}
       </View>
-    </>
+    </LabelledField>
   );
 }
 

@@ -6,8 +6,8 @@ import { isRTLMode } from '#/core/i18n/locales';
 import { useFontStyles } from '#/kit/theme/fonts';
 import metrics from '#/kit/theme/metrics';
 
-import { FieldLabel } from './FieldLabel';
 import { fieldTextProps, fieldTextStyle } from './fieldText';
+import { LabelledField } from './LabelledField';
 import { useFocus } from './useFocus';
 
 interface TextAreaProps extends TextInputProps {
@@ -19,8 +19,7 @@ export function TextArea({ label, style, onFocus, onBlur, ...props }: TextAreaPr
   const fonts = useFontStyles();
   const [isFocused, focusHandlers] = useFocus({ onFocus, onBlur });
   return (
-    <>
-      {label && <FieldLabel label={label} />}
+    <LabelledField label={label}>
       <TextInput
         accessibilityLabel={label}
         {...props}
@@ -29,7 +28,7 @@ export function TextArea({ label, style, onFocus, onBlur, ...props }: TextAreaPr
         multiline
         style={[styles.area, fonts.regular, style, isFocused && styles.focused]}
       />
-    </>
+    </LabelledField>
   );
 }
 

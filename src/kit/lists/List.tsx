@@ -1,6 +1,13 @@
 import { memo, type Ref } from 'react';
-import { FlatList, type FlatListProps, StyleSheet, View, type ViewStyle } from 'react-native';
-import { FlatList as GestureFlatList } from 'react-native-gesture-handler';
+import {
+  FlatList,
+  type FlatListProps,
+  type ScrollViewProps,
+  StyleSheet,
+  View,
+  type ViewStyle,
+} from 'react-native';
+import { ScrollView as GestureScrollView } from 'react-native-gesture-handler';
 
 import { getBottomSpace, getHorizontalSpace } from '#/kit/theme/deviceSpaces';
 import metrics from '#/kit/theme/metrics';
@@ -20,6 +27,8 @@ export interface ListProps<Item> extends Omit<FlatListProps<Item>, 'data' | 'con
   /** For a list inside a container that is itself driven by gestures. */
   useGestureHandler?: boolean;
 }
+
+const renderGestureScrollView = (props: ScrollViewProps) => <GestureScrollView {...props} />;
 
 function List<Item>({
   data,
@@ -45,7 +54,6 @@ function List<Item>({
     // Centres what stands in the place of the items.
     ...(!data?.length && { flex: 1 }),
   };
-  const FlatListElement = useGestureHandler ? GestureFlatList : FlatList;
   return (
     <View
       style={[
@@ -53,9 +61,10 @@ function List<Item>({
         isLandscape && useSafeAreaViewInLandscape && { marginHorizontal: getHorizontalSpace() },
       ]}
     >
-      <FlatListElement<Item>
+      <FlatList
         scrollIndicatorInsets={SCROLL_INDICATOR_INSETS}
         showsHorizontalScrollIndicator={false}
+        renderScrollComponent={useGestureHandler ? renderGestureScrollView : undefined}
         {...props}
         refreshControl={refreshControl}
         ref={listRef}

@@ -1,0 +1,127 @@
+import { type ReactNode, type TouchEvent, useEffect, useRef, useState, type WheelEvent } from 'react';
+import { type RefreshControlProps, StyleSheet, View } from 'react-native';
+
+import colors from '#/core/colors';
+import i18n from '#/core/i18n/i18n';
+import { Touchable } from '#/kit/buttons/Touchable';
+import { ThemedSpinner } from '#/kit/feedback/ThemedSpinner';
+import { useColors } from '#/kit/theme/customization';
+import { Icon } from '#/kit/theme/Icon';
+import metrics from '#/kit/theme/metrics';
+
+interface BrowserRefreshControlProps extends RefreshControlProps {
+  /** The scroll view, which puts itself and its style in here. */
+  children?: ReactNode;
+}
+
+const BUTTON_SIZE = 40;
+const SHOWN_OFFSET = 12;
+const HIDDEN_OFFSET = -BUTTON_SIZE - SHOWN_OFFSET;
+/** How far the button has to be pulled out for a refresh when it is let go. */
+const PULL_DISTANCE = BUTTON_SIZE + 2 * SHOWN_OFFSET;
+const SHOWN_DURATION = 3000;
+
+/**
+ * The browser knows no pull to refresh inside a page. A finger pulls the button out at the top of the list,
+ * the wheel and the keyboard's focus bring it into view.
+ */
+export function RefreshControl({
+  refreshing,
+  onRefresh,
+  enabled = true,
+  style,
+  children,
+}: BrowserRefreshControlProps) {
+  const { primary } = useColors();
+  const scrollArea = useRef<HTMLDivElement>(null);
+  const pullStart = useRef<number>(undefined);
+  const [pulled, setPulled] = useState(0);
+  const [isShown, setShown] = useState(false);
+  const [isFocused, setFocused] = useState(false);
+
+  useEffect(() => {
+    if (!isShown) return;
+    const timer = setTimeout(() => setShown(false), SHOWN_DURATION);
+    return () => clearTimeout(timer);
+  }, [isShown]);
+
+  const isAtTop = () => (scrollArea.current?.firstElementChild?.scrollTop ?? 0) <= 0;
+
+  const startPull = ({ touches }: TouchEvent) => {
+    pullStart.current = enabled && !refreshing && isAtTop() ? touches[0]?.clientY : undefined;
+  };
+  const pull = ({ touches }: TouchEvent) => {
+    const touch = touches[0];
+    if (pullStart.current === undefined || !touch) return;
+    const distance = isAtTop() ? (touch.clientY - pullStart.current) / 2 : 0;
+    setPulled(Math.min(Math.max(distance, 0), PULL_DISTANCE));
+  };
+  const endPull = () => {
+    if (pulled === PULL_DISTANCE) onRefresh?.();
+    setPulled(0);
+  };
+  const turnWheel = ({ deltaY }: WheelEvent) => {
+    if (deltaY !== 0) setShown(deltaY < 0 && isAtTop());
+  };
+
+  const isOut = refreshing || isShown || isFocused;
+  const offset = isOut ? SHOWN_OFFSET : HIDDEN_OFFSET + pulled;
+  return (
+    <View style={[style, styles.container]}>
+      {enabled && (
+        <div style={{ ...placeStyle, transform: `translateY(${offset}px)` }}>
+          <Touchable
+            accessibilityLabel={i18n.t(refreshing ? 'loading' : 'retry')}
+            aria-busy={refreshing}
+            disabled={refreshing}
+            onPress={() => onRefresh?.()}
+            onFocus={() => setFocused(true)}
+            onBlur={() => setFocused(false)}
+            style={styles.button}
+          >
+            {refreshing ? <ThemedSpinner size="small" /> : <Icon name="sync" size={20} color={primary} />}
+          </Touchable>
+        </div>
+      )}
+      <div
+        ref={scrollArea}
+        style={scrollAreaStyle}
+        onTouchStart={startPull}
+        onTouchMove={pull}
+        onTouchEnd={endPull}
+        onTouchCancel={endPull}
+        onWheel={turnWheel}
+      >
+        {children}
+      </div>
+    </View>
+  );
+}
+
+const placeStyle = {
+  position: 'absolute',
+  top: 0,
+  insetInline: 0,
+  zIndex: 1,
+  display: 'flex',
+  justifyContent: 'center',
+  pointerEvents: 'none',
+  transition: 'transform 200ms',
+} as const;
+
+/** Hears the scroll view without taking a place around it. */
+const scrollAreaStyle = { display: 'contents' };
+
+const styles = StyleSheet.create({
+  container: { overflow: 'hidden' },
+  button: {
+    alignItems: 'center',
+    justifyContent: 'center',
+    width: BUTTON_SIZE,
+    height: BUTTON_SIZE,
+    borderRadius: BUTTON_SIZE / 2,
+    backgroundColor: colors.white,
+    pointerEvents: 'auto',
+    ...metrics.getElevation(),
+  },
+});

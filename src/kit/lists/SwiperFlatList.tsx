@@ -1,0 +1,53 @@
+import { memo, useState } from 'react';
+import type { FlatListProps, ViewToken } from 'react-native';
+
+import List, { type ListProps } from './List';
+
+interface SwiperFlatListProps<Slide> extends Omit<ListProps<Slide>, 'data' | 'listRef' | 'renderItem'> {
+  slides: Slide[];
+  renderItem: NonNullable<FlatListProps<Slide>['renderItem']>;
+  /** Told the slide that is shown. */
+  setCurrentIndex: (index: number) => void;
+  /** The width of a slide. */
+  snapToInterval: number;
+  scrollToSlide: (index: number) => void;
+  flatListRef?: ListProps<Slide>['listRef'];
+}
+
+const LAYOUT_DELAY = 5;
+const VIEWABILITY = { viewAreaCoveragePercentThreshold: 90 };
+
+export function SwiperFlatList<Slide>({
+  slides,
+  setCurrentIndex,
+  scrollToSlide,
+  flatListRef,
+  ...props
+}: SwiperFlatListProps<Slide>) {
+  // A list does not allow another handler once it is mounted.
+  const [reportSlide] = useState(() => ({ viewableItems: [shown] }: { viewableItems: ViewToken[] }) => {
+    if (typeof shown?.index === 'number') setCurrentIndex(shown.index);
+  });
+  return (
+    <List
+      {...props}
+      data={slides}
+      listRef={flatListRef}
+      horizontal
+      bounces={false}
+      // The browser snaps to whole slides, devices to the interval.
+      pagingEnabled
+      disableIntervalMomentum
+      decelerationRate="fast"
+      disableScrollViewPanResponder
+      viewabilityConfig={VIEWABILITY}
+      onViewableItemsChanged={reportSlide}
+      onScrollToIndexFailed={({ index }) => {
+        setTimeout(() => scrollToSlide(index), LAYOUT_DELAY);
+      }}
+    />
+  );
+}
+
+// The type that `memo` gives forgets what the slides are.
+export default memo(SwiperFlatList) as typeof SwiperFlatList;
