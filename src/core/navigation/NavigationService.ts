@@ -44,44 +44,49 @@ const findNavigator = (name: string, state: AnyState | undefined): AnyState | un
   return undefined;
 };
 
-/** A nested route as its outermost parent and the parameters that lead from there to it. */
-const fromTheRoot = (name: RouteName, params: Params): { name: RouteName; params: Params } => {
+/**
+ * A nested route as its outermost parent and the parameters that lead from there to it. A stack or drawer that
+ * was not shown before also gets its own first screen below.
+ */
+export const fromTheRoot = (name: RouteName, params: Params): { name: RouteName; params: Params } => {
   const parents = routeParents[name] ?? [];
-  return [...parents]
-    .reverse()
-    .reduce<{ name: RouteName; params: Params }>(
-      (inner, parent) => ({ name: parent, params: { screen: inner.name, params: inner.params, pop: true } }),
-      { name, params },
-    );
+  return parents.reduceRight<{ name: RouteName; params: Params }>(
+    (inner, parent) => ({
+      name: parent,
+      params: { screen: inner.name, params: inner.params, initial: parent === 'Main', pop: true },
+    }),
+    { name, params },
+  );
 };
 
-const rootKey = () => navigationRef.getRootState()?.key;
+/** Absent until the container is ready. */
+const getRoot = () => (navigationRef.isReady() ? navigationRef.getRootState() : undefined);
 
-const resetRoot = (routes: { name: string; params?: object; key?: string }[]) => {
-  navigationRef.dispatch({ ...CommonActions.reset({ index: routes.length - 1, routes }), target: rootKey() });
+/** The root stays the same navigator, so that the browser's history goes on. */
+const resetRoot = (root: NavigationState, routes: { name: string; params?: object; key?: string }[]) => {
+  const action = CommonActions.reset({ ...root, index: routes.length - 1, routes });
+  navigationRef.dispatch({ ...action, target: root.key });
 };
 
-const reset = (name: RouteName, params: Params, key?: string) => {
-  const owner = findNavigator(name, navigationRef.getRootState());
+const reset = (root: NavigationState, name: RouteName, params: Params, key?: string) => {
+  const owner = findNavigator(name, root);
   if (owner?.type === 'drawer') {
-    const route = { name, params, key };
-    navigationRef.dispatch({ ...CommonActions.reset({ index: 0, routes: [route] }), target: owner.key });
+    const action = CommonActions.reset({ index: 0, routes: [{ name, params, key }] });
+    navigationRef.dispatch({ ...action, target: owner.key });
     return;
   }
-  resetRoot([{ ...fromTheRoot(name, params), key }]);
+  resetRoot(root, [{ ...fromTheRoot(name, params), key }]);
 };
 
-const show = (name: RouteName, params: Params, key?: string) => {
-  const rootRoutes = navigationRef.getRootState()?.routes ?? [];
-  const asksForNewInstance = key && !routeParents[name] && !rootRoutes.some(route => route.key === key);
-  if (asksForNewInstance) {
-    resetRoot([...rootRoutes, { name, params, key }]);
+const show = (root: NavigationState, name: RouteName, params: Params, key?: string) => {
+  const isNewInstance = key && !routeParents[name] && !root.routes.some(route => route.key === key);
+  if (isNewInstance) {
+    resetRoot(root, [...root.routes, { name, params, key }]);
     return;
   }
-  navigationRef.dispatch(CommonActions.navigate({ ...fromTheRoot(name, params), pop: true }));
+  const target = fromTheRoot(name, params);
+  navigationRef.dispatch(CommonActions.navigate(target.name, target.params, { pop: true }));
 };
-
-const isReady = () => navigationRef.isReady();
 
 /** The one handle through which code outside the screen tree moves between screens. */
 export const NavigationService = {
@@ -91,17 +96,18 @@ export const NavigationService = {
     name: Name,
     ...[params, shouldReset = false, key]: ParamsArguments<Name, [reset?: boolean, key?: string]>
   ) {
-    if (!isReady()) return;
-    if (shouldReset) reset(name, params, key);
-    else show(name, params, key);
+    const root = getRoot();
+    if (!root) return;
+    if (shouldReset) reset(root, name, params, key);
+    else show(root, name, params, key);
   },
 
   goBack() {
-    if (isReady() && navigationRef.canGoBack()) navigationRef.goBack();
+    if (navigationRef.isReady() && navigationRef.canGoBack()) navigationRef.goBack();
   },
 
   replace<Name extends keyof RootParams>(name: Name, ...[params]: ParamsArguments<Name>) {
-    if (isReady()) navigationRef.dispatch(StackActions.replace(name, params ?? {}));
+    if (navigationRef.isReady()) navigationRef.dispatch(StackActions.replace(name, params ?? {}));
   },
 
   /** Leaves "Main" below the route, so that going back lands on the tabs. */
@@ -109,23 +115,18 @@ export const NavigationService = {
     name: Name,
     ...[params, key]: ParamsArguments<Name, [key?: string]>
   ) {
-    if (isReady()) resetRoot([{ name: 'Main' }, { name, params, key }]);
-  },
-
-  /** Opens a route whose name and parameters came from outside, such as the browser's address. */
-  openFromOutside(name: RouteName, params: Params) {
-    if (!isReady()) return;
-    const target = fromTheRoot(name, params);
-    resetRoot(target.name === 'Main' ? [target] : [{ name: 'Main' }, target]);
+    const root = getRoot();
+    if (root) resetRoot(root, [{ name: 'Main' }, { name, params, key }]);
   },
 
   popToMainAndNavigate<Name extends keyof RootParams>(
     name: Name,
     ...[params, key]: ParamsArguments<Name, [key?: string]>
   ) {
-    if (!isReady()) return;
-    navigationRef.dispatch({ ...StackActions.popToTop(), target: rootKey() });
-    show(name, params, key);
+    const target = getRoot()?.key;
+    if (target) navigationRef.dispatch({ ...StackActions.popToTop(), target });
+    const root = getRoot();
+    if (root) show(root, name, params, key);
   },
 
   setCurrentScreen(name: string | undefined) {
@@ -139,10 +140,10 @@ export const NavigationService = {
   getCurrentTalkScreen: () => currentTalkScreen,
 
   closeDrawer() {
-    if (isReady()) navigationRef.dispatch(DrawerActions.closeDrawer());
+    if (navigationRef.isReady()) navigationRef.dispatch(DrawerActions.closeDrawer());
   },
   toggleDrawer() {
-    if (isReady()) navigationRef.dispatch(DrawerActions.toggleDrawer());
+    if (navigationRef.isReady()) navigationRef.dispatch(DrawerActions.toggleDrawer());
   },
 
   getParam<Value>(props: ScreenProps | undefined, key: string, defaultValue: Value): Value {

@@ -5,11 +5,14 @@ import type {
   PartialState,
 } from '@react-navigation/native';
 
-import type { RootParams } from '#/core/navigation/routes';
+import { fromTheRoot, navigationRef } from '#/core/navigation/NavigationService';
+import { type RootParams, type RouteName, routeParents } from '#/core/navigation/routes';
 import { address } from '#/platform/address';
 
-type State = NavigationState | PartialState<NavigationState>;
-type LaunchRoute = { name: string; params: Record<string, string | number | boolean> };
+type State = Parameters<typeof getPathFromState>[0];
+
+/** They lead on by themselves, when the server asks for them. */
+const CHECKS: readonly string[] = ['Redirection', 'PasswordChange', 'TermsOfUse', 'Main'];
 
 const focusedRoute = (state: State): State['routes'][number] | undefined => {
   const route = state.routes[state.index ?? state.routes.length - 1];
@@ -17,9 +20,10 @@ const focusedRoute = (state: State): State['routes'][number] | undefined => {
 };
 
 /** The focused route and those of its parameters that a person could type. */
-const toAddress: typeof getPathFromState = state => {
-  const route = focusedRoute(state as State);
-  if (!route) return '/';
+const toAddress = (state: State) => {
+  const route = focusedRoute(state);
+  // The start-up still reads the address that the page was opened at.
+  if (!route || route.name === 'Reconnection') return address.current() ?? '/';
   const query = new URLSearchParams();
   for (const [key, value] of Object.entries(route.params ?? {})) {
     if (['string', 'number', 'boolean'].includes(typeof value)) query.set(key, JSON.stringify(value));
@@ -37,32 +41,37 @@ const readValue = (text: string) => {
   return text;
 };
 
-const readAddress = (): LaunchRoute | undefined => {
-  const [path = '', query = ''] = (address.current() ?? '').split('?');
-  const name = path.replace(/^\/+|\/+$/g, '');
-  if (!name) return undefined;
-  const params = Object.fromEntries(
-    [...new URLSearchParams(query)].map(([key, value]) => [key, readValue(value)]),
-  );
-  return { name, params };
+const isOpen = (name: string): name is RouteName => {
+  const registered = navigationRef.isReady() ? navigationRef.getRootState()?.routeNames : undefined;
+  return !CHECKS.includes(name) && (name in routeParents || registered?.includes(name) === true);
 };
 
-let launchRoute = readAddress();
+/** What an address stands for: its route, above the tabs. Nothing where the route is not open to addresses. */
+const toState = (path: string): PartialState<NavigationState> | undefined => {
+  const { pathname, searchParams } = new URL(path, 'http://page');
+  const name = pathname.slice(1);
+  if (!isOpen(name)) return undefined;
+  const params = Object.fromEntries([...searchParams].map(([key, value]) => [key, readValue(value)]));
+  const route = fromTheRoot(name, params);
+  return { routes: route.name === 'Main' ? [route] : [{ name: 'Main' }, route] };
+};
+
+let launchAddress = address.current();
 
 /**
- * The route that the page was opened or reloaded at. It is shown once, after the start-up and the checks
+ * The screens that the page was opened or reloaded at. They are shown once, after the start-up and the checks
  * that the server asks for.
  */
-export const takeLaunchRoute = () => {
-  const route = launchRoute;
-  launchRoute = undefined;
-  return route;
+export const takeLaunchState = () => {
+  const state = launchAddress === null ? undefined : toState(launchAddress);
+  launchAddress = null;
+  return state;
 };
 
 /** Keeps the browser's address and its back button in step with the screens. */
 export const linking: LinkingOptions<RootParams> = {
   enabled: address.current() !== null,
   prefixes: [],
-  getStateFromPath: () => undefined,
+  getStateFromPath: toState,
   getPathFromState: toAddress,
 };

@@ -1,5 +1,4 @@
 import { createBottomTabNavigator } from '@react-navigation/bottom-tabs';
-import type { ComponentType } from 'react';
 
 import colors from '#/core/colors';
 import { appCustomization } from '#/core/config/appCustomization';
@@ -32,31 +31,11 @@ export const tabIconNames: Record<TabName, IconName> = {
   ProfileTabs: 'user',
 };
 
-const tabScreens: Record<TabName, ComponentType> = {
-  Home: PlaceholderScreen,
-  Forum: PlaceholderScreen,
-  SprintLaunch: PlaceholderScreen,
-  CatalogStack: PlaceholderScreen,
-  ProfileTabs: PlaceholderScreen,
-};
-
 const Tab = createBottomTabNavigator<MainTabParams>();
 
-/** The tabs that the tenant has switched on. */
-const useTabNames = (): TabName[] => {
-  const { communityActivated, sprintActivated, catalogActivated } = useCustomization();
-  const isOn: Record<TabName, boolean> = {
-    Home: true,
-    Forum: communityActivated,
-    SprintLaunch: sprintActivated,
-    CatalogStack: catalogActivated,
-    ProfileTabs: true,
-  };
-  const names = Object.keys(tabScreens) as TabName[];
-  return names.filter(name => isOn[name]);
-};
-
+/** The sections of the signed-in application, as far as the tenant has switched them on. */
 export const MainTabs = () => {
+  const { communityActivated, sprintActivated, catalogActivated } = useCustomization();
   const unread = useAppSelector(totalUnreadMessagesCountToDisplaySelector);
   const { primary } = useColors();
   const { regular } = useFontStyles();
@@ -64,28 +43,29 @@ export const MainTabs = () => {
   return (
     <Tab.Navigator
       initialRouteName={debugConfig.MAIN_ENTRY_SCREEN || 'Home'}
-      screenOptions={{
+      screenOptions={({ route: { name } }) => ({
         headerShown: false,
+        title: i18n.t(tabTitleKeys[name]),
+        tabBarAccessibilityLabel: i18n.t(tabTitleKeys[name]),
+        tabBarIcon: props => <Icon name={tabIconNames[name]} {...props} />,
         tabBarActiveTintColor: primary,
         tabBarInactiveTintColor: colors.heatherGrey,
         tabBarShowLabel: appCustomization.modules.mainNav.displayTitle,
         tabBarLabelStyle: regular,
         tabBarBadgeStyle: { backgroundColor: colors.red, fontSize: fontsScales.s.fontSize },
-      }}
+      })}
     >
-      {useTabNames().map(name => (
+      <Tab.Screen name="Home" component={PlaceholderScreen} />
+      {communityActivated && (
         <Tab.Screen
-          key={name}
-          name={name}
-          component={tabScreens[name]}
-          options={{
-            title: i18n.t(tabTitleKeys[name]),
-            tabBarAccessibilityLabel: i18n.t(tabTitleKeys[name]),
-            tabBarIcon: ({ color, size }) => <Icon name={tabIconNames[name]} color={color} size={size} />,
-            tabBarBadge: name === 'Forum' && unread ? unread : undefined,
-          }}
+          name="Forum"
+          component={PlaceholderScreen}
+          options={{ tabBarBadge: unread || undefined }}
         />
-      ))}
+      )}
+      {sprintActivated && <Tab.Screen name="SprintLaunch" component={PlaceholderScreen} />}
+      {catalogActivated && <Tab.Screen name="CatalogStack" component={PlaceholderScreen} />}
+      <Tab.Screen name="ProfileTabs" component={PlaceholderScreen} />
     </Tab.Navigator>
   );
 };

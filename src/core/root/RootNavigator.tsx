@@ -1,11 +1,11 @@
 import { DefaultTheme, NavigationContainer } from '@react-navigation/native';
-import { createStackNavigator, type StackNavigationOptions } from '@react-navigation/stack';
+import type { StackNavigationOptions } from '@react-navigation/stack';
 import { useLayoutEffect } from 'react';
 
+import { isRTLMode } from '#/core/i18n/locales';
 import { linking } from '#/core/navigation/linking';
 import { navigationRef, NavigationService } from '#/core/navigation/NavigationService';
-import type { RootParams } from '#/core/navigation/routes';
-import { signedInScreens, signedOutScreens, startUpScreens } from '#/core/root/screens';
+import { signedInScreens, signedOutScreens, Stack, startUpScreens } from '#/core/root/screens';
 import { Analytics } from '#/core/services/Analytics';
 import { CrashReporter } from '#/core/services/CrashReporter';
 import { dispatchLogin } from '#/core/session/authActions';
@@ -15,8 +15,6 @@ import { useAppDispatch, useAppSelector } from '#/core/store/hooks';
 import { StackHeader } from '#/kit/headers/StackHeader';
 import { OrientationService } from '#/kit/theme/OrientationService';
 import { device } from '#/platform/device';
-
-const Stack = createStackNavigator<RootParams>();
 
 const theme = { ...DefaultTheme, colors: { ...DefaultTheme.colors, background: '#fff' } };
 
@@ -29,17 +27,11 @@ const defaultOptions = ({ route }: { route: { name: string; params?: object } })
   ...(device.system === 'ios' && { cardStyle: { backgroundColor: '#fff', opacity: 1 } }),
 });
 
-const groups = {
-  startUp: { screens: startUpScreens, options: {} },
-  signedIn: { screens: signedInScreens, options: {} },
-  signedOut: { screens: signedOutScreens, options: { animation: 'none', gestureEnabled: false } },
-} satisfies Record<string, { screens: typeof startUpScreens; options: StackNavigationOptions }>;
-
-const useGroup = () => {
+const useScreens = () => {
   const isStarting = useAppSelector(isStartingSelector);
   const isAuthenticated = useAppSelector(isUserAuthenticatedSelector);
-  if (isStarting) return groups.startUp;
-  return isAuthenticated ? groups.signedIn : groups.signedOut;
+  if (isStarting) return startUpScreens;
+  return isAuthenticated ? signedInScreens : signedOutScreens;
 };
 
 const onReady = () => NavigationService.setCurrentScreen(navigationRef.getCurrentRoute()?.name);
@@ -56,7 +48,7 @@ export const handleRouteChange = () => {
 
 export const RootNavigator = () => {
   const dispatch = useAppDispatch();
-  const { screens, options } = useGroup();
+  const screens = useScreens();
 
   useLayoutEffect(() => {
     dispatch(dispatchLogin());
@@ -66,18 +58,13 @@ export const RootNavigator = () => {
     <NavigationContainer
       ref={navigationRef}
       theme={theme}
+      direction={isRTLMode() ? 'rtl' : 'ltr'}
       linking={linking}
       documentTitle={{ enabled: false }}
       onReady={onReady}
       onStateChange={handleRouteChange}
     >
-      <Stack.Navigator screenOptions={defaultOptions}>
-        <Stack.Group screenOptions={options}>
-          {screens.map(screen => (
-            <Stack.Screen key={screen.name} {...screen} />
-          ))}
-        </Stack.Group>
-      </Stack.Navigator>
+      <Stack.Navigator screenOptions={defaultOptions}>{screens}</Stack.Navigator>
     </NavigationContainer>
   );
 };

@@ -1,0 +1,182 @@
+import 'react-native-gesture-handler/jestSetup';
+
+import { createBottomTabNavigator } from '@react-navigation/bottom-tabs';
+import { createDrawerNavigator } from '@react-navigation/drawer';
+import { NavigationContainer, useRoute } from '@react-navigation/native';
+import { createStackNavigator } from '@react-navigation/stack';
+import { act, render, screen } from '@testing-library/react-native';
+import { Text } from 'react-native';
+
+import { navigationRef, NavigationService } from './NavigationService';
+import type { CatalogStackParams, CommunityDrawerParams, MainTabParams, RootParams } from './routes';
+
+jest.mock('react-native-worklets', () => jest.requireActual('react-native-worklets/src/mock'));
+
+const Root = createStackNavigator<RootParams>();
+const Tabs = createBottomTabNavigator<MainTabParams>();
+const Drawer = createDrawerNavigator<CommunityDrawerParams>();
+const Catalog = createStackNavigator<CatalogStackParams>();
+
+const Page = () => {
+  const { name, params } = useRoute();
+  return <Text>{`${name} ${JSON.stringify(params ?? {})}`}</Text>;
+};
+
+const CommunityDrawer = () => (
+  <Drawer.Navigator backBehavior="none">
+    <Drawer.Screen name="Loading" component={Page} />
+    <Drawer.Screen name="Talk1" component={Page} />
+    <Drawer.Screen name="Talk2" component={Page} />
+  </Drawer.Navigator>
+);
+
+const CatalogScreens = () => (
+  <Catalog.Navigator screenOptions={{ animation: 'none' }}>
+    <Catalog.Screen name="Catalog" component={Page} />
+    <Catalog.Screen name="TrainingsList" component={Page} />
+  </Catalog.Navigator>
+);
+
+const MainScreen = () => (
+  <Tabs.Navigator>
+    <Tabs.Screen name="Home" component={Page} />
+    <Tabs.Screen name="Forum" component={CommunityDrawer} />
+    <Tabs.Screen name="CatalogStack" component={CatalogScreens} />
+  </Tabs.Navigator>
+);
+
+const mount = () =>
+  render(
+    <NavigationContainer ref={navigationRef}>
+      <Root.Navigator screenOptions={{ animation: 'none' }}>
+        <Root.Screen name="Main" component={MainScreen} />
+        <Root.Screen name="Training" component={Page} />
+        <Root.Screen name="Message" component={Page} />
+        <Root.Screen name="Bot" component={Page} />
+      </Root.Navigator>
+    </NavigationContainer>,
+  );
+
+const { navigate, goBack } = NavigationService;
+const go = (move: () => void) => act(async () => move());
+const rootRoutes = () => navigationRef.getRootState()?.routes.map(({ name }) => name);
+const current = () => navigationRef.getCurrentRoute();
+const talk = (talkId: number) => ({ talkId, boardId: 2, entityId: 1 });
+
+it('does nothing before the navigator is there', () => {
+  navigate('Bot');
+  goBack();
+  NavigationService.replace('Bot');
+  NavigationService.resetToMainAndNavigate('Bot');
+  NavigationService.popToMainAndNavigate('Bot');
+  NavigationService.toggleDrawer();
+});
+
+describe('with the screens shown', () => {
+  beforeEach(mount);
+
+  it('reaches a tab, a drawer and a stack inside a tab by the bare name, from wherever it is', async () => {
+    await go(() => navigate('Bot'));
+    await go(() => navigate('Talk1', talk(7)));
+    expect(current()).toMatchObject({ name: 'Talk1', params: talk(7) });
+    expect(rootRoutes()).toEqual(['Main']);
+
+    await go(() => navigate('Talk2', talk(8)));
+    await go(() => navigate('Home'));
+    expect(current()?.name).toBe('Home');
+    await go(() => navigate('Talk2', talk(9)));
+    expect(current()).toMatchObject({ name: 'Talk2', params: talk(9) });
+
+    await go(() => navigate('TrainingsList', { catalogSection: 'new' }));
+    expect(current()).toMatchObject({ name: 'TrainingsList', params: { catalogSection: 'new' } });
+    await go(goBack);
+    expect(current()?.name).toBe('Catalog');
+  });
+
+  it('goes back to a route that is open, unless a fresh key asks for a second instance', async () => {
+    await go(() => navigate('Training', { trainingId: 1 }));
+    await go(() => navigate('Bot'));
+    await go(() => navigate('Training', { trainingId: 2 }));
+    expect(rootRoutes()).toEqual(['Main', 'Training']);
+    expect(screen.getByText('Training {"trainingId":2}')).toBeOnTheScreen();
+
+    await go(() => navigate('Training', { trainingId: 3 }, false, 'screen-1'));
+    expect(rootRoutes()).toEqual(['Main', 'Training', 'Training']);
+    await go(() => navigate('Training', { trainingId: 4 }, false, 'screen-1'));
+    expect(rootRoutes()).toEqual(['Main', 'Training', 'Training']);
+    expect(current()).toMatchObject({ key: 'screen-1', params: { trainingId: 4 } });
+    await go(goBack);
+    expect(current()?.params).toEqual({ trainingId: 2 });
+  });
+
+  it('resets the navigator that owns the route: the drawer inside its tab, else the root', async () => {
+    await go(() => navigate('Talk1', talk(1)));
+    await go(() => navigate('Talk2', talk(2), true));
+    expect(rootRoutes()).toEqual(['Main']);
+    expect(current()).toMatchObject({ name: 'Talk2', params: talk(2) });
+    expect(screen.queryByText(/Talk1/)).toBeNull();
+    await go(() => navigate('Home'));
+    expect(current()?.name).toBe('Home');
+
+    await go(() => navigate('Bot', undefined, true));
+    expect(rootRoutes()).toEqual(['Bot']);
+    await go(goBack);
+    expect(current()?.name).toBe('Bot');
+  });
+
+  it('puts the tabs below a route that is opened from elsewhere', async () => {
+    await go(() => navigate('Message', { messageId: 1 }));
+    await go(() => navigate('CatalogStack'));
+    await go(() => NavigationService.resetToMainAndNavigate('Message', { messageId: 2 }, 'screen-2'));
+    expect(rootRoutes()).toEqual(['Main', 'Message']);
+    expect(current()).toMatchObject({ key: 'screen-2', params: { messageId: 2 } });
+
+    await go(() => NavigationService.replace('Bot'));
+    expect(rootRoutes()).toEqual(['Main', 'Bot']);
+    await go(() => navigate('Training', { trainingId: 1 }));
+    await go(() => NavigationService.popToMainAndNavigate('Training', { trainingId: 2 }));
+    expect(rootRoutes()).toEqual(['Main', 'Training']);
+    expect(current()?.params).toEqual({ trainingId: 2 });
+    await go(goBack);
+    expect(current()?.name).toBe('Home');
+  });
+
+  it('opens and closes the drawer of the community', async () => {
+    const isOpen = () => JSON.stringify(navigationRef.getRootState()).includes('"status":"open"');
+    await go(() => navigate('Talk1', talk(1)));
+    await go(NavigationService.toggleDrawer);
+    expect(isOpen()).toBe(true);
+    await go(NavigationService.closeDrawer);
+    expect(isOpen()).toBe(false);
+  });
+});
+
+it('reads the parameters and the title of a screen', () => {
+  const warn = jest.spyOn(console, 'warn').mockImplementation();
+  const props = { route: { name: 'Training', params: { trainingId: null, title: '', position: 0 } } };
+  const { getParam, getAllParams, getScreenTitle } = NavigationService;
+  expect(getParam(props, 'trainingId', -1)).toBe(-1);
+  expect(getParam(props, 'position', -1)).toBe(0);
+  expect(getParam(props, 'title', 'none')).toBe('');
+  expect(warn).not.toHaveBeenCalled();
+  expect(getParam(undefined, 'title', 'none')).toBe('none');
+  expect(getParam(props, '', 'none')).toBe('none');
+  expect(getAllParams(undefined)).toEqual({});
+  expect(warn).toHaveBeenCalledTimes(3);
+
+  expect(getScreenTitle({ name: 'Settings', params: { title: 'Mine' } })).toBe('Settings');
+  expect(getScreenTitle({ name: 'Training', params: { title: 'Boots' } })).toBe('Boots');
+  expect(getScreenTitle({ name: 'Training' })).toBe('');
+});
+
+/** Only the type check reads these lines: a wrong navigation has to fail it. */
+export const wrongNavigations = () => {
+  // @ts-expect-error There is no such route.
+  navigate('Nowhere');
+  // @ts-expect-error The training is missing.
+  navigate('Training');
+  // @ts-expect-error The number comes as a text.
+  navigate('Message', { messageId: '1' });
+  // @ts-expect-error A tab is no route of the root.
+  NavigationService.resetToMainAndNavigate('Home');
+};
