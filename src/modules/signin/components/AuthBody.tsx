@@ -1,0 +1,26 @@
+import type { ReactNode } from 'react';
+import { type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
+
+import { getBottomSpace } from '#/kit/theme/deviceSpaces';
+import metrics from '#/kit/theme/metrics';
+
+interface AuthBodyProps {
+  isConnected: boolean;
+  style?: StyleProp<ViewStyle>;
+  children: ReactNode;
+}
+
+/** The part of the sign-in page that changes. While there is no connection, a banner takes the room at its foot. */
+export function AuthBody({ isConnected, style, children }: AuthBodyProps) {
+  const bottomSpace = isConnected ? getBottomSpace() : 0;
+  return <View style={[styles.body, { paddingBottom: bottomSpace + metrics.GRIDx4 }, style]}>{children}</View>;
+}
+
+const styles = StyleSheet.create({
+  body: {
+    ...metrics.LOGIN_INPUT_WIDTH,
+    flexGrow: 1,
+    alignSelf: 'center',
+    paddingTop: metrics.GRIDx8,
+  },
+});

@@ -1,0 +1,38 @@
+import type { ReactNode } from 'react';
+import { StyleSheet } from 'react-native';
+
+import colors from '#/core/colors';
+import { ThemedText } from '#/kit/text/ThemedText';
+import { useColors } from '#/kit/theme/customization';
+import metrics from '#/kit/theme/metrics';
+
+import { Entrance } from './Entrance';
+
+interface AuthFormProps {
+  title?: string;
+  error?: string;
+  children: ReactNode;
+}
+
+export function AuthForm({ title, error, children }: AuthFormProps) {
+  const { loginFontColor } = useColors();
+  return (
+    <Entrance style={styles.column}>
+      {title && (
+        <ThemedText role="heading" weight="bold" size="m" align="center" color={loginFontColor}>
+          {title}
+        </ThemedText>
+      )}
+      {error ? (
+        <ThemedText role="alert" align="center" color={colors.red} useDefaultLineHeight>
+          {error}
+        </ThemedText>
+      ) : null}
+      {children}
+    </Entrance>
+  );
+}
+
+const styles = StyleSheet.create({
+  column: { gap: metrics.GRIDx3 },
+});

@@ -1,0 +1,85 @@
+import type { ReactNode } from 'react';
+import { KeyboardAvoidingView, ScrollView, StyleSheet, useWindowDimensions, View } from 'react-native';
+
+import colors from '#/core/colors';
+import { BackButton } from '#/kit/buttons/BackButton';
+import { type FormattedCustomization, useCustomization } from '#/kit/theme/customization';
+import metrics, { getNavBarHeight } from '#/kit/theme/metrics';
+import { useScreenOrientation } from '#/kit/theme/orientation';
+import { brandImages } from '#/images/images';
+
+import { AuthHeader } from './AuthHeader';
+import { AuthLogo } from './AuthLogo';
+import { FadeScaleVisibility } from './FadeScaleVisibility';
+import { PlaceholderImage } from './PlaceholderImage';
+
+interface AuthLayoutProps {
+  showBackButton?: boolean;
+  goBack?: () => void;
+  animateLogo?: boolean;
+  children: ReactNode;
+}
+
+interface BackgroundProps {
+  customization: FormattedCustomization;
+  children: ReactNode;
+}
+
+function Background({ customization, children }: BackgroundProps) {
+  const { customBackgroundType, loginBackgroundColor, loginImageUrl } = customization;
+  const hasImage = customBackgroundType === 'image' && loginImageUrl !== '';
+  const hasColor = customBackgroundType === 'color' && loginBackgroundColor !== '';
+  return (
+    <PlaceholderImage
+      source={hasImage ? { uri: loginImageUrl } : undefined}
+      width="100%"
+      height="100%"
+      resizeMode="cover"
+      style={[styles.page, hasColor && { backgroundColor: loginBackgroundColor }]}
+    >
+      {children}
+    </PlaceholderImage>
+  );
+}
+
+/** The page around everything that has to do with signing in, in the look of the company once it is known. */
+export function AuthLayout({ showBackButton = true, goBack, animateLogo, children }: AuthLayoutProps) {
+  const customization = useCustomization();
+  const orientation = useScreenOrientation();
+  const { height } = useWindowDimensions();
+  const { logoUrl } = customization;
+
+  const statusBarHeight = metrics.getStatusBarHeight(orientation, true);
+  const barHeight = getNavBarHeight(orientation);
+  const logoPosition = statusBarHeight + Math.max(barHeight, height / 8);
+
+  return (
+    <Background customization={customization}>
+      <KeyboardAvoidingView behavior="padding" style={styles.keyboardArea}>
+        <ScrollView
+          keyboardShouldPersistTaps="handled"
+          alwaysBounceVertical={false}
+          contentContainerStyle={[styles.content, { paddingTop: logoPosition }]}
+        >
+          <AuthLogo animateLogo={animateLogo} logoSrc={logoUrl ? { uri: logoUrl } : brandImages.logo} />
+          <AuthHeader />
+          <View style={styles.body}>{children}</View>
+        </ScrollView>
+      </KeyboardAvoidingView>
+      <FadeScaleVisibility
+        visible={showBackButton}
+        style={[styles.backButton, { top: statusBarHeight, height: barHeight }]}
+      >
+        <BackButton color={colors.baliHaiGrey} onPress={goBack} />
+      </FadeScaleVisibility>
+    </Background>
+  );
+}
+
+const styles = StyleSheet.create({
+  page: { flex: 1, backgroundColor: colors.white },
+  keyboardArea: { flex: 1 },
+  content: { flexGrow: 1 },
+  body: { flexGrow: 1 },
+  backButton: { position: 'absolute', start: 0, justifyContent: 'center' },
+});

@@ -1,0 +1,135 @@
+import { useRef, useState } from 'react';
+import { Keyboard } from 'react-native';
+
+import { ApiClient, isGranted } from '#/core/api/ApiClient';
+import i18n from '#/core/i18n/i18n';
+import { AuthSession } from '#/core/session/AuthSession';
+import { AUTH_METHODS } from '#/core/session/constants';
+import { Button } from '#/kit/buttons/Button';
+import type { InputWithIconHandle } from '#/kit/forms/InputWithIcon';
+
+import { getRefusalMessage } from '../signInRefusal';
+
+import { AuthBody } from './AuthBody';
+import { AuthField } from './AuthField';
+import { AuthForm } from './AuthForm';
+import { ClassicLoginLinks, ForgottenPasswordLink } from './ClassicLoginLinks';
+import { LoginWaitingLabel } from './LoginWaitingLabel';
+import { type AuthConnection, withAuthConnection } from './withAuthConnection';
+
+interface ClassicLoginFormProps {
+  displayHelpPopup: () => void;
+}
+
+const CODE_LENGTH = 6;
+
+function ClassicLoginFormView({
+  isConnected,
+  handleLoginState,
+  displayHelpPopup,
+}: ClassicLoginFormProps & AuthConnection) {
+  const [isTwofa] = useState(() => AuthSession.allowed_auths.includes(AUTH_METHODS.TWO_AUTH));
+  const [login, setLogin] = useState('');
+  const [password, setPassword] = useState('');
+  const [twofa, setTwofa] = useState('');
+  const [inputError, setInputError] = useState('');
+  const [isWaiting, setIsWaiting] = useState(false);
+  const passwordField = useRef<InputWithIconHandle>(null);
+  const codeField = useRef<InputWithIconHandle>(null);
+
+  const requestTokens = () => {
+    const { subdomain, server } = AuthSession;
+    return isTwofa
+      ? ApiClient.getTwoAuthToken(login, password, twofa, subdomain, server)
+      : ApiClient.getAuthenticationToken(login, password, subdomain, server);
+  };
+
+  const refuse = (message: string) => {
+    setInputError(message);
+    setIsWaiting(false);
+  };
+
+  /** A success leaves the form waiting: the login flow takes the whole page away. */
+  const connect = async () => {
+    Keyboard.dismiss();
+    setIsWaiting(true);
+    const { subdomain, front_url: frontUrl, server } = AuthSession;
+    try {
+      const answer = await requestTokens();
+      if (!isGranted(answer)) {
+        refuse(getRefusalMessage(answer));
+        return;
+      }
+      const { access_token: accessToken, refresh_token: refreshToken } = answer;
+      const method = isTwofa ? 'TwoAuth' : 'ClassicAuth';
+      handleLoginState({ accessToken, refreshToken, subdomain, frontUrl, method, server });
+    } catch {
+      refuse(i18n.t('something_went_wrong'));
+    }
+  };
+
+  const isComplete = login !== '' && password !== '' && (!isTwofa || twofa !== '');
+  const submit = isComplete ? connect : undefined;
+
+  if (isWaiting) {
+    return (
+      <AuthBody isConnected={isConnected}>
+        <LoginWaitingLabel label={i18n.t('connection')} />
+      </AuthBody>
+    );
+  }
+  return (
+    <AuthBody isConnected={isConnected}>
+      <AuthForm error={inputError}>
+        <AuthField
+          iconName="user"
+          placeholder={i18n.t('login')}
+          accessibilityLabel={i18n.t('login')}
+          keyboardType="email-address"
+          autoComplete="username"
+          textContentType="username"
+          returnKeyType="next"
+          submitBehavior="submit"
+          value={login}
+          onChangeText={setLogin}
+          onSubmitEditing={() => passwordField.current?.focus()}
+        />
+        <AuthField
+          ref={passwordField}
+          iconName="lock"
+          placeholder={i18n.t('password')}
+          accessibilityLabel={i18n.t('password')}
+          secureTextEntry
+          autoComplete="current-password"
+          textContentType="password"
+          returnKeyType={isTwofa ? 'next' : 'go'}
+          submitBehavior={isTwofa ? 'submit' : 'blurAndSubmit'}
+          value={password}
+          onChangeText={setPassword}
+          onSubmitEditing={isTwofa ? () => codeField.current?.focus() : submit}
+        />
+        {isTwofa && (
+          <AuthField
+            ref={codeField}
+            iconName="key"
+            placeholder={i18n.t('twofa_code')}
+            accessibilityLabel={i18n.t('twofa_code')}
+            keyboardType="numeric"
+            autoComplete="one-time-code"
+            textContentType="oneTimeCode"
+            maxLength={CODE_LENGTH}
+            returnKeyType="go"
+            value={twofa}
+            onChangeText={setTwofa}
+            onSubmitEditing={submit}
+          />
+        )}
+        <ForgottenPasswordLink />
+        <Button text={i18n.t('connection')} disabled={!isComplete} onPress={connect} />
+        <ClassicLoginLinks displayHelpPopup={displayHelpPopup} />
+      </AuthForm>
+    </AuthBody>
+  );
+}
+
+export const ClassicLoginForm = withAuthConnection(ClassicLoginFormView);

@@ -1,0 +1,54 @@
+import { useState } from 'react';
+
+import i18n from '#/core/i18n/i18n';
+import { NavigationService } from '#/core/navigation/NavigationService';
+import { AuthSession } from '#/core/session/AuthSession';
+import { AUTH_METHODS } from '#/core/session/constants';
+import { HeadingText } from '#/kit/buttons/HeadingText';
+import { Touchable } from '#/kit/buttons/Touchable';
+import { ThemedText } from '#/kit/text/ThemedText';
+import { useColors, useCustomization } from '#/kit/theme/customization';
+
+export function ForgottenPasswordLink() {
+  const { loginFontColor } = useColors();
+  return (
+    <Touchable role="link" onPress={() => NavigationService.navigate('ForgottenPassword')}>
+      <HeadingText type="link" align="center" color={loginFontColor}>
+        {i18n.t('forgotten_password')}
+      </HeadingText>
+    </Touchable>
+  );
+}
+
+interface ClassicLoginLinksProps {
+  displayHelpPopup: () => void;
+}
+
+/** For those who have no account yet, and those who do not get on. */
+export function ClassicLoginLinks({ displayHelpPopup }: ClassicLoginLinksProps) {
+  const { loginFontColor, primary } = useColors();
+  const { helpPopupMessage } = useCustomization();
+  const [canSignUp] = useState(() => AuthSession.allowed_auths.includes(AUTH_METHODS.SIGNUP_ACTIVATED));
+
+  return (
+    <>
+      {canSignUp && (
+        <Touchable role="link" onPress={() => NavigationService.navigate('Registration')}>
+          <ThemedText align="center" color={loginFontColor} numberOfLines={3} useDefaultLineHeight>
+            {`${i18n.t('register_user')} `}
+            <ThemedText weight="bold" color={primary} useDefaultLineHeight>
+              {i18n.t('sign_up_register')}
+            </ThemedText>
+          </ThemedText>
+        </Touchable>
+      )}
+      {helpPopupMessage !== '' && (
+        <Touchable onPress={displayHelpPopup}>
+          <ThemedText weight="bold" align="center" color={primary} useDefaultLineHeight>
+            {i18n.t('need_help')}
+          </ThemedText>
+        </Touchable>
+      )}
+    </>
+  );
+}

@@ -1,0 +1,36 @@
+import { type ReactNode, useEffect, useState } from 'react';
+import { AccessibilityInfo, Animated, Easing, type StyleProp, type ViewStyle } from 'react-native';
+
+import metrics from '#/kit/theme/metrics';
+import { device } from '#/platform/device';
+
+interface EntranceProps {
+  delay?: number;
+  style?: StyleProp<ViewStyle>;
+  children: ReactNode;
+}
+
+const DISTANCE = 2 * metrics.GRIDx10;
+
+/** Lets its content rise into place each time it is shown; at once for those who asked for less motion. */
+export function Entrance({ delay = 0, style, children }: EntranceProps) {
+  const [progress] = useState(() => new Animated.Value(0));
+
+  useEffect(() => {
+    const rise = Animated.timing(progress, {
+      toValue: 1,
+      delay,
+      duration: metrics.AUTHS_BUTTONS_ANIMATION_DURATION,
+      easing: Easing.out(Easing.cubic),
+      isInteraction: false,
+      useNativeDriver: device.system !== 'web',
+    });
+    void AccessibilityInfo.isReduceMotionEnabled().then(isReduced =>
+      isReduced ? progress.setValue(1) : rise.start(),
+    );
+    return () => rise.stop();
+  }, [progress, delay]);
+
+  const translateY = progress.interpolate({ inputRange: [0, 1], outputRange: [DISTANCE, 0] });
+  return <Animated.View style={[style, { opacity: progress, transform: [{ translateY }] }]}>{children}</Animated.View>;
+}

@@ -1,0 +1,39 @@
+import { type ReactNode, useEffect, useState } from 'react';
+import { Animated, type StyleProp, type ViewProps, type ViewStyle } from 'react-native';
+
+import { device } from '#/platform/device';
+
+interface FadeScaleVisibilityProps extends Omit<ViewProps, 'style'> {
+  visible: boolean;
+  style?: StyleProp<ViewStyle>;
+  children: ReactNode;
+}
+
+const DURATION = 100;
+
+/** Fades its content in and out. What is hidden is gone, so nobody can press it. */
+export function FadeScaleVisibility({ visible, style, children, ...props }: FadeScaleVisibilityProps) {
+  const [visibility] = useState(() => new Animated.Value(visible ? 1 : 0));
+  const [isPresent, setIsPresent] = useState(visible);
+  if (visible && !isPresent) setIsPresent(true);
+
+  useEffect(() => {
+    const fade = Animated.timing(visibility, {
+      toValue: visible ? 1 : 0,
+      duration: DURATION,
+      useNativeDriver: device.system !== 'web',
+    });
+    fade.start(({ finished }) => finished && setIsPresent(visible));
+    return () => fade.stop();
+  }, [visibility, visible]);
+
+  const scale = visibility.interpolate({ inputRange: [0, 1], outputRange: [1.1, 1] });
+  return (
+    <Animated.View
+      {...props}
+      style={[{ opacity: visibility, transform: [{ scale }] }, isPresent && style]}
+    >
+      {isPresent && children}
+    </Animated.View>
+  );
+}

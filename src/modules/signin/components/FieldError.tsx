@@ -1,0 +1,35 @@
+import { useEffect, useState } from 'react';
+import { Animated } from 'react-native';
+
+import { systemColors } from '#/core/colors';
+import { ThemedText, type ThemedTextProps } from '#/kit/text/ThemedText';
+import { device } from '#/platform/device';
+
+interface FieldErrorProps extends ThemedTextProps {
+  message: string;
+}
+
+const DURATION = 500;
+
+/** What is wrong with what was typed; it fades in, so as not to startle those who are still typing. */
+export function FieldError({ message, ...props }: FieldErrorProps) {
+  const [opacity] = useState(() => new Animated.Value(0));
+
+  useEffect(() => {
+    const fade = Animated.timing(opacity, {
+      toValue: 1,
+      duration: DURATION,
+      useNativeDriver: device.system !== 'web',
+    });
+    fade.start();
+    return () => fade.stop();
+  }, [opacity]);
+
+  return (
+    <Animated.View role="alert" style={{ opacity }}>
+      <ThemedText color={systemColors.alert.error.primary} useDefaultLineHeight {...props}>
+        {message}
+      </ThemedText>
+    </Animated.View>
+  );
+}

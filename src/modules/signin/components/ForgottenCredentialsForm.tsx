@@ -1,0 +1,71 @@
+import { StyleSheet, View } from 'react-native';
+
+import colors from '#/core/colors';
+import i18n from '#/core/i18n/i18n';
+import { Button } from '#/kit/buttons/Button';
+import { InputWithIcon } from '#/kit/forms/InputWithIcon';
+import { KeyboardAwareContainer } from '#/kit/forms/KeyboardAwareContainer';
+import { ThemedText } from '#/kit/text/ThemedText';
+import metrics from '#/kit/theme/metrics';
+
+interface ForgottenCredentialsFormProps {
+  introText: string;
+  message: string;
+  onUsernameChange: (username: string) => void;
+  onPress: () => void;
+  isErrorMessage: boolean;
+  isLoading: boolean;
+  isDisabled: boolean;
+}
+
+export function ForgottenCredentialsForm({
+  introText,
+  message,
+  onUsernameChange,
+  onPress,
+  isErrorMessage,
+  isLoading,
+  isDisabled,
+}: ForgottenCredentialsFormProps) {
+  return (
+    <View style={styles.page}>
+      <KeyboardAwareContainer scrollViewProps={{ keyboardShouldPersistTaps: 'handled' }} style={styles.column}>
+        <ThemedText align="center" useDefaultLineHeight>
+          {introText}
+        </ThemedText>
+        <InputWithIcon
+          iconName="user"
+          placeholder={i18n.t('username')}
+          accessibilityLabel={i18n.t('username')}
+          autoCapitalize="none"
+          autoCorrect={false}
+          autoComplete="username"
+          returnKeyType="send"
+          onChangeText={onUsernameChange}
+          onSubmitEditing={isDisabled || isLoading ? undefined : onPress}
+        />
+        {message !== '' && (
+          <ThemedText
+            role={isErrorMessage ? 'alert' : 'status'}
+            align="center"
+            color={isErrorMessage ? colors.red : colors.green}
+            useDefaultLineHeight
+          >
+            {message}
+          </ThemedText>
+        )}
+        <Button text={i18n.t('send')} disabled={isDisabled} isLoading={isLoading} onPress={onPress} />
+      </KeyboardAwareContainer>
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  page: { flex: 1, backgroundColor: colors.white },
+  column: {
+    ...metrics.LOGIN_INPUT_WIDTH,
+    alignSelf: 'center',
+    gap: metrics.GRIDx5,
+    paddingVertical: metrics.GRIDx8,
+  },
+});

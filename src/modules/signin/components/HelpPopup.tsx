@@ -1,0 +1,46 @@
+import { StyleSheet } from 'react-native';
+
+import i18n from '#/core/i18n/i18n';
+import { isConnectedSelector } from '#/core/store/connection';
+import { useAppSelector } from '#/core/store/hooks';
+import { Button } from '#/kit/buttons/Button';
+import { PopupDialog } from '#/kit/dialogs/PopupDialog';
+import { ThemedText } from '#/kit/text/ThemedText';
+import { useCustomization } from '#/kit/theme/customization';
+import metrics from '#/kit/theme/metrics';
+import { useScreenOrientation } from '#/kit/theme/orientation';
+
+interface HelpPopupProps {
+  show: boolean;
+  onClose: () => void;
+}
+
+/** What the company tells those who need help with signing in. */
+export function HelpPopup({ show, onClose }: HelpPopupProps) {
+  const { helpPopupMessage } = useCustomization();
+  const isConnected = useAppSelector(isConnectedSelector);
+  const screenOrientation = useScreenOrientation();
+
+  if (!helpPopupMessage) return null;
+  return (
+    <PopupDialog
+      show={show}
+      title={i18n.t('informations')}
+      showDismissButton={false}
+      withScrollView={false}
+      useDynamicHeight
+      screenOrientation={screenOrientation}
+      isConnected={isConnected}
+      onDismissed={onClose}
+      FooterComponent={<Button text={i18n.t('close')} onPress={onClose} />}
+    >
+      <ThemedText useDefaultLineHeight style={styles.message}>
+        {helpPopupMessage}
+      </ThemedText>
+    </PopupDialog>
+  );
+}
+
+const styles = StyleSheet.create({
+  message: { padding: metrics.PAGE_PADDING },
+});

@@ -1,0 +1,80 @@
+import { useEffect, useState } from 'react';
+import { Animated, Easing, StyleSheet, View } from 'react-native';
+
+import { useColors } from '#/kit/theme/customization';
+import { useFontStyles } from '#/kit/theme/fonts';
+import { fontsScales } from '#/kit/theme/fontsScales';
+import metrics from '#/kit/theme/metrics';
+import { device } from '#/platform/device';
+
+interface LoginWaitingLabelProps {
+  label?: string;
+}
+
+const PULSE_DURATION = 1000;
+const BUBBLE_SIZE = 8;
+const BUBBLES = [0, 1, 2];
+
+/** Runs from 0 to 1 and back for ever. */
+function usePulse() {
+  const [pulse] = useState(() => new Animated.Value(0));
+  useEffect(() => {
+    const swing = (toValue: number) =>
+      Animated.timing(pulse, {
+        toValue,
+        duration: PULSE_DURATION / 2,
+        easing: Easing.out(Easing.ease),
+        // Nothing may wait for the end of what has none.
+        isInteraction: false,
+        useNativeDriver: device.system !== 'web',
+      });
+    const loop = Animated.loop(Animated.sequence([swing(1), swing(0)]));
+    loop.start();
+    return () => loop.stop();
+  }, [pulse]);
+  return pulse;
+}
+
+export function LoginWaitingLabel({ label }: LoginWaitingLabelProps) {
+  const { loginFontColor } = useColors();
+  const { bold } = useFontStyles();
+  const pulse = usePulse();
+
+  return (
+    <View role="status" aria-busy style={styles.column}>
+      {label && (
+        <Animated.Text
+          allowFontScaling={false}
+          style={[
+            bold,
+            fontsScales.l,
+            { color: loginFontColor, opacity: pulse.interpolate({ inputRange: [0, 1], outputRange: [1, 0.6] }) },
+          ]}
+        >
+          {label}
+        </Animated.Text>
+      )}
+      <View style={styles.bubbles}>
+        {BUBBLES.map(position => (
+          <Animated.View
+            key={position}
+            style={[styles.bubble, { backgroundColor: loginFontColor, opacity: getBubbleOpacity(pulse, position) }]}
+          />
+        ))}
+      </View>
+    </View>
+  );
+}
+
+/** One bubble after the other lights up. */
+const getBubbleOpacity = (pulse: Animated.Value, position: number) =>
+  pulse.interpolate({
+    inputRange: [0, 0.5, 1],
+    outputRange: [position === 0 ? 1 : 0.3, position === 1 ? 1 : 0.3, position === 2 ? 1 : 0.3],
+  });
+
+const styles = StyleSheet.create({
+  column: { flex: 1, alignItems: 'center', justifyContent: 'center', gap: metrics.GRIDx4 },
+  bubbles: { flexDirection: 'row', gap: BUBBLE_SIZE },
+  bubble: { width: BUBBLE_SIZE, height: BUBBLE_SIZE, borderRadius: BUBBLE_SIZE / 2 },
+});

@@ -1,0 +1,29 @@
+import { StyleSheet } from 'react-native';
+
+import i18n from '#/core/i18n/i18n';
+import { ThemedText } from '#/kit/text/ThemedText';
+import { useColors } from '#/kit/theme/customization';
+import metrics from '#/kit/theme/metrics';
+
+import { AuthBody } from './AuthBody';
+import { type AuthConnection, withAuthConnection } from './withAuthConnection';
+
+function SignUpConfirmationView({ isConnected }: AuthConnection) {
+  const { loginFontColor } = useColors();
+  return (
+    <AuthBody isConnected={isConnected} style={styles.column}>
+      <ThemedText role="heading" weight="bold" size="xl" align="center" color={loginFontColor}>
+        {i18n.t('register_form.sign_up_confirm')}
+      </ThemedText>
+      <ThemedText size="l" align="center" color={loginFontColor} useDefaultLineHeight>
+        {i18n.t('register_form.sign_up_message')}
+      </ThemedText>
+    </AuthBody>
+  );
+}
+
+export const SignUpConfirmation = withAuthConnection(SignUpConfirmationView);
+
+const styles = StyleSheet.create({
+  column: { gap: metrics.GRIDx4 },
+});

@@ -1,0 +1,37 @@
+import { ApiClient, RefusedRequest } from '#/core/api/ApiClient';
+import { objectToQueryParams, toFormData } from '#/core/api/forms';
+import { appCustomization } from '#/core/config/appCustomization';
+import type { Server } from '#/core/config/settings';
+import { AuthSession } from '#/core/session/AuthSession';
+
+const askForCompany = (username: string, server: Server) =>
+  ApiClient.sendWithoutToken<string | unknown[] | null>(
+    'GET',
+    `/users/sendSubDomainRemindMail${objectToQueryParams({ username })}`,
+    null,
+    null,
+    server,
+  );
+
+/** Has the address of the learner's company sent to them; false when no server knows the login. */
+export const sendCompanyReminder = async (username: string): Promise<boolean> => {
+  const { server } = appCustomization.app;
+  const companies = await askForCompany(username, server);
+  if (companies?.length) return true;
+  const companiesElsewhere = await askForCompany(username, server === 'aws' ? 'ovh' : 'aws');
+  return Boolean(companiesElsewhere?.length);
+};
+
+/** The server answered, if only to say no or something that makes no sense. */
+const isAnswer = (error: unknown) => error instanceof RefusedRequest || error instanceof SyntaxError;
+
+/** Fails only without an answer: whether the server knows the login is nobody's business. */
+export const requestPasswordReset = async (username: string): Promise<void> => {
+  const { subdomain, server } = AuthSession;
+  const form = toFormData({ username_password_recovery: username });
+  try {
+    await ApiClient.sendWithoutToken('POST', '/users/ResetPassword/postUsername', form, subdomain, server);
+  } catch (error) {
+    if (!isAnswer(error)) throw error;
+  }
+};

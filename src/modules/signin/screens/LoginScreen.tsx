@@ -1,0 +1,92 @@
+import { useFocusEffect } from '@react-navigation/native';
+import { useCallback, useEffect, useLayoutEffect, useState } from 'react';
+import { BackHandler } from 'react-native';
+
+import { goBack, setCurrentScreen } from '#/core/session/authActions';
+import {
+  currentScreenSelector,
+  initialScreenSelector,
+  showBackButtonSelector,
+} from '#/core/session/authenticationSelectors';
+import { AUTH_SCREENS } from '#/core/session/constants';
+import { useAppDispatch, useAppSelector } from '#/core/store/hooks';
+import { clearCustomizations } from '#/kit/theme/customization';
+import { device } from '#/platform/device';
+
+import { AuthLayout } from '../components/AuthLayout';
+import { AuthMethodsChooser } from '../components/AuthMethodsChooser';
+import { ClassicLoginForm } from '../components/ClassicLoginForm';
+import { CompanyQuestion } from '../components/CompanyQuestion';
+import { HelpPopup } from '../components/HelpPopup';
+import { QrCodeLogin } from '../components/QrCodeLogin';
+import { SignUpConfirmation } from '../components/SignUpConfirmation';
+
+const { INPUT_STATE, AUTH_STATE, CLASSIC_AUTH_STATE, REGISTRATION_STATE, QRCODE_STATE, CONFIRM_EMAIL_STATE } =
+  AUTH_SCREENS;
+
+/** The page always opens at its first step, whatever the stored one is. False until it does. */
+const useFirstStep = () => {
+  const dispatch = useAppDispatch();
+  const storedScreen = useAppSelector(state => state.authentication.currentScreen);
+  const [isReset, setIsReset] = useState(storedScreen === null);
+  if (!isReset && storedScreen === null) setIsReset(true);
+
+  useLayoutEffect(() => {
+    dispatch(setCurrentScreen(null));
+  }, [dispatch]);
+  return isReset;
+};
+
+/** Android: the system's own way back leads through the steps before it leaves the application. */
+const useSystemBack = (isFirstStep: boolean) => {
+  const dispatch = useAppDispatch();
+  useFocusEffect(
+    useCallback(() => {
+      if (device.system !== 'android' || isFirstStep) return;
+      const subscription = BackHandler.addEventListener('hardwareBackPress', () => {
+        dispatch(goBack());
+        return true;
+      });
+      return () => subscription.remove();
+    }, [dispatch, isFirstStep]),
+  );
+};
+
+export function LoginScreen() {
+  const dispatch = useAppDispatch();
+  const currentScreen = useAppSelector(currentScreenSelector);
+  const showBackButton = useAppSelector(showBackButtonSelector);
+  const [isHelpShown, setIsHelpShown] = useState(false);
+  const isReset = useFirstStep();
+  useSystemBack(currentScreen === initialScreenSelector());
+
+  useEffect(() => {
+    // The company that was chosen before may be another one than the next.
+    if (currentScreen === INPUT_STATE) dispatch(clearCustomizations());
+  }, [dispatch, currentScreen]);
+
+  const renderBody = () => {
+    switch (currentScreen) {
+      case INPUT_STATE:
+      case REGISTRATION_STATE:
+        return <CompanyQuestion />;
+      case AUTH_STATE:
+        return <AuthMethodsChooser />;
+      case CLASSIC_AUTH_STATE:
+        return <ClassicLoginForm displayHelpPopup={() => setIsHelpShown(true)} />;
+      case QRCODE_STATE:
+        return <QrCodeLogin />;
+      case CONFIRM_EMAIL_STATE:
+        return <SignUpConfirmation />;
+    }
+  };
+
+  return (
+    <>
+      <AuthLayout animateLogo showBackButton={showBackButton} goBack={() => dispatch(goBack())}>
+        {isReset && renderBody()}
+      </AuthLayout>
+      <HelpPopup show={isHelpShown} onClose={() => setIsHelpShown(false)} />
+    </>
+  );
+}

@@ -1,0 +1,91 @@
+import { useFocusEffect } from '@react-navigation/native';
+import { useCallback, useRef, useState } from 'react';
+import { StyleSheet, View } from 'react-native';
+
+import { ApiClient, type GrantedTokens, isGranted } from '#/core/api/ApiClient';
+import colors from '#/core/colors';
+import { appCustomization } from '#/core/config/appCustomization';
+import i18n from '#/core/i18n/i18n';
+import { CookieService } from '#/core/services/CookieService';
+import { ToastService } from '#/core/services/ToastService';
+import { AuthSession } from '#/core/session/AuthSession';
+import { Loader } from '#/kit/feedback/Loader';
+import EmptyContent from '#/kit/lists/EmptyContent';
+import { AppWebView } from '#/kit/web/AppWebView';
+import type { WebViewNavigation } from '#/platform/webView.types';
+
+import { type AuthConnection, withAuthConnection } from '../components/withAuthConnection';
+import { getSignInAddress, readTokens } from '../singleSignOn';
+
+/** The last page of the provider leads here, and from here to the address that carries the tokens. */
+const RETURN_ADDRESS = 'SigninSaml/mobile';
+
+function SingleSignOn({ handleLoginState }: AuthConnection) {
+  const [isOpen, setIsOpen] = useState(false);
+  const [isLoading, setIsLoading] = useState(true);
+  const isHandled = useRef(false);
+
+  /** Opens the first page anew, for whom no cookie remembers. */
+  const open = useCallback(() => {
+    setIsOpen(false);
+    setIsLoading(true);
+    CookieService.clearCookies(() => {
+      isHandled.current = false;
+      setIsOpen(true);
+      setIsLoading(false);
+    });
+  }, []);
+  useFocusEffect(open);
+
+  const signIn = async (tokens: GrantedTokens) => {
+    const { subdomain, front_url: frontUrl, server } = AuthSession;
+    const admitted = await ApiClient.canConnect(tokens, server);
+    if (!isGranted(admitted)) {
+      ToastService.showError(i18n.t('login_errors.cannot_connect'));
+      open();
+      return;
+    }
+    const { access_token: accessToken, refresh_token: refreshToken } = admitted;
+    handleLoginState({ accessToken, refreshToken, subdomain, frontUrl, method: 'SSO', server });
+  };
+
+  const follow = ({ url, navigationType }: WebViewNavigation) => {
+    if (isHandled.current) return;
+    if (url.endsWith(RETURN_ADDRESS)) setIsLoading(true);
+    if (appCustomization.modules.login.displayLoadingOnFormSubmitSSO) {
+      setIsLoading(navigationType === 'formsubmit');
+    }
+    const tokens = readTokens(url);
+    if (!tokens) return;
+    isHandled.current = true;
+    setIsLoading(true);
+    signIn(tokens).catch(() => {
+      ToastService.showError(i18n.t('something_went_wrong'));
+      open();
+    });
+  };
+
+  return (
+    <View style={styles.screen}>
+      {isOpen && (
+        <AppWebView
+          source={{ uri: getSignInAddress() }}
+          accessibilityLabel={i18n.t('sso_crendentials')}
+          startInLoadingState
+          renderLoading={() => <Loader cover />}
+          renderError={() => <EmptyContent iconName="frown-o" text={i18n.t('something_went_wrong')} />}
+          onNavigationStateChange={follow}
+          style={isLoading && styles.hidden}
+        />
+      )}
+      {isLoading && <Loader cover />}
+    </View>
+  );
+}
+
+export const SSOScreen = withAuthConnection(SingleSignOn);
+
+const styles = StyleSheet.create({
+  screen: { flex: 1, backgroundColor: colors.white },
+  hidden: { opacity: 0 },
+});

@@ -1,0 +1,60 @@
+import type { StackScreenProps } from '@react-navigation/stack';
+import { ScrollView, StyleSheet, useWindowDimensions, View } from 'react-native';
+
+import colors from '#/core/colors';
+import i18n from '#/core/i18n/i18n';
+import type { RootParams } from '#/core/navigation/routes';
+import { acceptTermsOfUse } from '#/core/session/authActions';
+import { termsOfUseSelector } from '#/core/session/authenticationSelectors';
+import { FLAGS } from '#/core/session/constants';
+import { isConnectedSelector } from '#/core/store/connection';
+import { createFlagSelector } from '#/core/store/flags';
+import { useAppDispatch, useAppSelector } from '#/core/store/hooks';
+import { Button } from '#/kit/buttons/Button';
+import { StatusBarSpacer } from '#/kit/headers/StatusBarSpacer';
+import HTMLView from '#/kit/html/HTMLView';
+import { ThemedText } from '#/kit/text/ThemedText';
+import { getBottomSpace, getHorizontalSpace } from '#/kit/theme/deviceSpaces';
+import metrics from '#/kit/theme/metrics';
+import { useScreenOrientation } from '#/kit/theme/orientation';
+
+const isLoadingSelector = createFlagSelector(FLAGS.ACCEPT_TERMS_OF_USE_LOADING);
+
+const PADDING = metrics.GRIDx5;
+
+export function TermsOfUseScreen({ route }: StackScreenProps<RootParams, 'TermsOfUse'>) {
+  const { nextScreens = [] } = route.params;
+  const dispatch = useAppDispatch();
+  const terms = useAppSelector(termsOfUseSelector);
+  const isLoading = useAppSelector(isLoadingSelector);
+  const isConnected = useAppSelector(isConnectedSelector);
+  const orientation = useScreenOrientation();
+  const { width } = useWindowDimensions();
+
+  const sideSpace = metrics.isLandscape(orientation) ? getHorizontalSpace() : 0;
+  const margins = { marginHorizontal: sideSpace, marginBottom: isConnected ? getBottomSpace() : 0 };
+
+  return (
+    <View style={[styles.screen, margins]}>
+      <StatusBarSpacer screenOrientation={orientation} safeSpace />
+      <ScrollView contentContainerStyle={styles.content}>
+        <ThemedText role="heading" weight="bold" size="xl">
+          {i18n.t('terms_of_service')}
+        </ThemedText>
+        <HTMLView html={terms} mediaMaxWidth={width - 2 * (PADDING + sideSpace)} screenOrientation={orientation} />
+        <Button
+          text={i18n.t('accept')}
+          isLoading={isLoading}
+          onPress={() => dispatch(acceptTermsOfUse(nextScreens))}
+          style={styles.button}
+        />
+      </ScrollView>
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  screen: { flex: 1, backgroundColor: colors.white },
+  content: { flexGrow: 1, padding: PADDING, gap: metrics.GRIDx5 },
+  button: { marginTop: 'auto' },
+});

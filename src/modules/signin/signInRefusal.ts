@@ -1,0 +1,33 @@
+import type { SignInAnswer } from '#/core/api/ApiClient';
+import i18n from '#/core/i18n/i18n';
+import type { TextKey } from '#/translations/table';
+
+/** Why the password was not accepted. */
+const reasonKeys: Partial<Record<string, TextKey>> = {
+  failed_login_attempt_left: 'login_errors.login_attempts',
+  failed_login_attempt_limit_reached: 'login_errors.login_attempts_reached',
+  user_not_activated: 'login_errors.user_not_activated',
+  user_suspended: 'login_errors.user_suspended',
+};
+
+/** Why the learner was not let in with it. */
+const codeKeys: Partial<Record<string, TextKey>> = {
+  NOT_ALLOWED_IP: 'login_errors.blocked_ip',
+  ACTIVE_EXCEEDED: 'login_errors.max_users_limit_reached',
+  CREDIT_EXCEEDED: 'login_errors.max_users_limit_reached',
+  invalid_code: 'login_errors.invalid_code',
+  EXPIRED_SURF_NON_ADMIN: 'login_errors.expired_plan',
+  EXPIRED_SURF_ADMIN: 'login_errors.expired_plan',
+};
+
+const getKey = (answer: SignInAnswer): TextKey | undefined => {
+  if (typeof answer === 'string') return codeKeys[answer];
+  if (answer?.error === 'invalid_grant') return 'login_errors.wrong_credentials';
+  return reasonKeys[answer?.reason ?? ''];
+};
+
+/** What a learner reads who was not signed in. */
+export const getRefusalMessage = (answer: SignInAnswer): string => {
+  const number = typeof answer === 'object' ? answer?.attemptsRemaining : undefined;
+  return i18n.t(getKey(answer) ?? 'something_went_wrong', { number });
+};
