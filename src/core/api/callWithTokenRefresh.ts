@@ -24,6 +24,13 @@ const checkSession = (session: number) => {
   if (!isCurrent(session)) throw new Error('Could not use refresh token');
 };
 
+function* signOut(): Flow {
+  yield* put(logOut());
+  // Whoever hears of the failure must already find the store cleared, but the dispatched action only starts
+  // its flow once this one pauses.
+  yield* call(async () => {});
+}
+
 function* renewTokens(session: number, subdomain: string | null): Flow<Renewal> {
   AuthSession.is_token_refreshing = true;
   try {
@@ -31,7 +38,7 @@ function* renewTokens(session: number, subdomain: string | null): Flow<Renewal> 
     const answer = yield* call(ApiClient.refreshToken, refreshToken, subdomain);
     if (!isCurrent(session)) return { outcome: 'too late' };
     if (!isGranted(answer)) {
-      yield* put(logOut());
+      yield* signOut();
       return { outcome: 'refused' };
     }
     yield* put(storeTokens({ accessToken: answer.access_token, refreshToken: answer.refresh_token }));
@@ -79,7 +86,7 @@ export function* callWithTokenRefresh<Reply>(
 
     answer = yield* send();
     if (errorOf(answer.response)) {
-      if (!isRenewing) yield* put(logOut());
+      if (!isRenewing) yield* signOut();
       throw new Error('Could not use refresh token');
     }
   }

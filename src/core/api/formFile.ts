@@ -16,5 +16,5 @@ declare global {
 }
 
 /** A file as the value of a form's field. */
-export const formFile = async ({ uri, name, type }: PickedFile) =>
-  new FormFile(uri, name, type ?? 'application/octet-stream');
+export const formFile = async ({ uri, name, type = 'application/octet-stream' }: PickedFile) =>
+  new FormFile(uri, name, type);

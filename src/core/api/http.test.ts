@@ -1,8 +1,20 @@
+import { formFile } from '#/core/api/formFile';
+import { toFormData } from '#/core/api/forms';
 import { sendRequest } from '#/core/api/http';
 
-const originalFetch = globalThis.fetch;
+type Part = { fieldName: string; uri?: string; string?: string };
+type DeviceFormClass = new () => FormData & { getParts: () => Part[] };
+
+const { default: DeviceForm } = jest.requireActual<{ default: DeviceFormClass }>(
+  'react-native/Libraries/Network/FormData',
+);
+jest
+  .requireActual<{ installFormDataPatch: (form: DeviceFormClass) => void }>('expo/src/winter/FormData')
+  .installFormDataPatch(DeviceForm);
+
+const { fetch, FormData, XMLHttpRequest } = globalThis;
 afterEach(() => {
-  globalThis.fetch = originalFetch;
+  Object.assign(globalThis, { fetch, FormData, XMLHttpRequest });
   jest.useRealTimers();
 });
 
@@ -26,4 +38,46 @@ it.each([
   await jest.advanceTimersByTimeAsync(1_000);
   await request;
   expect(ended).toHaveBeenCalled();
+});
+
+it('has a device read the file of a form by itself, however long that takes', async () => {
+  jest.useFakeTimers();
+  const send = jest.fn();
+  const headers: string[][] = [];
+  class Upload {
+    status = 200;
+    responseText = '{}';
+    onload = () => {};
+    open = (...target: string[]) => headers.push(target);
+    setRequestHeader = (...header: string[]) => headers.push(header);
+    getResponseHeader = () => null;
+    send = (form: InstanceType<DeviceFormClass>) => {
+      send(form.getParts());
+      setTimeout(() => this.onload(), 600_000);
+    };
+  }
+  Object.assign(globalThis, { FormData: DeviceForm, XMLHttpRequest: Upload });
+
+  const file = await formFile({ uri: 'file:///video.mp4', name: 'video.mp4', type: 'video/mp4' });
+  const request = {
+    method: 'POST',
+    headers: { Accept: 'application/json' },
+    body: toFormData({ file, bucket: 'x' }),
+  };
+  const reply = sendRequest('https://api.example.com/', request);
+  await jest.advanceTimersByTimeAsync(600_000);
+  expect(await reply).toEqual({ status: 200, text: '{}', reason: null });
+  expect(headers).toEqual([
+    ['POST', 'https://api.example.com/'],
+    ['Accept', 'application/json'],
+  ]);
+  expect(send).toHaveBeenCalledWith([
+    expect.objectContaining({
+      fieldName: 'file',
+      uri: 'file:///video.mp4',
+      name: 'video.mp4',
+      type: 'video/mp4',
+    }),
+    expect.objectContaining({ fieldName: 'bucket', string: 'x' }),
+  ]);
 });

@@ -1,4 +1,5 @@
 import { ApiClient, isGranted } from '#/core/api/ApiClient';
+import { callWithTokenRefresh } from '#/core/api/callWithTokenRefresh';
 import { storeCompanyInfos } from '#/core/company/companyInfos';
 import { companyIdSelector } from '#/core/company/companySettingsSelectors';
 import i18n from '#/core/i18n/i18n';
@@ -23,7 +24,9 @@ import {
 import { AuthSession } from '#/core/session/AuthSession';
 import { AUTH_SCREENS, FLAGS } from '#/core/session/constants';
 import { storeConnectionState } from '#/core/store/connection';
+import { all } from '#/core/store/effects';
 import { createFlagSelector } from '#/core/store/flags';
+import { clearCustomizations } from '#/kit/theme/customization';
 import { closeSocketIO, initSocketIO } from '#/modules/community';
 import { refreshPushToken, sendPushToken } from '#/modules/push';
 import { files } from '#/platform/files';
@@ -198,6 +201,21 @@ describe('signing in and out', () => {
   });
 });
 
+it('renews expired tokens once for two requests at the same time', async () => {
+  const { store, run, loggedIn } = start();
+  store.dispatch(handleLoginState(await signIn()));
+  await loggedIn();
+  platform.control.expireTokens();
+  const readLocale = () =>
+    callWithTokenRefresh<string>(ApiClient.sendWithToken, ['GET', '/mobiles/getCurrentUserLocale']);
+  const { result } = run(() => all([readLocale(), readLocale()]));
+  expect(await result).toEqual(['en-US', 'en-US']);
+  const renewals = platform.control
+    .requests('/oauth/token')
+    .filter(({ body }) => JSON.stringify(body).includes('refresh_token'));
+  expect(renewals).toHaveLength(1);
+});
+
 describe('the start', () => {
   it('ends on the sign-in page without a session', async () => {
     const { launch, session } = start();
@@ -225,12 +243,24 @@ describe('the start', () => {
     store.dispatch(handleLoginState(login));
     await loggedIn();
     platform.control.expireTokens();
+    AuthSession.subdomain = null;
     await launch();
     expect(session().accessToken).not.toBe(login.accessToken);
     expect(sent(refreshPushToken)).toHaveLength(1);
     expect(sent(initSocketIO)).toHaveLength(2);
     expect(companyIdSelector(state())).toBe(1);
     expect(logEvent).toHaveBeenCalledWith('Reconnection');
+  });
+
+  it('ends on the sign-in page when the session is no longer good', async () => {
+    const { store, launch, sent, session, loggedIn } = start();
+    store.dispatch(handleLoginState(await signIn()));
+    await loggedIn();
+    platform.control.revokeTokens();
+    await launch();
+    expect(session().accessToken).toBeNull();
+    expect(sent(clearCustomizations)).toHaveLength(1);
+    expect(sent(refreshPushToken)).toEqual([]);
   });
 
   it('reaches the screens of a signed-in learner without a network', async () => {
