@@ -1,0 +1,22 @@
+import { getStorageUrl } from '#/core/config/addresses';
+import envSettings from '#/core/config/envSettings';
+
+type Id = number | string;
+
+/** Whether the standard of a package is one that can be played offline. */
+export const isScorm = (uploadType: string | null | undefined) =>
+  uploadType !== undefined && uploadType !== 'AICC' && uploadType !== 'TINCAN';
+
+export const getScormZipUrl = (ownerId: Id, uid: Id) =>
+  `${getStorageUrl(envSettings.SCORM_SUBDOMAIN)}/${ownerId}/${uid}/content.zip`;
+
+export const buildZipFileName = (stepId: Id) => `scorm_${stepId}_${Date.now()}.zip`;
+
+export const buildUnzipedDirectoryName = (stepId: Id) => String(stepId);
+
+/** The plain path that the unpacking of archives wants. */
+export const unPrefixFileUri = (uri: string) => `/${uri.replace(/^file:\/\/\//, '')}`;
+
+type ScormItems = { items: Partial<Record<string, { isSyncing?: boolean }>> };
+
+export const getscormItemSyncState = ({ items }: ScormItems, stepId: Id) => Boolean(items[stepId]?.isSyncing);

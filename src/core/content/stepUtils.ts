@@ -1,0 +1,206 @@
+import colors from '#/core/colors';
+import { isScorm } from '#/core/content/scormUtils';
+import i18n from '#/core/i18n/i18n';
+import { NavigationService } from '#/core/navigation/NavigationService';
+import type { IconName } from '#/fonts/icons/IconName';
+import { type IllustrationName, illustrations } from '#/images/images';
+
+type StepId = number | string;
+
+type StepType = {
+  icon: IconName;
+  illustration?: IllustrationName;
+  /** Which steps of the type can be kept for offline use; none when it is missing. */
+  download?: 'all' | 'uploaded' | 'scorm';
+  /** Where the server gives the content. */
+  content?: string;
+  /** Where the server takes the answers. */
+  validation?: string;
+};
+
+/** Every type of step, under the name that the server gives it. */
+const stepTypes: Partial<Record<string, StepType>> = {
+  text: {
+    icon: 'text',
+    illustration: 'step-text',
+    download: 'all',
+    content: '/step_text/{id}?visualization=true',
+  },
+  video: {
+    icon: 'video',
+    illustration: 'step-video',
+    download: 'uploaded',
+    content: '/step_video/{id}?visualization=true',
+  },
+  document: {
+    icon: 'document',
+    illustration: 'step-document',
+    download: 'uploaded',
+    content: '/step_document/{id}?visualization=true',
+  },
+  iframe: {
+    icon: 'iframe',
+    illustration: 'step-iframe',
+    content: '/step_iframe/{id}?visualization=true',
+  },
+  webcast: {
+    icon: 'video',
+    illustration: 'step-webcast',
+    download: 'all',
+    content: '/step_webcast/{id}?visualization=true',
+  },
+  screencast: {
+    icon: 'video',
+    illustration: 'step-screencast',
+    download: 'all',
+    content: '/step_screencast/{id}?visualization=true',
+  },
+  screencast_omatic: {
+    icon: 'screen',
+    illustration: 'step-screencast',
+    download: 'all',
+    content: '/step_screencast_omatic/{id}/true',
+  },
+  ubicast: { icon: 'video', illustration: 'step-screencast' },
+  scorm: {
+    icon: 'scorm',
+    illustration: 'step-scorm',
+    download: 'scorm',
+    content: '/scormitems/getScormDetails/{id}',
+  },
+  quiz: {
+    icon: 'quiz',
+    illustration: 'step-quiz',
+    download: 'all',
+    content: '/step_quiz/{id}?visualization=true&correction={correction}',
+    validation: '/step_quiz/validateQuiz/{id}',
+  },
+  randomquiz: {
+    icon: 'questions-mix',
+    illustration: 'step-questionsmix',
+    download: 'all',
+    content: '/step_randomquiz/{id}?visualization=true',
+    validation: '/step_randomquiz/validateQuiz/{id}',
+  },
+  quiz_varnel: { icon: 'quiz', illustration: 'step-quiz' },
+  exam: {
+    icon: 'exam',
+    illustration: 'step-exam',
+    content: '/step_quiz/{id}?visualization=true&correction={correction}',
+    validation: '/step_quiz/validateQuiz/{id}',
+  },
+  survey: {
+    icon: 'module-enquete',
+    illustration: 'step-survey',
+    download: 'all',
+    content: '/step_survey/{id}?visualization=true&correction={correction}',
+    validation: '/step_survey/validateSurvey/{id}',
+  },
+  fileupload: {
+    icon: 'upload',
+    illustration: 'step-fileupload',
+    content: '/step_fileupload/{id}?visualization=true',
+  },
+  h5p: {
+    icon: 'h5p',
+    illustration: 'step-iframe',
+    content: '/step_h5p/{id}?visualization=true',
+  },
+  LtiProvider: {
+    icon: 'goodhabitz',
+    content: '/step_lti_provider/{id}?visualization=true',
+  },
+};
+
+export const getStepIcon = (type: string) => stepTypes[type]?.icon;
+
+export const getStepIllustration = (type: string) => {
+  const name = stepTypes[type]?.illustration;
+  return name && illustrations[name];
+};
+
+export const getStepTypeName = (type: string) => i18n.t(`step_types.${type}`, { defaultValue: '' });
+
+/** The path of the content, empty for a type that the application cannot open. */
+export const getStepEndpoint = (stepId: StepId, type: string, correction = true) =>
+  (stepTypes[type]?.content ?? '')
+    .replace('{id}', String(stepId))
+    .replace('{correction}', String(correction));
+
+/** The path that answers are sent to, empty for a type without questions. */
+export const getValidateEndPoint = (stepId: StepId, type: string) =>
+  (stepTypes[type]?.validation ?? '').replace('{id}', String(stepId));
+
+type TypedStep = {
+  type: string;
+  /** Of a video or document, where it comes from; of a SCORM package, its standard. */
+  uploadType?: string | null;
+};
+
+export const isStepDownloadable = ({ type, uploadType }: TypedStep) => {
+  switch (stepTypes[type]?.download) {
+    case 'all':
+      return true;
+    case 'uploaded':
+      return uploadType?.toLowerCase() === 'upload';
+    case 'scorm':
+      return isScorm(uploadType);
+    default:
+      return false;
+  }
+};
+
+/** Absent as long as nothing was downloaded. */
+export type DownloadState = 'in_progress' | 'terminated';
+
+export const downloadIcons = { default: 'download', downloaded: 'download' } as const;
+
+export const colorDownloadIcons = {
+  default: colors.baliHaiGrey,
+  terminated: colors.green,
+  disabled: colors.catskillWhite,
+};
+
+export const getDownloadIcon = (isDownloadable: boolean, state?: DownloadState) =>
+  isDownloadable && state === 'terminated' ? downloadIcons.downloaded : downloadIcons.default;
+
+export const getDownloadIconColor = (isDownloadable: boolean, state?: DownloadState) => {
+  if (!isDownloadable) return colorDownloadIcons.disabled;
+  return state === 'terminated' ? colorDownloadIcons.terminated : colorDownloadIcons.default;
+};
+
+type GradedStep = { type: string; status?: string | null; score?: number | null };
+
+/** How far the learner has come with a step. */
+export const getStepSubtitle = ({ type, status, score }: GradedStep, isSyncing = false) => {
+  if (isSyncing) return i18n.t('syncing');
+  switch (status) {
+    case 'locked':
+      return i18n.t('step_sub_locked');
+    case 'pending':
+      return i18n.t(type === 'exam' ? 'step_sub_pending_correction' : 'step_sub_in_progress');
+    case 'notstarted':
+    case 'notaccessible':
+      return i18n.t('step_sub_to_do');
+    case 'success':
+    case 'failed':
+      return score == null ? i18n.t('step_sub_finished') : `${i18n.t('score')} ${score}%`;
+    default:
+      return undefined;
+  }
+};
+
+type StepProps = { route?: { params?: object }; stepId?: StepId };
+
+/** The step of a screen, or of a component inside one that names it. */
+export const getStepIdFromProps = (props: StepProps) =>
+  NavigationService.getParam(props, 'stepId', props.stepId);
+
+export const getStepById = <Step>({ items }: { items: Partial<Record<string, Step>> }, stepId: StepId) =>
+  items[stepId];
+
+/** Those to be answered: a corrected quiz also holds them with their corrections. */
+export const getOriginalQuestions = <Questions>(content: {
+  originalQuestions?: Questions;
+  questions?: Questions;
+}) => content.originalQuestions ?? content.questions;

@@ -1,0 +1,74 @@
+import i18n from '#/core/i18n/i18n';
+import type { TextKey } from '#/translations/table';
+
+type LabelKeys = Partial<Record<string, TextKey>>;
+
+const trainingTypes: LabelKeys = {
+  blended: 'blended_training',
+  elearning: 'elearning_training',
+  physical: 'presential_training',
+  remote: 'remote_training',
+  physical_remote: 'physical_remote_training',
+};
+
+const pathTypes: LabelKeys = {
+  blended: 'blended_path',
+  elearning: 'elearning_path',
+  physical: 'presential_path',
+};
+
+const translate = (key: TextKey | undefined) => key && i18n.t(key);
+
+export const getTrainingType = (type: string) => translate(trainingTypes[type]);
+
+export const getPathType = (type: string) => translate(pathTypes[type]);
+
+const LIST_STATES = ['LOADING', 'ERROR', 'REFRESHING'] as const;
+
+type ListState = (typeof LIST_STATES)[number];
+
+/** The flag that tells of the state of a training's results. */
+export function getTrainingFlagKey(kind: `FETCH_RESULTS_${ListState}`, trainingId: number | string): string;
+export function getTrainingFlagKey(kind: string, trainingId: number | string): string | undefined;
+export function getTrainingFlagKey(kind: string, trainingId: number | string) {
+  const state = LIST_STATES.find(name => kind === `FETCH_RESULTS_${name}`);
+  return state && `FETCH_TRAINING_${trainingId}_RESULTS_${state}`;
+}
+
+/** The flag that tells of the state of the trainings with one progress, such as "in_progress". */
+export function getTrainingFlagByProgressKey(kind: string, progress: string): string;
+export function getTrainingFlagByProgressKey(kind?: string, progress?: string): string | undefined;
+export function getTrainingFlagByProgressKey(kind?: string, progress?: string) {
+  if (!kind || !progress) return undefined;
+  const state = LIST_STATES.find(name => kind === name);
+  if (state) return `FETCH_TRAINING_BY_PROGRESS_${progress.toUpperCase()}_${state}`;
+  console.warn(`getTrainingFlagByProgressKey | No type was found by ${kind}`);
+  return '';
+}
+
+/** The filters of the learner's own trainings; the catalog has others. */
+export type TrainingFilters = {
+  trainingType: string;
+  search: string;
+  trainingPath: string;
+  /** The ids of the chosen categories. */
+  categories: readonly (number | string)[];
+};
+
+export const getDefaultFiltersValue = (): TrainingFilters => ({
+  trainingType: '',
+  search: '',
+  trainingPath: '',
+  categories: [],
+});
+
+/** Completes filters, and drops what is none of theirs. */
+export const getValidFiltersValue = (filters?: Partial<TrainingFilters> | null): TrainingFilters => {
+  const defaults = getDefaultFiltersValue();
+  return {
+    trainingType: filters?.trainingType || defaults.trainingType,
+    search: filters?.search || defaults.search,
+    trainingPath: filters?.trainingPath || defaults.trainingPath,
+    categories: filters?.categories || defaults.categories,
+  };
+};

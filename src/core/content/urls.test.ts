@@ -1,0 +1,38 @@
+import { getStorageUrl } from '#/core/config/addresses';
+import envSettings from '#/core/config/envSettings';
+
+import { getScormZipUrl, unPrefixFileUri } from './scormUtils';
+import { buildDocumentUrl, buildScormUrl, buildScreencastUrl, buildWebcastUrl } from './urls';
+
+const { DOCUMENT_SUBDOMAIN, OPENTOKKEY, RECORD_SUBDOMAIN, SCORM_SUBDOMAIN, SCREENCAST_SUBDOMAIN } =
+  envSettings;
+const RECORDINGS = `${getStorageUrl(RECORD_SUBDOMAIN)}/${OPENTOKKEY}`;
+const DOCUMENTS = getStorageUrl(DOCUMENT_SUBDOMAIN);
+
+it.each([
+  ['season opening', 'talk.mp3', `${RECORDINGS}/season%20opening/archive.mp4`],
+  ['', 'talk.mp3', `${DOCUMENTS}/talk.mp3`],
+  [null, ' team briefing ', `${DOCUMENTS}/team%20briefing.mp4`],
+  [undefined, 'Q&A?.mp4', `${DOCUMENTS}/Q%26A%3F.mp4`],
+  ['', '', ''],
+])('finds the webcast of the record "%s" and the file "%s"', (recordId, fileName, url) => {
+  expect(buildWebcastUrl(recordId, fileName)).toBe(url);
+});
+
+it('finds what else lies in storage', () => {
+  expect(buildScreencastUrl('till')).toBe(`${getStorageUrl(SCREENCAST_SUBDOMAIN)}/till.webm`);
+  expect(getScormZipUrl(7, 'a1b2')).toBe(`${getStorageUrl(SCORM_SUBDOMAIN)}/7/a1b2/content.zip`);
+});
+
+it('opens the pages of the platform for the signed-in user', () => {
+  jest.spyOn(Date, 'now').mockReturnValue(1700000000000);
+  const front = 'https://tindral.example.com';
+  expect(buildDocumentUrl(front, 42, 'key')).toBe(
+    `${front}/Mobile/document/42?token=key&refresh=1700000000000`,
+  );
+  expect(buildScormUrl(front, 7, 42, 'key')).toBe(`${front}/Mobile/scorm/7/42?token=key`);
+});
+
+it.each(['file:///data/scorm/4', 'data/scorm/4'])('makes a plain path of %s', uri => {
+  expect(unPrefixFileUri(uri)).toBe('/data/scorm/4');
+});

@@ -1,0 +1,29 @@
+import { getStorageUrl } from '#/core/config/addresses';
+import envSettings from '#/core/config/envSettings';
+
+export { buildCertificateUrl } from '#/core/profile/certificateUrl';
+
+type Id = number | string;
+
+/** The page that shows a document step. The address differs at every call, so that nothing shows an old page. */
+export const buildDocumentUrl = (frontUrl: string, stepId: Id, accessToken: string) =>
+  `${frontUrl}/Mobile/document/${stepId}?token=${accessToken}&refresh=${Date.now()}`;
+
+export const buildScormUrl = (baseUrl: string, trainingId: Id, stepId: Id, accessToken: string) =>
+  `${baseUrl}/Mobile/scorm/${trainingId}/${stepId}?token=${accessToken}`;
+
+const buildRecordingUrl = (recordId: string) => {
+  const { RECORD_SUBDOMAIN, OPENTOKKEY } = envSettings;
+  return `${getStorageUrl(RECORD_SUBDOMAIN)}/${OPENTOKKEY}/${recordId}/archive.mp4`.replace(/\s/g, '%20');
+};
+
+/** The recording of a live webcast, or else the file that was uploaded in its place; empty without either. */
+export const buildWebcastUrl = (recordId?: string | null, fileName?: string | null) => {
+  if (recordId) return buildRecordingUrl(recordId);
+  if (!fileName) return '';
+  const url = `${getStorageUrl(envSettings.DOCUMENT_SUBDOMAIN)}/${encodeURIComponent(fileName.trim())}`;
+  return /(\.mp3|mp4)$/.test(url) ? url : `${url}.mp4`;
+};
+
+export const buildScreencastUrl = (recordId: Id) =>
+  `${getStorageUrl(envSettings.SCREENCAST_SUBDOMAIN)}/${recordId}.webm`;

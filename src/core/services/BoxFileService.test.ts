@@ -1,0 +1,137 @@
+import { readFile } from 'node:fs/promises';
+
+import envSettings, { getEnvSettings } from '#/core/config/envSettings';
+import { settings } from '#/core/config/settings';
+import { files } from '#/platform/files';
+
+import { localPlatformAt } from '../../../tests/unit/localPlatform';
+import { type BoxFileInfo, BoxFileService } from './BoxFileService';
+import { permissions } from './Permissions';
+
+const platform = localPlatformAt('127.0.0.24');
+const localUri = `${files.documentDirectory}document`;
+
+let warn: jest.SpyInstance;
+
+beforeEach(() => {
+  jest.replaceProperty(settings, 'documentServiceUrl', `${getEnvSettings('production', 'aws').MW_URL}/box`);
+  warn = jest.spyOn(console, 'warn').mockImplementation();
+  jest.spyOn(files, 'download').mockImplementation(async (url, uri, options) => {
+    const reply = await fetch(url, options);
+    await files.writeBytes(uri, new Uint8Array(await reply.arrayBuffer()));
+    return { status: reply.status, headers: {} };
+  });
+});
+afterEach(async () => {
+  jest.restoreAllMocks();
+  await files.remove(localUri);
+});
+
+const chooseOf = async (id: number) => {
+  const info = await BoxFileService.getFileInfo(id);
+  return info && BoxFileService.getOfflineFileToDownload(info);
+};
+
+describe('with the service', () => {
+  it.each([
+    {
+      id: 9001,
+      original: 'pdf',
+      fileType: 'document',
+      fileExtension: 'pdf',
+      content: 'boot-fitting-guide.pdf',
+    },
+    {
+      id: 9002,
+      original: 'docx',
+      fileType: 'document',
+      fileExtension: 'pdf',
+      content: 'boot-fitting-guide.pdf',
+    },
+    { id: 9003, original: 'png', fileType: 'image', fileExtension: 'jpg', content: 'store-plan.jpg' },
+    {
+      id: 9006,
+      original: 'docx',
+      fileType: 'document',
+      fileExtension: 'txt',
+      content: 'boot-fitting-guide.txt',
+    },
+  ])('keeps the $original file $id as $fileExtension', async ({ id, original, content, ...kept }) => {
+    const choice = await chooseOf(id);
+    if (!choice) throw new Error('There is nothing to download');
+    expect(choice).toMatchObject({ ...kept, originalFileExtension: original });
+
+    const isSame = async (url: string | undefined, name: string) => {
+      expect(await BoxFileService.downloadBoxFile(url ?? '', localUri)).toBe(true);
+      return (await readFile(`sandbox/storage/documents/${name}`)).equals(await files.readBytes(localUri));
+    };
+    expect(await isSame(choice.fileUrl, content)).toBe(true);
+    expect(await isSame(choice.originalFileUrl, content.replace(/\w+$/, original))).toBe(true);
+  });
+
+  it('has nothing to keep as long as no rendition is ready', async () => {
+    expect(await chooseOf(9007)).toBe(false);
+  });
+
+  it('shows a document at an address that needs no token', async () => {
+    const link = await BoxFileService.getBoxEmbedLink(9001);
+    expect(await (await fetch(link ?? '')).text()).toContain('boot-fitting-guide-1.jpg');
+  });
+
+  it('leaves no file behind that the service refused', async () => {
+    expect(await chooseOf(1)).toBe(false);
+    expect(await BoxFileService.getBoxEmbedLink(1)).toBeUndefined();
+    const url = `${settings.documentServiceUrl}/2.0/files/1/content`;
+    expect(await BoxFileService.downloadBoxFile(url, localUri)).toBe(false);
+    expect(await files.exists(localUri)).toBe(false);
+  });
+});
+
+const askForAll = () =>
+  Promise.all([
+    BoxFileService.getFileInfo(9001),
+    BoxFileService.getBoxEmbedLink(9001),
+    BoxFileService.downloadBoxFile(`${settings.documentServiceUrl}/2.0/files/9001/content`, localUri),
+  ]);
+
+it('gives nothing when the service cannot be reached', async () => {
+  platform.control.disturb({ path: '/box', drop: true, times: 3 });
+  expect(await askForAll()).toEqual([undefined, undefined, undefined]);
+  expect(warn).toHaveBeenCalledTimes(3);
+});
+
+it('sends nothing in a build without a token', async () => {
+  jest.replaceProperty(envSettings, 'BOX_TOKEN', '');
+  expect(await askForAll()).toEqual([undefined, undefined, undefined]);
+  expect(platform.control.requests('/box')).toEqual([]);
+});
+
+it('downloads nothing when the storage may not be written', async () => {
+  jest.spyOn(permissions, 'requestWriteStorage').mockResolvedValue(false);
+  expect((await askForAll())[2]).toBeUndefined();
+  expect(platform.control.requests('/box/2.0/files/9001/content')).toEqual([]);
+});
+
+const ORIGINAL = 'https://documents.test/original';
+const rendition = (representation: string, dimensions?: string) => ({
+  representation,
+  properties: { dimensions },
+  status: { state: 'success' },
+  content: { url_template: `https://documents.test/${representation}/{+asset_path}` },
+});
+
+it.each<
+  [extension: string | undefined, renditions: ReturnType<typeof rendition>[], expected: string[] | false]
+>([
+  ['png', [rendition('jpg', '32x32')], ['image', ORIGINAL, 'png']],
+  ['ogg', [], ['audio', ORIGINAL, 'ogg']],
+  ['MOV', [], ['video', ORIGINAL, 'MOV']],
+  ['PDF', [rendition('pdf')], ['document', 'https://documents.test/pdf/', 'pdf']],
+  ['PDF', [], false],
+  ['zip', [rendition('pdf')], false],
+  [undefined, [rendition('pdf')], false],
+])('chooses what to keep of a file "%s"', (extension, entries, expected) => {
+  const info: BoxFileInfo = { extension, authenticated_download_url: ORIGINAL, representations: { entries } };
+  const choice = BoxFileService.getOfflineFileToDownload(info);
+  expect(choice && [choice.fileType, choice.fileUrl, choice.fileExtension]).toEqual(expected);
+});

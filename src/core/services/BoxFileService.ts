@@ -1,0 +1,127 @@
+import { sendRequest } from '#/core/api/http';
+import envSettings from '#/core/config/envSettings';
+import { requireSetting, settings } from '#/core/config/settings';
+import { DOCUMENT_TYPE, getFileType, IMAGE_TYPE } from '#/core/content/fileTypes';
+import type { DocumentType } from '#/core/documents/documentsReducer';
+import { stripQueryString } from '#/core/media/fileUtils';
+import { permissions } from '#/core/services/Permissions';
+import { files } from '#/platform/files';
+
+/** The same file in another format, made by the service. */
+type Rendition = {
+  representation: string;
+  properties?: { dimensions?: string };
+  status?: { state?: string };
+  content?: { url_template?: string };
+};
+
+/** A refusal of the service comes as a record without any of these. */
+export type BoxFileInfo = {
+  extension?: string;
+  /** The address of the original file. */
+  authenticated_download_url?: string;
+  representations?: { entries?: Rendition[] };
+};
+
+export type OfflineFileChoice = {
+  fileType: DocumentType;
+  /** What to keep for reading offline. */
+  fileUrl: string;
+  fileExtension: string;
+  originalFileUrl?: string;
+  originalFileExtension: string;
+};
+
+const IMAGE_DIMENSIONS = '1024x1024';
+const WANTED_RENDITIONS = `[pdf][jpg?dimensions=${IMAGE_DIMENSIONS}][extracted_text]`;
+
+const NO_CACHE = {
+  'Cache-Control': 'no-cache, no-store, must-revalidate',
+  Pragma: 'no-cache',
+  Expires: '0',
+};
+
+/** The callers tell the user of a failure, each in its own way. */
+const attempt = async <Result>(task: string, action: () => Promise<Result>) => {
+  try {
+    return await action();
+  } catch (error) {
+    console.warn(`${task} failed`, error);
+    return undefined;
+  }
+};
+
+const authorize = () => ({ Authorization: `Bearer ${requireSetting(envSettings, 'BOX_TOKEN')}` });
+
+const readFields = async <Reply>(
+  fileId: number | string,
+  fields: string,
+  headers: Record<string, string>,
+): Promise<Reply> => {
+  const url = `${requireSetting(settings, 'documentServiceUrl')}/2.0/files/${fileId}?fields=${fields}`;
+  const { text } = await sendRequest(url, { method: 'GET', headers: { ...authorize(), ...headers } });
+  return JSON.parse(text);
+};
+
+/** The address of the first rendition of a format that is ready. */
+const findRendition = ({ representations }: BoxFileInfo, format: string, dimensions?: string) => {
+  const ready = representations?.entries?.find(
+    ({ representation, properties, status, content }) =>
+      representation === format &&
+      (!dimensions || properties?.dimensions === dimensions) &&
+      status?.state === 'success' &&
+      content?.url_template,
+  );
+  return ready?.content?.url_template?.replace('{+asset_path}', '');
+};
+
+const chooseFile = (info: BoxFileInfo, fileType: DocumentType, extension: string) => {
+  const original = { fileUrl: info.authenticated_download_url, fileExtension: extension };
+  if (fileType === IMAGE_TYPE) {
+    const picture = findRendition(info, 'jpg', IMAGE_DIMENSIONS);
+    return picture ? { fileUrl: picture, fileExtension: 'jpg' } : original;
+  }
+  if (fileType !== DOCUMENT_TYPE || extension === 'pdf') return original;
+  const pdf = findRendition(info, 'pdf');
+  if (pdf) return { fileUrl: pdf, fileExtension: 'pdf' };
+  return { fileUrl: findRendition(info, 'extracted_text'), fileExtension: 'txt' };
+};
+
+/** The outside service that keeps the documents of steps. No request of it rejects. */
+export const BoxFileService = {
+  getFileInfo: (fileId: number | string) =>
+    attempt(`Asking for the document ${fileId}`, () =>
+      readFields<BoxFileInfo>(fileId, 'representations,authenticated_download_url,extension', {
+        'x-rep-hints': WANTED_RENDITIONS,
+      }),
+    ),
+
+  /** An address that shows the document in a web view for a short time. */
+  getBoxEmbedLink: (fileId: number | string) =>
+    attempt(`Asking for the view of the document ${fileId}`, async () => {
+      type Reply = { expiring_embed_link?: { url?: string } };
+      const reply = await readFields<Reply>(fileId, 'expiring_embed_link', NO_CACHE);
+      return reply.expiring_embed_link?.url;
+    }),
+
+  /** Whether the service delivered the file; nothing when it could not be asked. */
+  downloadBoxFile: (url: string, localUri: string) =>
+    attempt(`The download of ${stripQueryString(url)} to ${localUri}`, async () => {
+      const headers = authorize();
+      if (!(await permissions.requestWriteStorage())) return undefined;
+      const { status } = await files.download(url, localUri, { headers });
+      if (status === 200) return true;
+      await files.remove(localUri);
+      console.warn(`${stripQueryString(url)} was answered with the status ${status}`);
+      return false;
+    }),
+
+  getOfflineFileToDownload(info: BoxFileInfo): OfflineFileChoice | false {
+    const { extension = '', authenticated_download_url: originalFileUrl } = info;
+    const fileType = getFileType(extension);
+    if (!fileType) return false;
+    const { fileUrl, fileExtension } = chooseFile(info, fileType, extension);
+    if (!fileUrl) return false;
+    return { fileType, fileUrl, fileExtension, originalFileUrl, originalFileExtension: extension };
+  },
+};

@@ -1,0 +1,3 @@
+import type { iconFontGlyphMap } from './iconFontGlyphMap';
+
+export type IconName = (typeof iconFontGlyphMap.icons)[number]['properties']['name'];
