@@ -40,6 +40,12 @@ const readAddress = (data: unknown): string | null =>
     ? data.address
     : null;
 
+/** A page of another origin hides its address, but may tell it. No page is believed about another's. */
+function readOwnAddress({ data, origin }: MessageEvent<unknown>): string | null {
+  if (typeof data !== 'object' || !data || !('url' in data) || typeof data.url !== 'string') return null;
+  return URL.canParse(data.url) && new URL(data.url).origin === origin ? data.url : null;
+}
+
 /** Nothing for a page of another origin, or one without rights. */
 function readDocument(frame: HTMLIFrameElement | null): Document | null {
   try {
@@ -100,13 +106,14 @@ export function WebView({ ref, source, style, containerStyle, ...props }: WebVie
     };
   }, [uri]);
 
-  const hear = useEffectEvent(({ source: sender, data }: MessageEvent<unknown>) => {
+  const hear = useEffectEvent((message: MessageEvent<unknown>) => {
+    const { source: sender, data } = message;
     if (!sender || sender !== frame.current?.contentWindow) return;
     if (typeof data === 'string') props.onMessage?.({ nativeEvent: { data } });
-    const followed = readAddress(data);
-    if (!followed) return;
-    if (address === undefined) start(followed, 'click');
-    else navigate({ url: followed });
+    const target = address === undefined ? readAddress(data) : readOwnAddress(message);
+    if (!target) return;
+    if (address === undefined) start(target, 'click');
+    else navigate({ url: target });
   });
 
   useEffect(() => {
