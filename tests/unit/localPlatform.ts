@@ -36,5 +36,3 @@ export const localPlatformAt = (host: string) => {
     },
   };
 };
-
-export { localPlatformAt as useLocalPlatform };

@@ -36,10 +36,3 @@ export function settingGenerator(
     key === undefined ? formatSetting(settings, section) : formatSetting(settings, section, key),
   );
 }
-
-export const companySettingsSelectors = {
-  settingsSelector,
-  lastFetchDateSelector,
-  companyIdSelector,
-  settingGenerator,
-};
