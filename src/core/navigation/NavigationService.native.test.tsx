@@ -11,6 +11,7 @@ import { navigationRef, NavigationService } from './NavigationService';
 import type { CatalogStackParams, CommunityDrawerParams, MainTabParams, RootParams } from './routes';
 
 jest.mock('react-native-worklets', () => jest.requireActual('react-native-worklets/src/mock'));
+jest.useFakeTimers();
 
 const Root = createStackNavigator<RootParams>();
 const Tabs = createBottomTabNavigator<MainTabParams>();
@@ -58,7 +59,11 @@ const mount = () =>
   );
 
 const { navigate, goBack } = NavigationService;
-const go = (move: () => void) => act(async () => move());
+const go = (move: () => void) =>
+  act(async () => {
+    move();
+    await jest.runAllTimersAsync();
+  });
 const rootRoutes = () => navigationRef.getRootState()?.routes.map(({ name }) => name);
 const current = () => navigationRef.getCurrentRoute();
 const talk = (talkId: number) => ({ talkId, boardId: 2, entityId: 1 });

@@ -6,13 +6,10 @@ import type {
 } from '@react-navigation/native';
 
 import { fromTheRoot, navigationRef } from '#/core/navigation/NavigationService';
-import { type RootParams, type RouteName, routeParents } from '#/core/navigation/routes';
+import { CHECK_ROUTES, type RootParams, type RouteName, routeParents } from '#/core/navigation/routes';
 import { address } from '#/platform/address';
 
 type State = Parameters<typeof getPathFromState>[0];
-
-/** They lead on by themselves, when the server asks for them. */
-const CHECKS: readonly string[] = ['Redirection', 'PasswordChange', 'TermsOfUse', 'Main'];
 
 const focusedRoute = (state: State): State['routes'][number] | undefined => {
   const route = state.routes[state.index ?? state.routes.length - 1];
@@ -42,8 +39,8 @@ const readValue = (text: string) => {
 };
 
 const isOpen = (name: string): name is RouteName => {
-  const registered = navigationRef.isReady() ? navigationRef.getRootState()?.routeNames : undefined;
-  return !CHECKS.includes(name) && (name in routeParents || registered?.includes(name) === true);
+  const registered = navigationRef.isReady() ? navigationRef.getRootState()?.routeNames : [];
+  return !CHECK_ROUTES.includes(name) && [...Object.keys(routeParents), ...(registered ?? [])].includes(name);
 };
 
 /** What an address stands for: its route, above the tabs. Nothing where the route is not open to addresses. */

@@ -127,6 +127,9 @@ export type AppRoutes = CommunityDrawerParams &
   RootParams;
 export type RouteName = keyof AppRoutes;
 
+/** What is shown after a sign-in until nothing more is asked of the learner. */
+export const CHECK_ROUTES: readonly string[] = ['Redirection', 'PasswordChange', 'TermsOfUse'];
+
 /** The routes that lead to a nested one, outermost first. */
 export const routeParents: Partial<Record<RouteName, readonly RouteName[]>> = {
   Home: ['Main'],

@@ -37,47 +37,36 @@ const warnAndReport = (message: string) => {
 
 const openTraining: Opener = ({ title, trainingId }, key) => {
   if (!title || !trainingId) return warn('Invalid notification data for training');
-  NavigationService.resetToMainAndNavigate(
-    'Training',
-    { title: String(title), trainingId: toInteger(trainingId) },
-    key,
-  );
+  const params = { title: String(title), trainingId: toInteger(trainingId) };
+  NavigationService.resetToMainAndNavigate('Training', params, key);
 };
 
-const openStep: Opener = ({ type, title = '', trainingId = '', stepId = '' }, key) =>
-  NavigationService.resetToMainAndNavigate(
-    'Step',
-    { title: String(title), trainingId, stepId, stepType: String(type) },
-    key,
-  );
+const openStep: Opener = ({ type, title = '', trainingId = '', stepId = '' }, key) => {
+  const params = { title: String(title), trainingId, stepId, stepType: String(type) };
+  NavigationService.resetToMainAndNavigate('Step', params, key);
+};
 
 const openCorrectedExam: Opener = ({ trainingId, stepId, stepTitle }, key) => {
   if (!trainingId || !stepId || !stepTitle) return warn('Invalid notification data for corrected exam');
   const ids = { trainingId: toInteger(trainingId), stepId: toInteger(stepId) };
-  NavigationService.resetToMainAndNavigate(
-    'Step',
-    { ...ids, title: String(stepTitle), stepType: 'exam' },
-    key,
-  );
+  const params = { ...ids, title: String(stepTitle), stepType: 'exam' };
+  NavigationService.resetToMainAndNavigate('Step', params, key);
 };
+
+const openUpcomingSessions: Opener = (_data, key) =>
+  NavigationService.resetToMainAndNavigate('UpcomingSessions', undefined, key);
 
 const openEvaluation: Opener = ({ evaluationId }, key) => {
   if (!evaluationId) return warn('Invalid notification data for evaluation');
-  NavigationService.resetToMainAndNavigate(
-    'EvaluationSummary',
-    { evaluationId: toInteger(evaluationId) },
-    key,
-  );
+  const params = { evaluationId: toInteger(evaluationId) };
+  NavigationService.resetToMainAndNavigate('EvaluationSummary', params, key);
 };
 
 const openPinnedMessage: Opener = ({ type, title, messageId }, key) => {
   if (!title || !messageId) return warn('Invalid notification data for pinned message');
   const isBoard = type === 'pinned_message_board';
-  NavigationService.resetToMainAndNavigate(
-    'Message',
-    { title: String(title), messageId: toInteger(messageId), isBoard },
-    key,
-  );
+  const params = { title: String(title), messageId: toInteger(messageId), isBoard };
+  NavigationService.resetToMainAndNavigate('Message', params, key);
 };
 
 type ModuleEntry = { [Field in keyof ModuleReference]?: Value | null } | null;
@@ -96,40 +85,31 @@ const openModules: Opener = ({ modules: text }, key) => {
   const [first, second] = modules;
   if (!first) return warn('No module for notification module open');
   if (second) return NavigationService.resetToMainAndNavigate('Modules', { modules }, key);
-  NavigationService.resetToMainAndNavigate(
-    'Training',
-    { title: first.trainingTitle, trainingId: first.trainingId },
-    key,
-  );
+  const params = { title: first.trainingTitle, trainingId: first.trainingId };
+  NavigationService.resetToMainAndNavigate('Training', params, key);
 };
 
 const openCommunity: Opener = (_data, key) => NavigationService.navigate('Forum', undefined, false, key);
 
-const openDirectMessage: Opener = ({ talkId }, key) => {
-  NavigationService.navigate('Forum', undefined, false, key);
-  if (talkId) getStore()?.dispatch(redirectUserToDM(talkId));
+const openDirectMessage: Opener = (data, key) => {
+  openCommunity(data, key);
+  if (data.talkId) getStore()?.dispatch(redirectUserToDM(data.talkId));
 };
 
 const openSession =
   (invalid: string): Opener =>
   ({ itemTitle, trainingId, sessionId }, key) => {
     if (!itemTitle || !trainingId || !sessionId) return warnAndReport(invalid);
-    NavigationService.resetToMainAndNavigate(
-      'SessionDetail',
-      { title: String(itemTitle), sessionId: Number(sessionId) },
-      key,
-    );
+    const params = { title: String(itemTitle), sessionId: Number(sessionId) };
+    NavigationService.resetToMainAndNavigate('SessionDetail', params, key);
   };
 
 const openPath: Opener = ({ itemTitle, pathId }, key) => {
   if (!itemTitle || !pathId) {
     return warnAndReport('Invalid notification data for notifyUsersSubscribedToPath');
   }
-  NavigationService.resetToMainAndNavigate(
-    'TrainingPathDetail',
-    { title: String(itemTitle), id: Number(pathId) },
-    key,
-  );
+  const params = { title: String(itemTitle), id: Number(pathId) };
+  NavigationService.resetToMainAndNavigate('TrainingPathDetail', params, key);
 };
 
 /** Every type of notification that the application opens. */
@@ -141,10 +121,7 @@ const openers = new Map<string, Opener>([
   ['survey', openStep],
   ['corrected_exam', openCorrectedExam],
   ['scorm_sync', openTraining],
-  [
-    'upcoming_classroom_sessions',
-    (_data, key) => NavigationService.resetToMainAndNavigate('UpcomingSessions', undefined, key),
-  ],
+  ['upcoming_classroom_sessions', openUpcomingSessions],
   ['hot_evaluation', openEvaluation],
   ['cold_evaluation', openEvaluation],
   ['pinned_message_board', openPinnedMessage],

@@ -31,7 +31,7 @@ const isStartingSelector = createFlagSelector('APP_DISPATCH_LOADING', true);
 const post = (path: string, fields: object) =>
   callWithTokenRefresh<unknown>(ApiClient.sendWithToken, ['POST', path, toFormData(fields)]);
 
-function* sendPushTokenSaga(): Flow {
+export function* sendPushTokenSaga(): Flow {
   const token = yield* call(NotificationService.getPushToken);
   if (!token) return;
   yield* put(storePushToken(token));
@@ -43,7 +43,7 @@ function* sendPushTokenSaga(): Flow {
 }
 
 /** Stores the device's token only once the server has taken it, so that the next start tries again. */
-function* refreshPushTokenSaga(): Flow {
+export function* refreshPushTokenSaga(): Flow {
   const oldToken = yield* select(pushTokenSelector);
   const token = yield* call(NotificationService.getPushToken);
   if (!token || token === oldToken) return;
@@ -58,7 +58,7 @@ function* refreshPushTokenSaga(): Flow {
   }
 }
 
-function* disablePushTokenSaga({ payload: { token } }: ReturnType<typeof disablePushToken>): Flow {
+export function* disablePushTokenSaga({ payload: { token } }: ReturnType<typeof disablePushToken>): Flow {
   if (!token) return;
   try {
     yield* post('/users/disableDeviceToken', { token, service: FCM_SERVICE });
@@ -78,14 +78,14 @@ function* isForThisUser({ userId, type = '' }: PushNotificationData): Flow<boole
   );
 }
 
-function* filterNotificationSaga({ payload }: ReturnType<typeof filterNotification>): Flow {
+export function* filterNotificationSaga({ payload }: ReturnType<typeof filterNotification>): Flow {
   const { title = '', body = '', data, notificationId } = payload;
   if (!(yield* isForThisUser(data))) return;
   const color = yield* select(primaryColorSelector);
   yield* call(NotificationService.createAndDisplayNotification, title, body, data, notificationId, color);
 }
 
-function* handleNotificationSaga({ payload }: ReturnType<typeof handleNotification>): Flow {
+export function* handleNotificationSaga({ payload }: ReturnType<typeof handleNotification>): Flow {
   const { data, initial } = payload;
   if (initial) {
     yield* delay(START_UP_TIME_LIMIT);

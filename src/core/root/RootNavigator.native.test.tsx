@@ -1,0 +1,125 @@
+import '#/platform/testing/nativeModules';
+import 'react-native-gesture-handler/jestSetup';
+
+import { createStackNavigator } from '@react-navigation/stack';
+import { act, render, screen } from '@testing-library/react-native';
+import { Text } from 'react-native';
+import { Provider } from 'react-redux';
+
+import { NavigationService } from '#/core/navigation/NavigationService';
+import type { RootParams } from '#/core/navigation/routes';
+import { Analytics } from '#/core/services/Analytics';
+import { CrashReporter } from '#/core/services/CrashReporter';
+import { clearStore, dispatchLogin, storeTokens } from '#/core/session/authActions';
+import { storeFlag } from '#/core/store/flags';
+import { OrientationService } from '#/kit/theme/OrientationService';
+
+import { startStore } from '../../../tests/unit/runningStore';
+import { showEntryRoute } from './entryRoute';
+import { RootNavigator } from './RootNavigator';
+
+jest.mock('#/platform/keyValueStorage', () => jest.requireActual('../../../tests/unit/emptyStorage'));
+jest.mock('#/platform/secureStorage', () => jest.requireActual('../../../tests/unit/emptyStorage'));
+jest.mock('#/core/root/screens', () => mockScreens());
+jest.useFakeTimers();
+
+/** A few routes of each group, without their features. */
+function mockScreens() {
+  const Stack = createStackNavigator<RootParams>();
+  const Page = () => <Text>A page</Text>;
+  return {
+    Stack,
+    get startUpScreens() {
+      return <Stack.Screen name="Reconnection" component={Page} />;
+    },
+    get signedInScreens() {
+      return (
+        <Stack.Group screenOptions={{ animation: 'none' }}>
+          <Stack.Screen name="Redirection" component={Page} />
+          <Stack.Screen name="Main" component={Page} />
+          <Stack.Screen name="Training" component={Page} />
+          <Stack.Screen name="Step" component={Page} />
+          <Stack.Screen name="Settings" component={Page} />
+        </Stack.Group>
+      );
+    },
+    get signedOutScreens() {
+      return <Stack.Screen name="Login" component={Page} />;
+    },
+  };
+}
+
+const breadcrumb = jest.spyOn(CrashReporter, 'captureNavigationBreadcrumb').mockImplementation();
+const event = jest.spyOn(Analytics, 'logNavigationEvent').mockImplementation();
+const orientation = jest.spyOn(OrientationService, 'onScreenChanged').mockImplementation();
+
+const { navigate, goBack, navigationRef, getCurrentScreen } = NavigationService;
+const go = (move: () => void) =>
+  act(async () => {
+    move();
+    await jest.runAllTimersAsync();
+  });
+const reports = () => event.mock.calls.map(([route]) => route.routeName);
+
+const mount = () => {
+  const { store, sent } = startStore();
+  render(
+    <Provider store={store}>
+      <RootNavigator />
+    </Provider>,
+  );
+  const isStarting = (value: boolean) => go(() => store.dispatch(storeFlag('APP_DISPATCH_LOADING', value)));
+  const signIn = () => go(() => store.dispatch(storeTokens({ accessToken: 'a', refreshToken: 'r' })));
+  const signOut = () => go(() => store.dispatch(clearStore()));
+  return { sent, isStarting, signIn, signOut };
+};
+
+beforeEach(() => jest.clearAllMocks());
+
+it('starts the application once and follows the learner in and out', async () => {
+  const { sent, isStarting, signIn, signOut } = mount();
+  expect(sent(dispatchLogin)).toHaveLength(1);
+  expect(getCurrentScreen()).toBe('Reconnection');
+  expect(reports()).toEqual([]);
+
+  await isStarting(false);
+  expect(getCurrentScreen()).toBe('Login');
+  await signIn();
+  expect(getCurrentScreen()).toBe('Redirection');
+  await go(() => navigate('Training', { trainingId: 1 }));
+  await signOut();
+  expect(navigationRef.getRootState()?.routes).toMatchObject([{ name: 'Login' }]);
+  expect(reports()).toEqual(['Login', 'Redirection', 'Training', 'Login']);
+  expect(sent(dispatchLogin)).toHaveLength(1);
+});
+
+it('reports each change of screen once, and titles the screen', async () => {
+  const { isStarting, signIn } = mount();
+  await signIn();
+  await isStarting(false);
+  jest.clearAllMocks();
+
+  await go(() => navigate('Training', { trainingId: 1, title: 'Boots' }));
+  expect(screen.getByText('BOOTS')).toBeOnTheScreen();
+  await go(() => navigate('Training', { trainingId: 2 }));
+  await go(() => navigate('Step', { trainingId: 2, stepId: 3, stepType: 'quiz' }));
+  await go(goBack);
+  expect(reports()).toEqual(['Training', 'Step', 'Training']);
+  expect(breadcrumb).toHaveBeenLastCalledWith({ routeName: 'Training', params: { trainingId: 2 } });
+  expect(orientation.mock.calls).toEqual([['Training'], ['Step'], ['Training']]);
+
+  await go(() => navigate('Settings'));
+  expect(screen.getByText('SETTINGS')).toBeOnTheScreen();
+});
+
+it('leads from the checks to the tabs, but takes nobody away from a screen that was opened meanwhile', async () => {
+  const { isStarting, signIn } = mount();
+  await signIn();
+  await isStarting(false);
+  await go(showEntryRoute);
+  expect(navigationRef.getRootState()?.routes).toMatchObject([{ name: 'Main' }]);
+
+  await go(() => NavigationService.resetToMainAndNavigate('Training', { trainingId: 1 }));
+  await go(showEntryRoute);
+  expect(getCurrentScreen()).toBe('Training');
+});

@@ -1,0 +1,192 @@
+import '#/platform/testing/nativeModules';
+
+import { render, waitFor } from '@testing-library/react-native';
+import { Provider } from 'react-redux';
+
+import { ApiClient, isGranted } from '#/core/api/ApiClient';
+import { storeCompanyInfos } from '#/core/company/companyInfos';
+import { storeProfile } from '#/core/profile/profileActions';
+import { NotificationService, type PushNotificationData } from '#/core/services/NotificationService';
+import { clearStore, storeSubdomain, storeTokens } from '#/core/session/authActions';
+import { startNewSession } from '#/core/session/AuthSession';
+import { call, takeEvery } from '#/core/store/effects';
+import { storeFlag } from '#/core/store/flags';
+import { notifications } from '#/platform/notifications';
+import type { PushMessage } from '#/platform/notifications.types';
+
+import { Reply } from '../../../sandbox/http/reply';
+import { localPlatformAt } from '../../../tests/unit/localPlatform';
+import { startStore } from '../../../tests/unit/runningStore';
+import {
+  disablePushToken,
+  filterNotification,
+  handleNotification,
+  NotificationHandler,
+  pushSaga,
+  pushTokenSelector,
+  storePushToken,
+} from '.';
+import {
+  filterNotificationSaga,
+  handleNotificationSaga,
+  refreshPushTokenSaga,
+  sendPushTokenSaga,
+} from './sagas';
+
+jest.mock('#/platform/keyValueStorage', () => jest.requireActual('../../../tests/unit/emptyStorage'));
+jest.mock('#/platform/secureStorage', () => jest.requireActual('../../../tests/unit/emptyStorage'));
+
+const platform = localPlatformAt('127.0.0.22');
+
+const getPushToken = jest.spyOn(NotificationService, 'getPushToken');
+const open = jest.spyOn(NotificationService, 'handleSelectedNotification').mockImplementation();
+const display = jest.spyOn(notifications, 'display').mockResolvedValue();
+
+const signIn = async () => {
+  const running = startStore([...pushSaga, takeEvery(clearStore, () => call(startNewSession))]);
+  const { store } = running;
+  store.dispatch(storeSubdomain('tindral'));
+  const answer = await ApiClient.getAuthenticationToken('learner', 'Welcome-2026', 'tindral', 'aws');
+  if (!isGranted(answer)) throw new Error('Not signed in');
+  store.dispatch(storeTokens({ accessToken: answer.access_token, refreshToken: answer.refresh_token }));
+  store.dispatch(storeCompanyInfos(null, null, null, null, null, null));
+  store.dispatch({ type: storeProfile.type, payload: { id: 42 } });
+  return { ...running, stored: () => pushTokenSelector(store.getState()) };
+};
+
+const tokenRequests = () =>
+  platform.control
+    .requests('/users/')
+    .map(({ path, body, status }) => [path.replace('/users/', ''), body, status]);
+
+beforeEach(() => jest.clearAllMocks());
+
+describe('the device token', () => {
+  it('is kept from the sign-in on, even when the server does not get it', async () => {
+    const { run, stored } = await signIn();
+    getPushToken.mockResolvedValue(null);
+    await run(sendPushTokenSaga).result;
+    expect(tokenRequests()).toEqual([]);
+
+    getPushToken.mockResolvedValue('new');
+    platform.control.disturb({ path: '/users/saveDeviceToken', drop: true });
+    await run(sendPushTokenSaga).result;
+    expect(stored()).toBe('new');
+    await run(sendPushTokenSaga).result;
+    expect(tokenRequests().at(-1)).toEqual([
+      'saveDeviceToken',
+      { token: 'new', service: 'fcm', os: 'ios' },
+      200,
+    ]);
+  });
+
+  const replacement = { service: 'fcm', os: 'ios', newToken: 'new', oldToken: 'old' };
+  const registration = { service: 'fcm', os: 'ios', token: 'new' };
+  it.each([
+    ['nothing to do', 'new', undefined, [], 'new'],
+    ['another one', 'old', 'true', [['replaceDeviceToken', replacement, 200]], 'new'],
+    ['another one, refused', 'old', 'false', [['replaceDeviceToken', replacement, 200]], 'old'],
+    ['another one, unclear', 'old', '"true"', [['replaceDeviceToken', replacement, 200]], 'old'],
+    ['the first one', '', 'true', [['saveDeviceToken', registration, 200]], 'new'],
+    ['the first one, refused', '', 'false', [['saveDeviceToken', registration, 200]], ''],
+  ])('is brought up to date at the start: %s', async (_, before, reply, requests, after) => {
+    const { store, run, stored } = await signIn();
+    store.dispatch(storePushToken(before));
+    getPushToken.mockResolvedValue('new');
+    if (reply) platform.control.disturb({ path: '/users/', reply: new Reply(reply, 'application/json') });
+    await run(refreshPushTokenSaga).result;
+    expect(tokenRequests()).toEqual(requests);
+    expect(stored()).toBe(after);
+  });
+
+  it('is given up at the sign-out, whose tokens are gone at once', async () => {
+    const { store, stored } = await signIn();
+    store.dispatch(storePushToken('old'));
+    store.dispatch(disablePushToken(stored()));
+    store.dispatch(clearStore());
+    store.dispatch(disablePushToken(stored()));
+    await waitFor(() =>
+      expect(tokenRequests()).toEqual([['disableDeviceToken', { token: 'old', service: 'fcm' }, 200]]),
+    );
+  });
+});
+
+describe('a push message', () => {
+  const data = { userId: '42', type: 'exam' };
+  const receive = (message: PushNotificationData) =>
+    filterNotificationSaga(filterNotification('Title', 'Body', message, '7'));
+
+  it('is shown in the look of the company when it is for this learner', async () => {
+    const { store, run } = await signIn();
+    for (const other of [
+      { ...data, userId: 43 },
+      { type: 'exam' },
+      { userId: 42 },
+      { userId: 42, type: 'x' },
+    ]) {
+      await run(() => receive(other)).result;
+    }
+    expect(display).not.toHaveBeenCalled();
+    await run(() => receive(data)).result;
+    expect(display).toHaveBeenCalledWith(
+      expect.objectContaining({ id: '7', title: 'Title', body: 'Body', data, color: '#0f4c81' }),
+    );
+
+    store.dispatch(storeTokens({ accessToken: 'a', refreshToken: null }));
+    await run(() => receive(data)).result;
+    expect(display).toHaveBeenCalledTimes(1);
+  });
+
+  it('opens its screen when tapped, after the start-up if that is over in time', async () => {
+    const { store, run } = await signIn();
+    const tap = (initial: boolean) => run(() => handleNotificationSaga(handleNotification(data, initial)));
+    jest.useFakeTimers();
+    await tap(false).result;
+    expect(open.mock.calls).toEqual([[data]]);
+
+    const early = tap(true);
+    await jest.advanceTimersByTimeAsync(5000);
+    await early.result;
+    expect(open).toHaveBeenCalledTimes(1);
+
+    const inTime = tap(true);
+    await jest.advanceTimersByTimeAsync(3000);
+    store.dispatch(storeFlag('APP_DISPATCH_LOADING', false));
+    await jest.advanceTimersByTimeAsync(1999);
+    expect(open).toHaveBeenCalledTimes(1);
+    await jest.advanceTimersByTimeAsync(1);
+    await inTime.result;
+    expect(open).toHaveBeenCalledTimes(2);
+    jest.useRealTimers();
+  });
+});
+
+it('listens for as long as the application is shown', async () => {
+  const { store, sent } = startStore();
+  const stopped: string[] = [];
+  let receive = (_message: PushMessage) => {};
+  let openFromBackground = (_message: PushMessage) => {};
+  jest.spyOn(notifications, 'onMessage').mockImplementation(listener => {
+    receive = listener;
+    return () => stopped.push('message');
+  });
+  jest.spyOn(notifications, 'onMessageOpened').mockImplementation(listener => {
+    openFromBackground = listener;
+    return () => stopped.push('opened');
+  });
+  jest.spyOn(notifications, 'onLocalPressed').mockReturnValue(() => stopped.push('pressed'));
+  const { unmount } = render(
+    <Provider store={store}>
+      <NotificationHandler />
+    </Provider>,
+  );
+  await waitFor(() => expect(notifications.onMessageOpened).toHaveBeenCalled());
+
+  const data = { type: 'exam' };
+  receive({ id: '7', title: 'Title', body: 'Body', data });
+  openFromBackground({ data });
+  expect(sent(filterNotification)).toEqual([filterNotification('Title', 'Body', data, '7')]);
+  expect(sent(handleNotification)).toEqual([handleNotification(data, false)]);
+  unmount();
+  expect(stopped).toEqual(['message', 'opened', 'pressed']);
+});
