@@ -34,39 +34,22 @@ const chooseOf = async (id: number) => {
 
 describe('with the service', () => {
   it.each([
-    {
-      id: 9001,
-      original: 'pdf',
-      fileType: 'document',
-      fileExtension: 'pdf',
-      content: 'boot-fitting-guide.pdf',
-    },
-    {
-      id: 9002,
-      original: 'docx',
-      fileType: 'document',
-      fileExtension: 'pdf',
-      content: 'boot-fitting-guide.pdf',
-    },
-    { id: 9003, original: 'png', fileType: 'image', fileExtension: 'jpg', content: 'store-plan.jpg' },
-    {
-      id: 9006,
-      original: 'docx',
-      fileType: 'document',
-      fileExtension: 'txt',
-      content: 'boot-fitting-guide.txt',
-    },
-  ])('keeps the $original file $id as $fileExtension', async ({ id, original, content, ...kept }) => {
+    [9001, 'pdf', 'document', 'boot-fitting-guide', 'pdf'],
+    [9002, 'docx', 'document', 'boot-fitting-guide', 'pdf'],
+    [9003, 'png', 'image', 'store-plan', 'jpg'],
+    [9006, 'docx', 'document', 'boot-fitting-guide', 'txt'],
+  ])('keeps the file %s (%s) for offline use', async (id, original, fileType, name, fileExtension) => {
     const choice = await chooseOf(id);
     if (!choice) throw new Error('There is nothing to download');
-    expect(choice).toMatchObject({ ...kept, originalFileExtension: original });
+    expect(choice).toMatchObject({ fileType, fileExtension, originalFileExtension: original });
 
-    const isSame = async (url: string | undefined, name: string) => {
+    const isServed = async (url: string | undefined, extension: string) => {
       expect(await BoxFileService.downloadBoxFile(url ?? '', localUri)).toBe(true);
-      return (await readFile(`sandbox/storage/documents/${name}`)).equals(await files.readBytes(localUri));
+      const stored = await readFile(`sandbox/storage/documents/${name}.${extension}`);
+      return stored.equals(await files.readBytes(localUri));
     };
-    expect(await isSame(choice.fileUrl, content)).toBe(true);
-    expect(await isSame(choice.originalFileUrl, content.replace(/\w+$/, original))).toBe(true);
+    expect(await isServed(choice.fileUrl, fileExtension)).toBe(true);
+    expect(await isServed(choice.originalFileUrl, original)).toBe(true);
   });
 
   it('has nothing to keep as long as no rendition is ready', async () => {
