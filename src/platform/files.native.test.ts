@@ -1,8 +1,8 @@
-import { downloadAsync } from 'expo-file-system/legacy';
+import { createDownloadResumable } from 'expo-file-system/legacy';
 
 import { files } from './files';
 
-jest.mock('expo-file-system/legacy', () => ({ downloadAsync: jest.fn() }));
+jest.mock('expo-file-system/legacy', () => ({ createDownloadResumable: jest.fn() }));
 
 const root = `${files.documentDirectory}images`;
 
@@ -30,15 +30,26 @@ it('removes a directory with all it holds, also when it is absent', async () => 
   expect(await files.exists(`${root}/home/a.png`)).toBe(false);
 });
 
-it('tells the status of a download and its headers in lower case', async () => {
-  jest.mocked(downloadAsync).mockResolvedValue({
-    uri: '',
-    status: 404,
-    headers: { 'Content-Type': 'text/html' },
-    mimeType: null,
+describe('a download', () => {
+  const download = (answer: () => Promise<unknown>) => {
+    jest.mocked(createDownloadResumable).mockReturnValue({ downloadAsync: answer } as never);
+    return files.download('https://example.com/a.png', `${root}/a.png`);
+  };
+
+  it('tells its status and its headers in lower case', async () => {
+    const reply = { uri: '', status: 404, headers: { 'Content-Type': 'text/html' }, mimeType: null };
+    expect(await download(async () => reply)).toEqual({
+      status: 404,
+      headers: { 'content-type': 'text/html' },
+    });
   });
-  expect(await files.download('https://example.com/a.png', `${root}/a.png`)).toEqual({
-    status: 404,
-    headers: { 'content-type': 'text/html' },
+
+  it('leaves no half of a file when the connection breaks', async () => {
+    const breakOff = async () => {
+      await files.writeText(`${root}/a.png`, 'half');
+      throw new Error('connection lost');
+    };
+    await expect(download(breakOff)).rejects.toThrow('connection lost');
+    expect(await files.exists(`${root}/a.png`)).toBe(false);
   });
 });

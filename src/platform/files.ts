@@ -1,5 +1,5 @@
 import { Directory, File, Paths } from 'expo-file-system';
-import { downloadAsync } from 'expo-file-system/legacy';
+import { createDownloadResumable } from 'expo-file-system/legacy';
 
 import type { Files } from './files.types';
 
@@ -43,10 +43,18 @@ export const files: Files = {
   copy: (from, to) => relocate(from, to, 'copy'),
   remove,
   async download(url, uri, { headers } = {}) {
-    // The newer interface refuses a reply with an error status and does not tell which.
-    const reply = await downloadAsync(url, uri, { headers });
-    const names = Object.entries(reply.headers).map(([name, value]) => [name.toLowerCase(), value]);
-    return { status: reply.status, headers: Object.fromEntries(names) };
+    // The newer interface refuses a reply with an error status and does not tell which; the plain download
+    // never ends on Android when the connection breaks in the middle.
+    const transfer = createDownloadResumable(url, uri, { headers });
+    try {
+      const reply = await transfer.downloadAsync();
+      if (!reply) throw new Error('The download was interrupted');
+      const names = Object.entries(reply.headers).map(([name, value]) => [name.toLowerCase(), value]);
+      return { status: reply.status, headers: Object.fromEntries(names) };
+    } catch (error) {
+      await remove(uri);
+      throw error;
+    }
   },
   displayUri: async uri => uri,
   async appendToForm(form, field, { uri, name, type = 'application/octet-stream' }) {

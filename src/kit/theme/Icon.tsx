@@ -2,12 +2,13 @@ import { StyleSheet, Text, View, type StyleProp, type TextProps, type TextStyle 
 
 import colors from '#/core/colors';
 import { iconFontGlyphMap } from '#/fonts/icons/iconFontGlyphMap';
+import type { IconName } from '#/fonts/icons/IconName';
 
 import { fontsScales } from './fontsScales';
 
 export { fontsScales };
 
-export type IconName = (typeof iconFontGlyphMap.icons)[number]['properties']['name'];
+export type { IconName };
 
 type IconProps = Omit<TextProps, 'children' | 'style'> & {
   name: IconName;

@@ -77,6 +77,8 @@ export const capture = async (
   try {
     return await new Promise<Recording | null>((resolve, reject) => {
       dialog.onclose = () => resolve(null);
+      // It may have been closed before the picture came.
+      if (!dialog.open) resolve(null);
       shutter.onclick = () => {
         if (!isVideo) {
           takePhoto(video).then(resolve, reject);

@@ -8,9 +8,9 @@ export type Knob =
 
 export type KnobTable = Record<string, Knob>;
 
-export type KnobValues<Table extends KnobTable> = {
-  [Label in keyof Table]: Table[Label]['type'] extends 'flag' ? boolean : string;
-};
+type KnobValue<Any extends Knob> = Any extends { type: 'flag' } ? boolean : string;
+
+export type KnobValues<Table extends KnobTable> = { [Label in keyof Table]: KnobValue<Table[Label]> };
 
 export type StoryProps<Table extends KnobTable = KnobTable> = {
   knobs: KnobValues<Table>;
