@@ -7,8 +7,9 @@ import { fontsScales } from '#/kit/theme/fontsScales';
 export const fieldTextStyle: TextStyle = {
   color: colors.text,
   fontSize: fontsScales.default.fontSize,
-  // The border and the background show the focus.
+  // The border and the background show the focus. Browsers draw an outline of their own style at any width.
   outlineWidth: 0,
+  outlineStyle: 'solid',
   ...(isRTLMode() && { textAlign: 'right' }),
 };
 

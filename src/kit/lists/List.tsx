@@ -1,6 +1,6 @@
 import { memo, type Ref } from 'react';
 import {
-  FlatList,
+  type FlatList,
   type FlatListProps,
   type ScrollViewProps,
   StyleSheet,
@@ -14,6 +14,7 @@ import metrics from '#/kit/theme/metrics';
 import { useScreenOrientation } from '#/kit/theme/orientation';
 
 import { RefreshControl } from './RefreshControl';
+import { SystemFlatList } from './SystemFlatList';
 
 export interface ListProps<Item> extends Omit<FlatListProps<Item>, 'data' | 'contentContainerStyle'> {
   data?: ArrayLike<Item> | null;
@@ -61,7 +62,7 @@ function List<Item>({
         isLandscape && useSafeAreaViewInLandscape && { marginHorizontal: getHorizontalSpace() },
       ]}
     >
-      <FlatList
+      <SystemFlatList
         scrollIndicatorInsets={SCROLL_INDICATOR_INSETS}
         showsHorizontalScrollIndicator={false}
         renderScrollComponent={useGestureHandler ? renderGestureScrollView : undefined}

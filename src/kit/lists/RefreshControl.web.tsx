@@ -73,9 +73,8 @@ export function RefreshControl({
           <Touchable
             accessibilityLabel={i18n.t(refreshing ? 'loading' : 'retry')}
             aria-busy={refreshing}
-            disabled={refreshing}
-            onPress={() => onRefresh?.()}
-            onFocus={() => setFocused(true)}
+            onPress={() => !refreshing && onRefresh?.()}
+            onFocus={() => setFocused(Boolean(document.activeElement?.matches(':focus-visible')))}
             onBlur={() => setFocused(false)}
             style={styles.button}
           >

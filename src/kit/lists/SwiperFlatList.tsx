@@ -35,8 +35,6 @@ export function SwiperFlatList<Slide>({
       listRef={flatListRef}
       horizontal
       bounces={false}
-      // The browser snaps to whole slides, devices to the interval.
-      pagingEnabled
       disableIntervalMomentum
       decelerationRate="fast"
       disableScrollViewPanResponder

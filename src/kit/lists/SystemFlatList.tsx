@@ -1,0 +1,1 @@
+export { FlatList as SystemFlatList } from 'react-native';

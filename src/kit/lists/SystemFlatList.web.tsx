@@ -1,0 +1,87 @@
+import type { CSSProperties, Ref } from 'react';
+import {
+  type CellRendererProps,
+  FlatList,
+  type FlatListProps,
+  type LayoutChangeEvent,
+  type ListRenderItem,
+  ScrollView,
+  type ScrollViewProps,
+  View,
+} from 'react-native';
+
+import { isRTLMode } from '#/core/i18n/locales';
+
+/** The browser counts the scrolling of a right-to-left row down from zero, lists count up. */
+function RightToLeftScrollView({ ref, onScroll, ...props }: ScrollViewProps & { ref?: Ref<ScrollView> }) {
+  const attach = (view: ScrollView | null) => {
+    if (view) {
+      const scrollTo = view.scrollTo.bind(view);
+      view.scrollTo = place => scrollTo(typeof place === 'object' ? { ...place, x: -(place.x ?? 0) } : place);
+    }
+    if (typeof ref === 'function') ref(view);
+  };
+  return (
+    <ScrollView
+      {...props}
+      ref={attach}
+      onScroll={event => {
+        const { contentOffset, contentSize, layoutMeasurement } = event.nativeEvent;
+        const nativeEvent = {
+          ...event.nativeEvent,
+          contentOffset: { x: -contentOffset.x, y: contentOffset.y },
+          contentSize,
+          layoutMeasurement,
+        };
+        onScroll?.({ ...event, nativeEvent });
+      }}
+    />
+  );
+}
+
+/** Tells its distance from the right end of the row. */
+function RightToLeftCell<Item>({ onLayout, ...props }: CellRendererProps<Item>) {
+  const measure = (event: LayoutChangeEvent) => {
+    const { nativeEvent } = event;
+    const { layout } = nativeEvent;
+    if ('target' in nativeEvent && nativeEvent.target instanceof HTMLElement) {
+      const rowWidth = nativeEvent.target.parentElement?.clientWidth ?? 0;
+      layout.x = rowWidth - layout.x - layout.width;
+    }
+    onLayout?.(event);
+  };
+  return <View {...props} onLayout={measure} />;
+}
+
+const rightToLeftProps = {
+  CellRendererComponent: RightToLeftCell,
+  renderScrollComponent: (props: ScrollViewProps) => <RightToLeftScrollView {...props} />,
+};
+
+/** Adds to the browser's rows what devices do by themselves: snapping to the items, and right to left. */
+export function SystemFlatList<Item>({
+  renderItem,
+  style,
+  ...props
+}: FlatListProps<Item> & { ref?: Ref<FlatList<Item>> }) {
+  const isSnapping = Boolean(props.horizontal && props.snapToInterval);
+  const renderSnappingItem: ListRenderItem<Item> = info => (
+    <div style={snappingItemStyle}>{renderItem?.(info)}</div>
+  );
+  return (
+    <FlatList
+      {...props}
+      {...(props.horizontal && isRTLMode() && rightToLeftProps)}
+      renderItem={isSnapping ? renderSnappingItem : renderItem}
+      style={[style, isSnapping && snappingRowStyle]}
+    />
+  );
+}
+
+const snappingRowStyle = { flexGrow: 1, scrollSnapType: 'x mandatory' };
+const snappingItemStyle: CSSProperties = {
+  display: 'flex',
+  flexDirection: 'column',
+  scrollSnapAlign: 'start',
+  scrollSnapStop: 'always',
+};
