@@ -1,7 +1,6 @@
 import { StyleSheet, Text, type TextStyle, View, type ViewStyle } from 'react-native';
 
 import colors from '#/core/colors';
-import { isRTLMode } from '#/core/i18n/locales';
 
 import type { RichTextElement } from './richTextTree';
 
@@ -9,6 +8,7 @@ interface ListMarkerProps {
   list: RichTextElement;
   index: number;
   baseStyle: TextStyle;
+  isRTL: boolean;
 }
 
 function getBulletStyle(css = '', { fontSize = 14, color = colors.text }: TextStyle): ViewStyle {
@@ -21,8 +21,8 @@ function getBulletStyle(css = '', { fontSize = 14, color = colors.text }: TextSt
 }
 
 /** The number or the bullet of a list's item, in the middle of the item's first line. */
-export function ListMarker({ list, index, baseStyle }: ListMarkerProps) {
-  const number = isRTLMode() ? `.${index + 1}` : `${index + 1}.`;
+export function ListMarker({ list, index, baseStyle, isRTL }: ListMarkerProps) {
+  const number = isRTL ? `.${index + 1}` : `${index + 1}.`;
   const isOrdered = list.name === 'ol';
   return (
     <View style={styles.marker}>

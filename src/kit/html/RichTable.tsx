@@ -52,6 +52,6 @@ export function RichTable({ table, context }: RichTableProps) {
 }
 
 const styles = StyleSheet.create({
-  container: { overflow: 'hidden', backgroundColor: 'transparent' },
+  container: { alignSelf: 'center', overflow: 'hidden', backgroundColor: 'transparent' },
   page: { ...BLOCK_MARGIN, backgroundColor: 'transparent' },
 });

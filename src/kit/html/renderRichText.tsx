@@ -236,7 +236,7 @@ function renderList(element: RichTextElement, flow: Flow, key: number): ReactEle
         const [itemBox, itemFlow] = enterBlock(item, inList);
         return (
           <View key={index} style={[styles.listItem, itemBox]}>
-            <ListMarker list={element} index={count++} baseStyle={flow.context.baseStyle} />
+            <ListMarker list={element} index={count++} baseStyle={flow.context.baseStyle} isRTL={inner.isRTL} />
             <View style={[styles.spaced, styles.itemContent]}>{renderPieces(getPieces(item.children, itemFlow))}</View>
           </View>
         );
@@ -251,7 +251,7 @@ function renderVideo(element: RichTextElement, { context }: Flow, key: number): 
   if (!uri) return null;
   const width = context.staticContentMaxWidth - (context.isStepScreen ? metrics.GRIDx9 : 0);
   return (
-    <View key={key} style={[context.tagsStyles.video, { width, height: (width * 9) / 16 }]}>
+    <View key={key} style={[styles.media, context.tagsStyles.video, { width, height: (width * 9) / 16 }]}>
       <VideoPlayer uri={uri} />
     </View>
   );
@@ -314,6 +314,7 @@ export function renderRichText(nodes: RichTextNode[], context: RichTextContext, 
 }
 
 const styles = StyleSheet.create({
+  media: { alignSelf: 'center' },
   list: { gap: metrics.GRIDx1 },
   listItem: { flexDirection: 'row', gap: 10 },
   itemContent: { flex: 1 },

@@ -1,13 +1,11 @@
 import { StatusBar, StyleSheet, View } from 'react-native';
 
-import colors from '#/core/colors';
 import { NavigationService } from '#/core/navigation/NavigationService';
-import { Loader } from '#/kit/feedback/Loader';
 import metrics from '#/kit/theme/metrics';
 import { useScreenOrientation } from '#/kit/theme/orientation';
 import { device } from '#/platform/device';
 
-import { AppWebView } from './AppWebView';
+import { FramePage } from './FramePage';
 import { BUTTON_SIZE, BUTTON_SPACER, FullscreenExitButton } from './FullscreenExitButton';
 
 interface FullScreenVideoProps {
@@ -26,12 +24,7 @@ export function FullScreenVideo({ route }: FullScreenVideoProps) {
   return (
     <View style={[styles.screen, space]}>
       <StatusBar hidden />
-      <AppWebView
-        source={{ uri: url }}
-        style={styles.page}
-        startInLoadingState
-        renderLoading={() => <Loader cover color={colors.white} />}
-      />
+      <FramePage url={url} />
       <FullscreenExitButton onFullscreenExit={NavigationService.goBack} screenOrientation={orientation} />
     </View>
   );
@@ -39,5 +32,4 @@ export function FullScreenVideo({ route }: FullScreenVideoProps) {
 
 const styles = StyleSheet.create({
   screen: { flex: 1, backgroundColor: '#000' },
-  page: { flex: 1, backgroundColor: 'transparent' },
 });

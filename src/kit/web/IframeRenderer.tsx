@@ -5,7 +5,6 @@ import colors from '#/core/colors';
 import { NavigationService } from '#/core/navigation/NavigationService';
 import { EventBus } from '#/core/services/EventBus';
 import { Touchable } from '#/kit/buttons/Touchable';
-import { Loader } from '#/kit/feedback/Loader';
 import EmptyContent from '#/kit/lists/EmptyContent';
 import { useFocusChange } from '#/kit/media/useFocusChange';
 import { Icon } from '#/kit/theme/Icon';
@@ -13,7 +12,7 @@ import metrics from '#/kit/theme/metrics';
 import { device } from '#/platform/device';
 import type { WebViewHandle } from '#/platform/webView.types';
 
-import { AppWebView } from './AppWebView';
+import { FramePage } from './FramePage';
 
 type StyleTable = Record<string, TextStyle | undefined>;
 
@@ -51,7 +50,6 @@ export default function IframeRenderer(props: IframeRendererProps) {
   const { htmlAttribs, passProps, isStepScreen = false, style } = props;
   const frame = useRef<WebViewHandle>(null);
   const [isShown, setIsShown] = useState(true);
-  const [hasLoaded, setHasLoaded] = useState(false);
   const [hasFailed, setHasFailed] = useState(false);
 
   useEffect(() => {
@@ -68,7 +66,6 @@ export default function IframeRenderer(props: IframeRendererProps) {
   const height = getSize('height', props) ?? DEFAULT_HEIGHT;
 
   const showFullScreen = () => {
-    setHasLoaded(false);
     setIsShown(false);
     NavigationService.navigate('FullScreenVideo', { url });
   };
@@ -77,17 +74,12 @@ export default function IframeRenderer(props: IframeRendererProps) {
     <View style={[styles.container, style]}>
       <View style={{ width, height }}>
         {isShown && (
-          <AppWebView
+          <FramePage
             ref={frame}
-            source={{ uri: url }}
-            // Pages without a background of their own have dark text.
-            style={[styles.page, hasLoaded && styles.loadedPage]}
-            startInLoadingState
-            renderLoading={() => <Loader cover color={colors.white} />}
+            url={url}
             bounces={false}
             allowsInlineMediaPlayback
             mediaPlaybackRequiresUserAction={false}
-            onLoad={() => setHasLoaded(true)}
             onError={() => setHasFailed(true)}
             renderError={(_domain, code) => (
               <View style={styles.error}>
@@ -108,9 +100,7 @@ export default function IframeRenderer(props: IframeRendererProps) {
 }
 
 const styles = StyleSheet.create({
-  container: { backgroundColor: '#000', overflow: 'hidden' },
-  page: { flex: 1, backgroundColor: 'transparent' },
-  loadedPage: { backgroundColor: colors.white },
+  container: { alignSelf: 'center', backgroundColor: '#000', overflow: 'hidden' },
   error: {
     ...StyleSheet.absoluteFill,
     alignItems: 'center',

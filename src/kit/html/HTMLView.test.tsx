@@ -1,0 +1,149 @@
+import { configureStore } from '@reduxjs/toolkit';
+import { fireEvent, render, screen } from '@testing-library/react-native';
+import { StyleSheet, type TextStyle } from 'react-native';
+import { Provider } from 'react-redux';
+
+import i18n from '#/core/i18n/i18n';
+import { LinkService } from '#/core/services/LinkService';
+import { ToastService } from '#/core/services/ToastService';
+import { customizationReducer } from '#/kit/theme/customization';
+import { fontsScales } from '#/kit/theme/fontsScales';
+
+import HTMLView, { type HTMLViewProps } from './HTMLView';
+
+jest.mock('#/platform/audio', () => ({ audio: { enable: () => new Promise(() => {}) } }));
+jest.mock('#/platform/video', () => ({ Video: 'Video' }));
+jest.mock('#/platform/webView', () => ({ WebView: 'WebView' }));
+
+const store = configureStore({ reducer: { customization: customizationReducer } });
+
+const show = (html: string, props: Partial<HTMLViewProps> = {}) =>
+  render(
+    <Provider store={store}>
+      <HTMLView html={html} {...props} />
+    </Provider>,
+  );
+
+const styleOf = (text: string): TextStyle => StyleSheet.flatten(screen.getByText(text).props.style);
+
+const getPages = (): string[] =>
+  screen.UNSAFE_queryAllByType('WebView' as never).map(({ props }) => props.source.html);
+
+describe('texts', () => {
+  it('keep their order, their emphasis and only the white space that a page shows', () => {
+    show(`<p>
+      A <strong>bold <em>word</em></strong>,<br>
+      a&nbsp;&lt;tag&gt; <span class="fr-text-uppercase">and <i>more</i></span> </p> <p><br></p>`);
+    expect(screen.getByText('A bold word,\na\u00a0<tag> AND MORE')).toBeTruthy();
+    expect(styleOf('bold word').fontWeight).toBe('700');
+    expect(screen.getByText('\u00a0')).toBeTruthy();
+  });
+
+  it('follow the style of the text around them, and of the base', () => {
+    show('<div style="color: red; font-size: 20px">a <span style="font-size: 1.5em">b</span><p>c</p></div>');
+    expect(styleOf('a b')).toMatchObject({ color: 'red', fontSize: 20 });
+    expect(styleOf('b').fontSize).toBe(30);
+    expect(styleOf('c')).toMatchObject({ color: 'red', fontSize: 20, marginTop: 8 });
+
+    const base = { fontSize: 40, fontWeight: '300' } as const;
+    show('large', { baseFontStyle: base, useBaseFontTextLarge: true, useBaseFontTextBold: true });
+    expect(styleOf('large')).toMatchObject({ ...fontsScales.l, fontWeight: '700' });
+  });
+
+  it.each<[css: string, props: Partial<HTMLViewProps>, expected: TextStyle]>([
+    ['text-align: center', {}, { textAlign: 'center' }],
+    ['TEXT-ALIGN : END !important', {}, { textAlign: 'left' }],
+    ['color: #123456; font-family: Comic', {}, { color: '#123456', fontFamily: undefined }],
+    ['color: #123456', { ignoredStyles: ['color'] }, { color: '#32325d' }],
+    ['color: windowtext; font-weight: 600', {}, { color: '#32325d', fontWeight: '700' }],
+  ])('apply "%s" as far as they may', (css, props, expected) => {
+    show(`<p style="${css}">text</p>`, props);
+    expect({ fontFamily: undefined, ...styleOf('text') }).toMatchObject(expected);
+  });
+
+  it('keep the lines of preformatted text', () => {
+    show('<pre class="x">\na  b\n  c</pre>');
+    expect(styleOf('a  b\n  c')).toMatchObject({ fontSize: 13, color: '#212529' });
+  });
+
+  it('show emoticons as characters, and drop those whose picture is unknown', () => {
+    const emoticon = (path: string) =>
+      `<span class="fr-emoticon" style="background: url(&quot;https://cdn.example/${path}&quot;);">&nbsp;</span>`;
+    show(`<p>a${emoticon('ajax/libs/emojione/2.0.1/assets/svg/1f600.svg')}b${emoticon('other.svg')}c</p>`);
+    expect(screen.getByText('a\u{1F600}\uFE0Fbc')).toBeTruthy();
+  });
+});
+
+describe('links', () => {
+  it('open outside, but never run a script or open a file', () => {
+    const openUrl = jest.spyOn(LinkService, 'openUrl').mockReturnValue();
+    const showError = jest.spyOn(ToastService, 'showError').mockReturnValue();
+    const refused = ['javascript:alert(1)', ' JavaScript:x', 'java&#10;script:x', 'data:text/html,x', 'vbscript:x', 'file:///x'];
+    show(`<a class="fr-file" href="https://a.example/?b&amp;c">file</a>${refused.map(url => `<a href="${url}">no</a>`).join(' ')}`);
+
+    screen.getAllByText('no').forEach(link => fireEvent.press(link));
+    expect(openUrl).not.toHaveBeenCalled();
+    expect(showError.mock.calls).toEqual(refused.map(() => [i18n.t('invalid_link')]));
+
+    fireEvent.press(screen.getByText('file'));
+    expect(openUrl).toHaveBeenCalledWith('https://a.example/?b&c');
+    expect(screen.getByText(/^file 📎/)).toBeTruthy();
+  });
+});
+
+describe('lists', () => {
+  it('number the items, and draw bullets in the shape of their list', () => {
+    show(`<ol><li><p>a</p></li><li>b<ul style="list-style-type: square;"><li>c</li></ul></li><li>d</li></ol>
+      <ul style="list-style-type: circle"><li>e</li></ul><ul><li>f</li></ul>`);
+    expect(screen.getAllByText(/^\d\.$/).map(({ props }) => props.children)).toEqual(['1.', '2.', '3.']);
+    const bullets = screen.getAllByTestId('bullet').map(({ props }) => props.style);
+    expect(bullets).toEqual([
+      { width: 5, height: 5, backgroundColor: '#32325d' },
+      { width: 5, height: 5, borderRadius: 5, borderWidth: 1, borderColor: '#32325d' },
+      { width: 5, height: 5, borderRadius: 5, backgroundColor: '#32325d' },
+    ]);
+  });
+});
+
+describe('media', () => {
+  it.each([
+    [false, { width: 300, height: 168.75 }],
+    [true, { width: 255, height: 143.4375 }],
+  ])('give a video its share of the width (in a question: %s)', (isStepScreen, size) => {
+    const { UNSAFE_getByProps } = show('<p><video src="https://a.example/b.mp4" width="900" /></p>', {
+      mediaMaxWidth: 300,
+      isStepScreen,
+    });
+    expect(UNSAFE_getByProps({ uri: 'https://a.example/b.mp4', containerStyle: undefined }).parent?.props.style).toEqual(
+      expect.arrayContaining([size]),
+    );
+  });
+});
+
+describe('tables', () => {
+  it('are pages of their own, with the tables inside them and the text as it was written', () => {
+    show(`<table><tr><td>it's &lt;b&gt; &amp;amp;</td><td><table><tr><td>inner</td></tr></table></td><td>end</td></tr></table>
+      <p>between</p><TABLE><tr><td>second</td></tr></TABLE>`);
+    const [first, second, ...others] = getPages();
+    expect(others).toEqual([]);
+    expect(first).toContain(
+      '<div class="fr-view"><table><tr><td>it&#39;s &lt;b&gt; &amp;amp;</td>' +
+        '<td><table><tr><td>inner</td></tr></table></td><td>end</td></tr></table></div>',
+    );
+    expect(second).toContain('<td>second</td>');
+    expect(screen.getByText('between')).toBeTruthy();
+  });
+
+  it('run nothing that a learner has written', () => {
+    show(`<table onclick="x()"><tr><td style="color: red" ONLOAD=x>kept<script>bad()</script>
+      <img src="a.png" onerror="bad()"><iframe src="bad"></iframe><object data="bad"></object><embed src="bad">
+      <form action="bad"></form><meta http-equiv="refresh" content="bad"><base href="bad">
+      <a href="java&#9;script:bad()">a</a><a href="data:text/html,bad">b</a><a href="https://a.example">c</a>
+      <svg><a xlink:href="javascript:bad()"></a></svg><noscript title="</noscript><img src=bad onerror=bad()>"></noscript>
+      </td></tr></table>`);
+    const content = getPages()[0]?.split('<div class="fr-view">')[1]?.split('<script>')[0] ?? '';
+    expect(content).toContain('<td style="color: red">kept');
+    expect(content).toContain('<a>a</a><a>b</a><a href="https://a.example">c</a>');
+    expect(content).not.toMatch(/<(?:script|iframe|object|embed|form|meta|base)\b|\son\w+="|script:|<img src=bad/i);
+  });
+});

@@ -1,0 +1,122 @@
+import { configureStore } from '@reduxjs/toolkit';
+import { act, fireEvent, render as renderAlone, screen } from '@testing-library/react-native';
+import type { PropsWithChildren, ReactElement, RefObject } from 'react';
+import { Provider } from 'react-redux';
+
+import i18n from '#/core/i18n/i18n';
+import { EventBus } from '#/core/services/EventBus';
+import { customizationReducer } from '#/kit/theme/customization';
+import type { VideoHandle, VideoProps, VideoStatus } from '#/platform/video.types';
+
+import VideoPlayer, { type VideoPlayerProps } from './VideoPlayer';
+
+type MockVideo = { props: VideoProps; calls: string[] };
+
+const mockVideos = new Map<string, MockVideo>();
+
+jest.mock('#/platform/video', () => ({
+  Video({ ref, ...props }: VideoProps) {
+    const calls = mockVideos.get(props.uri)?.calls ?? [];
+    const handle: VideoHandle = {
+      play: () => void calls.push('play'),
+      pause: () => void calls.push('pause'),
+      stop: () => void calls.push('stop'),
+      setLooping: isLooping => void calls.push(`loop ${isLooping}`),
+      presentFullscreenPlayer: () => void calls.push('full screen'),
+    };
+    if (ref && typeof ref === 'object') ref.current = handle;
+    mockVideos.set(props.uri, { props, calls });
+    return null;
+  },
+}));
+
+const store = configureStore({ reducer: { customization: customizationReducer } });
+const wrapper = ({ children }: PropsWithChildren) => <Provider store={store}>{children}</Provider>;
+const render = (element: ReactElement) => renderAlone(element, { wrapper });
+
+const getVideo = (uri = 'a'): MockVideo => {
+  const video = mockVideos.get(uri);
+  if (!video) throw new Error(`${uri} is not shown`);
+  return video;
+};
+
+const report = (uri: string, status: Partial<VideoStatus>) =>
+  getVideo(uri).props.onPlaybackStatusUpdate?.({
+    isPlaying: true,
+    isBuffering: false,
+    isMuted: false,
+    didJustFinish: false,
+    positionMillis: 0,
+    durationMillis: 9000,
+    ...status,
+  });
+
+const show = (props: Partial<VideoPlayerProps> = {}) => {
+  render(<VideoPlayer uri="a" testID="video" {...props} />);
+  act(() => getVideo().props.onLoad?.());
+};
+
+beforeEach(() => mockVideos.clear());
+
+test('starts and loops once it has loaded, and stops on request', () => {
+  render(<VideoPlayer uri="a" shouldPlay isLooping />);
+  expect(getVideo().calls).toEqual([]);
+  act(() => getVideo().props.onLoad?.());
+  EventBus.emit(EventBus.EVENTS.STOP_VIDEO);
+  expect(getVideo().calls).toEqual(['loop true', 'play', 'stop']);
+});
+
+test('goes back to its beginning at the end where it is told to', () => {
+  show();
+  report('a', { isPlaying: false, didJustFinish: true });
+  expect(getVideo().calls).toEqual([]);
+  show({ resetOnFinish: true });
+  report('a', { isPlaying: false, didJustFinish: true });
+  expect(getVideo().calls).toEqual(['stop']);
+});
+
+test('one video of a list plays at a time, also when a paused one goes on', () => {
+  const playing: RefObject<string | number | null> = { current: null };
+  const shared = {
+    videoCurrentlyPlayingIdRef: playing,
+    changeIdOfCurrentVideo: (id?: string | number) => (playing.current = id ?? null),
+  };
+  render(
+    <>
+      <VideoPlayer uri="a" id={1} {...shared} />
+      <VideoPlayer uri="b" id={2} {...shared} />
+    </>,
+  );
+  report('a', {});
+  report('a', { positionMillis: 500 });
+  report('a', { positionMillis: 600, isPlaying: false });
+  report('b', {});
+  expect(playing.current).toBe(2);
+
+  report('a', { positionMillis: 600 });
+  expect(playing.current).toBe(1);
+  report('b', { positionMillis: 500 });
+  report('a', { positionMillis: 1100 });
+  expect([getVideo('a').calls, getVideo('b').calls]).toEqual([[], ['stop']]);
+});
+
+test('as a poster plays in full screen only, and can be opened again', () => {
+  show({ displayOnlyInFullScreen: true });
+  const press = () => fireEvent.press(screen.getByText(/./, { includeHiddenElements: true }));
+  press();
+  press();
+  expect(getVideo().calls).toEqual(['full screen', 'play']);
+  act(() => getVideo().props.onFullscreenUpdate?.('dismissed'));
+  press();
+  expect(getVideo().calls).toEqual(['full screen', 'play', 'pause', 'full screen', 'play']);
+});
+
+test.each([
+  ['Codec is unknown', 'Codec is unknown'],
+  ['', i18n.t('something_went_wrong')],
+  ['Failed: https://a.example/video?token=secret', i18n.t('something_went_wrong')],
+])('tells why it cannot play: %s', (message, shown) => {
+  show();
+  act(() => getVideo().props.onError?.(message));
+  expect(screen.getByText(shown)).toBeTruthy();
+});

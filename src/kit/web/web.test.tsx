@@ -1,0 +1,87 @@
+import { act, render, screen } from '@testing-library/react-native';
+import { createHash } from 'node:crypto';
+import { StyleSheet } from 'react-native';
+
+import { EventBus } from '#/core/services/EventBus';
+import { LinkService } from '#/core/services/LinkService';
+import type { WebViewHandle, WebViewProps } from '#/platform/webView.types';
+
+import { AutoHeightWebView } from './AutoHeightWebView';
+import { HEIGHT_SCRIPT_HASH } from './heightScript';
+import IframeRenderer from './IframeRenderer';
+
+const mockView: { props: WebViewProps; handle: Record<keyof WebViewHandle, jest.Mock> } = {
+  props: {},
+  handle: { reload: jest.fn(), stopLoading: jest.fn(), injectJavaScript: jest.fn() },
+};
+
+jest.mock('#/platform/webView', () => ({
+  WebView({ ref, ...props }: WebViewProps) {
+    mockView.props = props;
+    if (ref && typeof ref === 'object') ref.current = mockView.handle;
+    return null;
+  },
+}));
+
+const getHtml = () => (mockView.props.source && 'html' in mockView.props.source ? mockView.props.source.html : '');
+const getHeight = () => StyleSheet.flatten(mockView.props.style)?.height;
+const say = (data: string) => act(() => mockView.props.onMessage?.({ nativeEvent: { data } }));
+
+describe('a page as high as its content', () => {
+  it('takes each height that the page reports, and keeps it at any other message', () => {
+    render(<AutoHeightWebView source={{ html: '<body>$& text</ BODY></html>' }} defaultHeight={50} />);
+    const script = /^<body>\$& text<script>([^]*)<\/script><\/body><\/html>$/.exec(getHtml())?.[1] ?? '';
+    expect(HEIGHT_SCRIPT_HASH).toBe(`sha256-${createHash('sha256').update(script).digest('base64')}`);
+
+    expect(getHeight()).toBe(50);
+    say('321.5');
+    expect(getHeight()).toBe(321);
+    say('hello');
+    expect(getHeight()).toBe(321);
+  });
+
+  it('opens the links to the web outside, each tap once', () => {
+    const openUrl = jest.spyOn(LinkService, 'openUrl').mockReturnValue();
+    render(<AutoHeightWebView source={{ html: '' }} />);
+    const navigate = (url: string, loading: boolean) =>
+      mockView.props.onNavigationStateChange?.({ url, loading, title: '' });
+
+    navigate('about:blank', false);
+    expect(mockView.handle.stopLoading).not.toHaveBeenCalled();
+    for (const loading of [true, false, true, false]) navigate('https://a.example', loading);
+    expect(mockView.handle.stopLoading).toHaveBeenCalled();
+    expect(openUrl.mock.calls).toEqual([['https://a.example'], ['https://a.example']]);
+  });
+});
+
+describe('a frame', () => {
+  const passProps = { staticContentMaxWidth: 300, tagsStyles: {}, classesStyles: { wide: { width: 280, height: 90 } } };
+  const src = 'https://a.example/embed';
+
+  it.each([
+    [{ width: '560', height: '315' }, false, { width: 560, height: 315 }],
+    [{ height: '100%' }, false, { width: 300, height: 200 }],
+    [{ class: 'x wide' }, false, { width: 280, height: 90 }],
+    [{}, true, { width: 260, height: 200 }],
+  ])('with %j (in a question: %s) takes %j', (attributes, isStepScreen, size) => {
+    render(<IframeRenderer htmlAttribs={{ src, ...attributes }} passProps={passProps} isStepScreen={isStepScreen} />);
+    expect(screen.toJSON()).toMatchObject({ children: [{ props: { style: size } }] });
+  });
+
+  it('shows pages of the web only', () => {
+    for (const refused of [undefined, 'file:///etc/hosts', 'javascript:x', 'data:text/html,x', '/page']) {
+      render(<IframeRenderer htmlAttribs={{ src: refused }} passProps={passProps} />);
+      expect(screen.toJSON()).toBeNull();
+    }
+    render(<IframeRenderer htmlAttribs={{ src: '//a.example/embed' }} passProps={passProps} />);
+    expect(mockView.props.source).toEqual({ uri: src });
+  });
+
+  it('loads again on request, as long as it is there', () => {
+    const { unmount } = render(<IframeRenderer htmlAttribs={{ src }} passProps={passProps} />);
+    EventBus.emit(EventBus.EVENTS.RELOAD_IFRAME);
+    unmount();
+    EventBus.emit(EventBus.EVENTS.RELOAD_IFRAME);
+    expect(mockView.handle.reload).toHaveBeenCalledTimes(1);
+  });
+});
