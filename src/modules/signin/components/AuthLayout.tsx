@@ -20,6 +20,9 @@ interface AuthLayoutProps {
   children: ReactNode;
 }
 
+/** Without the space around it; what a screen has beyond it goes in equal parts above and below. */
+const LONGEST_CONTENT_HEIGHT = 640;
+
 interface BackgroundProps {
   customization: FormattedCustomization;
   children: ReactNode;
@@ -51,7 +54,7 @@ export function AuthLayout({ showBackButton = true, goBack, animateLogo, childre
 
   const statusBarHeight = metrics.getStatusBarHeight(orientation, true);
   const barHeight = getNavBarHeight(orientation);
-  const logoPosition = statusBarHeight + Math.max(barHeight, height / 8);
+  const logoPosition = statusBarHeight + Math.max(barHeight, (height - LONGEST_CONTENT_HEIGHT) / 2);
 
   return (
     <Background customization={customization}>

@@ -9,6 +9,7 @@ import { ThemedText } from '#/kit/text/ThemedText';
 import { useCustomization } from '#/kit/theme/customization';
 import metrics from '#/kit/theme/metrics';
 import { useScreenOrientation } from '#/kit/theme/orientation';
+import { device } from '#/platform/device';
 
 interface HelpPopupProps {
   show: boolean;
@@ -32,6 +33,7 @@ export function HelpPopup({ show, onClose }: HelpPopupProps) {
       screenOrientation={screenOrientation}
       isConnected={isConnected}
       onDismissed={onClose}
+      dialogStyle={device.isTablet && styles.tabletDialog}
       FooterComponent={<Button text={i18n.t('close')} onPress={onClose} />}
     >
       <ThemedText useDefaultLineHeight style={styles.message}>
@@ -42,5 +44,6 @@ export function HelpPopup({ show, onClose }: HelpPopupProps) {
 }
 
 const styles = StyleSheet.create({
+  tabletDialog: { ...metrics.LOGIN_INPUT_WIDTH, alignSelf: 'center' },
   message: { padding: metrics.PAGE_PADDING },
 });
