@@ -1,12 +1,10 @@
+import { createAudioPlayer, setAudioModeAsync, setIsAudioActiveAsync } from 'expo-audio';
+
 import type { AudioService } from './audio.types';
 import { files } from './files';
 
-/** Most sessions never play a sound. */
-const loadPlayer = () => import('expo-audio');
-
 export const audio: AudioService = {
   async enable(mixing) {
-    const { setAudioModeAsync, setIsAudioActiveAsync } = await loadPlayer();
     await setAudioModeAsync({
       playsInSilentMode: true,
       allowsRecording: false,
@@ -18,7 +16,6 @@ export const audio: AudioService = {
   },
 
   async createSound(source, onStatus) {
-    const { createAudioPlayer } = await loadPlayer();
     const player = createAudioPlayer(typeof source === 'string' ? await files.displayUri(source) : source);
 
     const report = (status = player.currentStatus) =>

@@ -1,5 +1,7 @@
 import { processColor, type TextStyle } from 'react-native';
 
+import { direction } from '#/platform/direction';
+
 import type { FontStyles } from '../theme/fonts';
 import { toLayoutSide } from './direction';
 
@@ -63,8 +65,9 @@ function toSpaces(property: 'margin' | 'padding'): Record<string, Converter> {
     (value, { fontSize }) => ({ [property + side]: toPoints(value, fontSize) });
   const toWritingSide =
     (side: 'left' | 'right'): Converter =>
-    (value, { fontSize, isRTL }) => ({
-      [property + (toLayoutSide(side, isRTL) === 'left' ? 'Left' : 'Right')]: toPoints(value, fontSize),
+    (value, { fontSize }) => ({
+      // Only the application's own direction mirrors these.
+      [property + (toLayoutSide(side, direction.isRTL()) === 'left' ? 'Left' : 'Right')]: toPoints(value, fontSize),
     });
   return {
     [`${property}-top`]: toSide('Top'),

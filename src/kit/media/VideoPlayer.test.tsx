@@ -14,6 +14,9 @@ type MockVideo = { props: VideoProps; calls: string[] };
 
 const mockVideos = new Map<string, MockVideo>();
 
+const mockSound = { play: jest.fn(), setMuted: jest.fn(), unload: jest.fn() };
+
+jest.mock('#/platform/audio', () => ({ audio: { enable: async () => {}, createSound: async () => mockSound } }));
 jest.mock('#/platform/video', () => ({
   Video({ ref, ...props }: VideoProps) {
     const calls = mockVideos.get(props.uri)?.calls ?? [];
@@ -64,6 +67,17 @@ test('starts and loops once it has loaded, and stops on request', () => {
   act(() => getVideo().props.onLoad?.());
   EventBus.emit(EventBus.EVENTS.STOP_VIDEO);
   expect(getVideo().calls).toEqual(['loop true', 'play', 'stop']);
+});
+
+test('waits until an iPhone lets its sound through, and keeps that up to its end', async () => {
+  const { unmount } = render(<VideoPlayer uri="a" fixAudio />);
+  expect(mockVideos.size).toBe(0);
+  await act(async () => {});
+  expect(mockVideos.size).toBe(1);
+  expect(mockSound.setMuted).toHaveBeenCalledWith(true);
+  expect(mockSound.unload).not.toHaveBeenCalled();
+  unmount();
+  expect(mockSound.unload).toHaveBeenCalledTimes(1);
 });
 
 test('goes back to its beginning at the end where it is told to', () => {

@@ -12,7 +12,7 @@ import type { VideoHandle, VideoProps, VideoStatus } from '#/platform/video.type
 
 import { getMediaErrorText } from './mediaErrors';
 import { useFocusChange } from './useFocusChange';
-import { useSilentModeAudio } from './useSilentModeAudio';
+import { HAS_SILENT_MODE, useSilentModeAudio } from './useSilentModeAudio';
 
 type VideoId = string | number;
 
@@ -57,7 +57,8 @@ export default function VideoPlayer({
   const [isLoading, setIsLoading] = useState(true);
   const [isPressed, setIsPressed] = useState(false);
   const [error, setError] = useState<string>();
-  const isAudioReady = useSilentModeAudio(fixAudio);
+  const [isAudioReady, setIsAudioReady] = useState(!fixAudio || !HAS_SILENT_MODE);
+  useSilentModeAudio(fixAudio, () => setIsAudioReady(true));
 
   const start = useEffectEvent(() => {
     if (isLooping) video.current?.setLooping(true);

@@ -1,20 +1,22 @@
-import { useEffect, useState } from 'react';
+import { useEffect, useEffectEvent } from 'react';
 
-import silence from '#/sounds/silence.wav';
 import { audio } from '#/platform/audio';
 import type { Sound } from '#/platform/audio.types';
 import { device } from '#/platform/device';
+import silence from '#/sounds/silence.wav';
+
+export const HAS_SILENT_MODE = device.system === 'ios';
 
 /**
  * An iPhone that is switched to silent keeps the sound of videos back until the application has played a sound
- * of its own. Tells when that is done, or failed; only the first `isNeeded` counts.
+ * of its own. Only what the first render asks for counts; `onDone` also follows a failure.
  */
-export function useSilentModeAudio(isNeeded: boolean): boolean {
-  const [isWanted] = useState(isNeeded && device.system === 'ios');
-  const [isDone, setIsDone] = useState(!isWanted);
+export function useSilentModeAudio(isNeeded: boolean, onDone?: () => void) {
+  const isNeededAtFirst = useEffectEvent(() => isNeeded && HAS_SILENT_MODE);
+  const finish = useEffectEvent(() => onDone?.());
 
   useEffect(() => {
-    if (!isWanted) return;
+    if (!isNeededAtFirst()) return;
     let sound: Sound | undefined;
     let isMounted = true;
 
@@ -32,13 +34,11 @@ export function useSilentModeAudio(isNeeded: boolean): boolean {
     // Without it the video still plays, only perhaps unheard.
     playSilence()
       .catch((error: unknown) => console.warn('No sound in silent mode', error))
-      .finally(() => isMounted && setIsDone(true));
+      .finally(() => isMounted && finish());
 
     return () => {
       isMounted = false;
       sound?.unload();
     };
-  }, [isWanted]);
-
-  return isDone;
+  }, []);
 }
