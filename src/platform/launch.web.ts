@@ -1,3 +1,6 @@
+// Fetches the parts of the application that are only loaded on demand.
+import 'expo';
+
 import { type ComponentType, createElement } from 'react';
 import { AppRegistry, View } from 'react-native';
 
