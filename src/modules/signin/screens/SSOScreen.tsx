@@ -21,17 +21,16 @@ import { getSignInAddress, readTokens } from '../singleSignOn';
 const RETURN_ADDRESS = 'SigninSaml/mobile';
 
 function SingleSignOn({ handleLoginState }: AuthConnection) {
-  const [isOpen, setIsOpen] = useState(false);
+  const [visit, setVisit] = useState(0);
   const [isLoading, setIsLoading] = useState(true);
   const isHandled = useRef(false);
 
-  /** Opens the first page anew, for whom no cookie remembers. */
+  /** Opens the first page anew, without the cookies that would sign the same person in again. */
   const open = useCallback(() => {
-    setIsOpen(false);
     setIsLoading(true);
     CookieService.clearCookies(() => {
       isHandled.current = false;
-      setIsOpen(true);
+      setVisit(count => count + 1);
       setIsLoading(false);
     });
   }, []);
@@ -67,8 +66,9 @@ function SingleSignOn({ handleLoginState }: AuthConnection) {
 
   return (
     <View style={styles.screen}>
-      {isOpen && (
+      {visit > 0 && (
         <AppWebView
+          key={visit}
           source={{ uri: getSignInAddress() }}
           accessibilityLabel={i18n.t('sso_crendentials')}
           startInLoadingState
