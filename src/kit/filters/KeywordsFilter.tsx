@@ -1,0 +1,83 @@
+import { memo, useState } from 'react';
+import { StyleSheet, View } from 'react-native';
+
+import i18n from '#/core/i18n/i18n';
+import { HeadingText } from '#/kit/buttons/HeadingText';
+import { Touchable } from '#/kit/buttons/Touchable';
+import { ShowMoreToggle } from '#/kit/lists/ShowMoreToggle';
+import { useColors } from '#/kit/theme/customization';
+import metrics from '#/kit/theme/metrics';
+
+import { Chip } from './Chip';
+import { FilterSection } from './FilterSection';
+import type { KeywordOption } from './KeywordPanel';
+import { OPEN_LIST_ORDER, SearchableMultiSelect } from './SearchableMultiSelect';
+import type { SelectionUpdater } from './selection';
+
+interface KeywordsFilterProps {
+  title: string;
+  items: KeywordOption[];
+  selectedValues: string[];
+  onValueChange: SelectionUpdater<string>;
+  /** How many options are offered until all are asked for. */
+  limit?: number;
+  showMoreText?: string;
+  showLessText?: string;
+  resetTitle?: string;
+}
+
+export const KeywordsFilter = memo(function KeywordsFilter({
+  title,
+  items,
+  selectedValues,
+  onValueChange,
+  limit,
+  showMoreText,
+  showLessText,
+  resetTitle,
+}: KeywordsFilterProps) {
+  const { primary } = useColors();
+  const [offersAll, setOffersAll] = useState(false);
+  const [isOpen, setIsOpen] = useState(false);
+  const hasMore = limit !== undefined && items.length > limit;
+
+  return (
+    <FilterSection title={title.toUpperCase()} style={isOpen && styles.raised}>
+      <SearchableMultiSelect
+        title={title}
+        options={hasMore && !offersAll ? items.slice(0, limit) : items}
+        selectedValues={selectedValues}
+        onValueChange={onValueChange}
+        searchPlaceholder={i18n.t('search_keyword')}
+        onToggle={setIsOpen}
+      />
+      <View style={styles.chips}>
+        {selectedValues.map(name => (
+          <Chip key={name} id={name} name={name} isSelected onValueChange={onValueChange} />
+        ))}
+      </View>
+      {selectedValues.length > 0 && (
+        <Touchable onPress={() => onValueChange(() => [])} style={styles.reset}>
+          <HeadingText type="title2" align="center" color={primary}>
+            {resetTitle}
+          </HeadingText>
+        </Touchable>
+      )}
+      <ShowMoreToggle
+        display={hasMore}
+        collapsed={!offersAll}
+        onPress={() => setOffersAll(!offersAll)}
+        showMoreText={showMoreText}
+        showLessText={showLessText}
+        containerStyle={styles.toggle}
+      />
+    </FilterSection>
+  );
+});
+
+const styles = StyleSheet.create({
+  raised: { zIndex: OPEN_LIST_ORDER },
+  chips: { flexDirection: 'row', flexWrap: 'wrap', marginTop: metrics.GRIDx1 },
+  reset: { marginTop: metrics.GRIDx3, marginBottom: metrics.GRIDx2 },
+  toggle: { marginTop: metrics.GRIDx3, marginBottom: metrics.GRIDx1 },
+});

@@ -1,0 +1,95 @@
+import { useRef } from 'react';
+import { StyleSheet, View } from 'react-native';
+
+import colors from '#/core/colors';
+import { isRTLMode } from '#/core/i18n/locales';
+import { useColors } from '#/kit/theme/customization';
+
+import { RangeThumb, THUMB_SIZE } from './RangeThumb';
+
+interface RangeSliderProps {
+  min: number;
+  max: number;
+  low: number;
+  high: number;
+  /** Of the track, between the middles of two thumbs at its ends. */
+  length: number;
+  onChange: (low: number, high: number) => void;
+  accessibilityLabel: string;
+}
+
+type End = 'low' | 'high';
+type Drag = { end?: End; startX: number; startValues: Record<End, number> };
+
+const clamp = (value: number, from: number, to: number) => Math.min(Math.max(value, from), to);
+
+/** Two thumbs on one track, moved in whole steps by a finger, the arrow keys or a screen reader. */
+export function RangeSlider({ min, max, low, high, length, onChange, accessibilityLabel }: RangeSliderProps) {
+  const { primary } = useColors();
+  const drag = useRef<Drag>(undefined);
+  const stepLength = max > min ? length / (max - min) : 0;
+  const getPlace = (value: number) => (clamp(value, min, max) - min) * stepLength;
+  const [lowPlace, highPlace] = [getPlace(low), getPlace(high)];
+
+  const moveEnd = (end: End, value: number) => {
+    const nextLow = end === 'low' ? clamp(value, min, high) : low;
+    const nextHigh = end === 'high' ? clamp(value, low, max) : high;
+    if (nextLow !== low || nextHigh !== high) onChange(nextLow, nextHigh);
+  };
+  const startDrag = (touchedEnd: End, startX: number) => {
+    const isOverlapping = (high - low) * stepLength < THUMB_SIZE;
+    drag.current = { end: isOverlapping ? undefined : touchedEnd, startX, startValues: { low, high } };
+  };
+  const continueDrag = (pageX: number) => {
+    if (!drag.current || !stepLength) return;
+    const { startX, startValues } = drag.current;
+    const distance = (pageX - startX) * (isRTLMode() ? -1 : 1);
+    const stepCount = Math.round(distance / stepLength);
+    // Of two thumbs that hide each other, the direction tells which one is meant.
+    if (stepCount !== 0) drag.current.end ??= stepCount < 0 ? 'low' : 'high';
+    const { end } = drag.current;
+    if (end) moveEnd(end, startValues[end] + stepCount);
+  };
+  const thumbProps = { onDrag: continueDrag, accessibilityLabel };
+
+  return (
+    <View style={[styles.slider, { width: length }]}>
+      <View style={styles.track} />
+      <View
+        style={[styles.track, { start: lowPlace, width: highPlace - lowPlace, backgroundColor: primary }]}
+      />
+      <RangeThumb
+        {...thumbProps}
+        value={low}
+        min={min}
+        max={high}
+        place={lowPlace}
+        onDragStart={startX => startDrag('low', startX)}
+        onChange={value => moveEnd('low', value)}
+      />
+      <RangeThumb
+        {...thumbProps}
+        value={high}
+        min={low}
+        max={max}
+        place={highPlace}
+        onDragStart={startX => startDrag('high', startX)}
+        onChange={value => moveEnd('high', value)}
+      />
+    </View>
+  );
+}
+
+const TRACK_HEIGHT = 4;
+
+const styles = StyleSheet.create({
+  slider: { height: THUMB_SIZE, marginHorizontal: THUMB_SIZE / 2 },
+  track: {
+    position: 'absolute',
+    top: (THUMB_SIZE - TRACK_HEIGHT) / 2,
+    width: '100%',
+    height: TRACK_HEIGHT,
+    borderRadius: TRACK_HEIGHT / 2,
+    backgroundColor: colors.polarGrey,
+  },
+});

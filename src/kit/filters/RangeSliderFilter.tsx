@@ -1,0 +1,94 @@
+import { memo } from 'react';
+import { StyleSheet, View } from 'react-native';
+
+import colors from '#/core/colors';
+import { FormInput } from '#/kit/forms/FormInput';
+import { ThemedText } from '#/kit/text/ThemedText';
+import { useColors } from '#/kit/theme/customization';
+import metrics from '#/kit/theme/metrics';
+import { useScreenOrientation } from '#/kit/theme/orientation';
+
+import { FilterSection } from './FilterSection';
+import { RangeSlider } from './RangeSlider';
+
+export interface RangeValue {
+  /** The empty text stands for the minimum. */
+  from: number | '';
+  /** The empty text stands for the maximum. */
+  to: number | '';
+  /** The bounds that the slider had. */
+  metadata?: { min: number; max: number };
+}
+
+interface RangeSliderFilterProps {
+  title: string;
+  min: number;
+  max: number;
+  range: RangeValue;
+  setRange: (range: RangeValue) => void;
+  displayRange?: boolean;
+  displayRangeInputs?: boolean;
+}
+
+const ONLY_DIGITS = /^\d*$/;
+const SLIDER_MARGINS = 20;
+
+export const RangeSliderFilter = memo(function RangeSliderFilter({
+  title,
+  min,
+  max,
+  range,
+  setRange,
+  displayRange = true,
+  displayRangeInputs = false,
+}: RangeSliderFilterProps) {
+  const { primary } = useColors();
+  const orientation = useScreenOrientation();
+  const low = range.from === '' ? min : range.from;
+  const high = range.to === '' ? max : range.to;
+  const metadata = { min, max };
+
+  const moveThumbs = (nextLow: number, nextHigh: number) =>
+    setRange({ from: nextLow === min ? '' : nextLow, to: nextHigh === max ? '' : nextHigh, metadata });
+
+  const typeBound = (side: 'from' | 'to', lowest: number, highest: number) => (text: string) => {
+    if (!ONLY_DIGITS.test(text)) return;
+    setRange({ ...range, [side]: Math.max(lowest, Math.min(Number(text), highest)), metadata });
+  };
+  const inputProps = {
+    accessibilityLabel: title,
+    keyboardType: 'number-pad',
+    style: styles.input,
+  } as const;
+
+  return (
+    <FilterSection title={title} titleSpace={metrics.GRIDx4}>
+      <RangeSlider
+        min={min}
+        max={max}
+        low={low}
+        high={high}
+        length={metrics.getMediaMaxWidth(orientation, true, false) - SLIDER_MARGINS}
+        onChange={moveThumbs}
+        accessibilityLabel={title}
+      />
+      {displayRange && (
+        <ThemedText weight="bold" align="center" color={primary} style={styles.range}>
+          {low} <ThemedText color={colors.baliHaiGrey}>-</ThemedText> {high}
+        </ThemedText>
+      )}
+      {displayRangeInputs && (
+        <View style={styles.inputs}>
+          <FormInput {...inputProps} value={String(low)} onChangeText={typeBound('from', min, high)} />
+          <FormInput {...inputProps} value={String(high)} onChangeText={typeBound('to', low, max)} />
+        </View>
+      )}
+    </FilterSection>
+  );
+});
+
+const styles = StyleSheet.create({
+  range: { marginStart: metrics.GRIDx3, marginTop: metrics.GRIDx2 },
+  inputs: { flexDirection: 'row', justifyContent: 'space-between', marginTop: metrics.GRIDx3 },
+  input: { minWidth: metrics.GRIDx10 * 1.2, textAlign: 'center' },
+});

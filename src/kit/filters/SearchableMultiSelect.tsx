@@ -1,0 +1,64 @@
+import { memo, useEffect, useEffectEvent, useState } from 'react';
+import { StyleSheet, View } from 'react-native';
+
+import i18n from '#/core/i18n/i18n';
+import { EventBus } from '#/core/services/EventBus';
+import { DropdownField } from '#/kit/forms/DropdownField';
+
+import { KeywordPanel, type KeywordPanelProps } from './KeywordPanel';
+
+interface SearchableMultiSelectProps extends Omit<KeywordPanelProps, 'searchPlaceholder'> {
+  title: string;
+  searchPlaceholder?: string;
+  /** For an owner that has to raise the open list above what follows. */
+  onToggle?: (isOpen: boolean) => void;
+}
+
+/** A field that opens a list of names to search and tick. */
+export const SearchableMultiSelect = memo(function SearchableMultiSelect({
+  options,
+  title,
+  selectedValues,
+  onValueChange,
+  searchPlaceholder = i18n.t('search'),
+  onToggle,
+}: SearchableMultiSelectProps) {
+  const [isOpen, setIsOpen] = useState(false);
+  const toggle = (isNowOpen: boolean) => {
+    setIsOpen(isNowOpen);
+    onToggle?.(isNowOpen);
+  };
+
+  const close = useEffectEvent(() => toggle(false));
+  useEffect(() => {
+    const subscription = EventBus.subscribe(EventBus.EVENTS.CLOSE_DROPDOWN_LIST, () => close());
+    return () => EventBus.remove(subscription);
+  }, []);
+
+  if (options.length === 0) return null;
+  return (
+    <View style={isOpen && styles.raised}>
+      <DropdownField
+        label={title}
+        number={selectedValues.length}
+        iconName={isOpen ? 'arrow_drop_up' : 'arrow_drop_down'}
+        isOpen={isOpen}
+        onPress={() => toggle(!isOpen)}
+      />
+      {isOpen && (
+        <KeywordPanel
+          options={options}
+          selectedValues={selectedValues}
+          onValueChange={onValueChange}
+          searchPlaceholder={searchPlaceholder}
+        />
+      )}
+    </View>
+  );
+});
+
+export const OPEN_LIST_ORDER = 333;
+
+const styles = StyleSheet.create({
+  raised: { zIndex: OPEN_LIST_ORDER },
+});

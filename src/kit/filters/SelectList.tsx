@@ -1,0 +1,66 @@
+import { memo } from 'react';
+import { StyleSheet, View } from 'react-native';
+
+import { HeadingText } from '#/kit/buttons/HeadingText';
+import { Collapsible } from '#/kit/lists/Collapsible';
+import metrics from '#/kit/theme/metrics';
+import type { TextKey } from '#/translations/table';
+
+import { SelectListItem } from './SelectListItem';
+
+export interface SelectListOption {
+  value: string;
+  translationKey: TextKey;
+}
+
+interface SelectListProps {
+  title: string;
+  items: readonly SelectListOption[];
+  selectedValue: string;
+  onValueChange: (value: string) => void;
+  showAsRadioButtons?: boolean;
+  /** Keeps the arrow in place; the list opens and closes either way. */
+  collapsible?: boolean;
+}
+
+export const SelectList = memo(function SelectList({
+  title,
+  items,
+  selectedValue,
+  onValueChange,
+  showAsRadioButtons = false,
+  collapsible = false,
+}: SelectListProps) {
+  return (
+    <View style={styles.section}>
+      <Collapsible
+        heading={
+          <HeadingText type="title2" style={styles.title}>
+            {title}
+          </HeadingText>
+        }
+        collapsedIcon="arrow-up"
+        alwaysShowCollapsedIcon={collapsible}
+        containerStyle={styles.section}
+      >
+        <View role="radiogroup" aria-label={title}>
+          {items.map(({ value, translationKey }) => (
+            <SelectListItem
+              key={value}
+              value={value}
+              translationKey={translationKey}
+              isSelected={value === selectedValue}
+              onValueChange={onValueChange}
+              showAsRadioButtons={showAsRadioButtons}
+            />
+          ))}
+        </View>
+      </Collapsible>
+    </View>
+  );
+});
+
+const styles = StyleSheet.create({
+  section: { marginTop: 2, marginBottom: metrics.GRIDx2 },
+  title: { marginBottom: metrics.GRIDx1 },
+});

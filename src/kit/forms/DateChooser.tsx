@@ -1,0 +1,30 @@
+import DateTimePicker from '@react-native-community/datetimepicker';
+import { useState } from 'react';
+
+import i18n from '#/core/i18n/i18n';
+
+import type { DateChooserProps } from './DateChooser.types';
+import { IosPickerModal } from './IosPickerModal';
+
+/** Whether the chooser lies over the field, or comes once the field is pressed. */
+export const coversField = false;
+
+export function DateChooser({ date, maximumDate, onChoose, onClose }: DateChooserProps) {
+  const [turnedDate, setTurnedDate] = useState(() => date ?? new Date());
+  const validate = () => {
+    onClose();
+    onChoose(turnedDate);
+  };
+  return (
+    <IosPickerModal visible onValidate={validate} onDismiss={onClose}>
+      <DateTimePicker
+        mode="date"
+        display="spinner"
+        locale={i18n.locale}
+        value={turnedDate}
+        maximumDate={maximumDate}
+        onValueChange={(event, nextDate) => setTurnedDate(nextDate)}
+      />
+    </IosPickerModal>
+  );
+}

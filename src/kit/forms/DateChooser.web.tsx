@@ -1,0 +1,87 @@
+import dayjs from 'dayjs';
+import { type ChangeEvent, type CSSProperties, type MouseEvent, useState } from 'react';
+
+import colors from '#/core/colors';
+import { useFontStyles } from '#/kit/theme/fonts';
+import { fontsScales } from '#/kit/theme/fontsScales';
+import metrics from '#/kit/theme/metrics';
+
+import type { DateChooserProps } from './DateChooser.types';
+
+export const coversField = true;
+
+/** Earlier ones are years of which the first digits are typed. */
+const FIRST_DATE = '1000-01-01';
+
+const toInputText = (date?: Date) => (date ? dayjs(date).format('YYYY-MM-DD') : '');
+
+/** The day of the input at the time of day of the date before, as the choosers of devices give it. */
+function moveToDay(date: Date | undefined, day: Date): Date {
+  const moved = new Date(date ?? Date.now());
+  moved.setFullYear(day.getUTCFullYear(), day.getUTCMonth(), day.getUTCDate());
+  return moved;
+}
+
+function openCalendar({ currentTarget }: MouseEvent<HTMLInputElement>) {
+  try {
+    currentTarget.showPicker();
+  } catch {
+    // Refused inside a frame of another site, where the date can still be typed.
+  }
+}
+
+/**
+ * The browser's own date input over the field. It is seen only while a date is typed: the field shows the
+ * date in the application's format.
+ */
+export function DateChooser({ date, maximumDate, onChoose, disabled, accessibilityLabel }: DateChooserProps) {
+  const { fontFamily } = useFontStyles().regular;
+  const [text, setText] = useState(() => toInputText(date));
+  const [isTyping, setTyping] = useState(false);
+
+  const change = ({ target }: ChangeEvent<HTMLInputElement>) => {
+    setText(target.value);
+    if (target.valueAsDate && target.validity.valid) onChoose(moveToDay(date, target.valueAsDate));
+  };
+  return (
+    <input
+      type="date"
+      aria-label={accessibilityLabel}
+      disabled={disabled}
+      min={FIRST_DATE}
+      max={toInputText(maximumDate)}
+      value={text}
+      onChange={change}
+      onClick={openCalendar}
+      onFocus={() => {
+        setText(toInputText(date));
+        setTyping(true);
+      }}
+      onBlur={() => setTyping(false)}
+      style={{
+        ...inputStyle,
+        fontFamily,
+        width: date ? WIDTH_BESIDE_CLEAR_BUTTON : '100%',
+        opacity: isTyping ? 1 : 0,
+      }}
+    />
+  );
+}
+
+const WIDTH_BESIDE_CLEAR_BUTTON = `calc(100% - ${metrics.GRIDx8}px)`;
+
+const inputStyle: CSSProperties = {
+  position: 'absolute',
+  insetInlineStart: 0,
+  bottom: 0,
+  boxSizing: 'border-box',
+  height: metrics.INPUT_HEIGHT,
+  paddingInline: metrics.GRIDx4,
+  border: `1px solid ${colors.heatherGrey}`,
+  borderRadius: metrics.INPUT_HEIGHT / 2,
+  outline: 'none',
+  backgroundColor: colors.white,
+  color: colors.text,
+  fontSize: fontsScales.default.fontSize,
+  cursor: 'pointer',
+};

@@ -1,0 +1,73 @@
+import { memo, useState } from 'react';
+import { type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
+
+import { systemColors } from '#/core/colors';
+
+import { ClearablePickerField } from './ClearablePickerField';
+import { coversField, DateChooser } from './DateChooser';
+import { LabelledField } from './LabelledField';
+
+/** The empty text stands for no date. */
+export type DateValue = Date | '';
+
+interface DatePickerProps {
+  selectedValue: DateValue;
+  onValueChange: (value: DateValue) => void;
+  disabled?: boolean;
+  renderLabelValue?: (value: Date) => string;
+  placeholder?: string;
+  maximumDate?: Date;
+  label?: string;
+  hasError?: boolean;
+  containerStyle?: StyleProp<ViewStyle>;
+}
+
+export const DatePicker = memo(function DatePicker({
+  selectedValue,
+  onValueChange,
+  disabled = false,
+  renderLabelValue = String,
+  placeholder = '',
+  maximumDate,
+  label,
+  hasError = false,
+  containerStyle,
+}: DatePickerProps) {
+  const [isOpen, setOpen] = useState(false);
+  const text = selectedValue ? renderLabelValue(selectedValue) : placeholder;
+
+  const change = (value: DateValue) => {
+    if (String(value) !== String(selectedValue)) onValueChange(value);
+  };
+  return (
+    <View style={containerStyle}>
+      <LabelledField label={label}>
+        <View>
+          <ClearablePickerField
+            label={text}
+            accessibilityLabel={[label, text].filter(Boolean).join(', ')}
+            isDefaultValue={!selectedValue}
+            disabled={disabled}
+            onPress={coversField ? undefined : () => setOpen(true)}
+            onClear={() => change('')}
+            containerStyle={hasError && styles.error}
+          />
+          {(coversField || isOpen) && (
+            <DateChooser
+              accessibilityLabel={label ?? placeholder}
+              disabled={disabled}
+              date={selectedValue || undefined}
+              maximumDate={maximumDate}
+              onChoose={change}
+              onClose={() => setOpen(false)}
+            />
+          )}
+        </View>
+      </LabelledField>
+    </View>
+  );
+});
+
+const styles = StyleSheet.create({
+  error: { borderWidth: 1, borderColor: systemColors.alert.error.primary },
+});

@@ -1,0 +1,57 @@
+import type { ReactNode } from 'react';
+import { Modal, Pressable, StyleSheet, Text, View } from 'react-native';
+
+import i18n from '#/core/i18n/i18n';
+import { Touchable } from '#/kit/buttons/Touchable';
+import { getBottomSpace } from '#/kit/theme/deviceSpaces';
+
+interface IosPickerModalProps {
+  visible: boolean;
+  onValidate: () => void;
+  onDismiss: () => void;
+  children: ReactNode;
+}
+
+/** A wheel in a sheet at the bottom of the screen, in the colours of the system's own. */
+export function IosPickerModal({ visible, onValidate, onDismiss, children }: IosPickerModalProps) {
+  return (
+    <Modal
+      transparent
+      visible={visible}
+      animationType="slide"
+      supportedOrientations={['portrait', 'landscape']}
+      onRequestClose={onDismiss}
+    >
+      <Pressable accessibilityLabel={i18n.t('close')} onPress={() => onDismiss()} style={styles.outside} />
+      <View style={styles.bar}>
+        <Touchable onPress={() => onValidate()}>
+          <Text allowFontScaling={false} style={styles.choose}>
+            {i18n.t('choose')}
+          </Text>
+        </Touchable>
+      </View>
+      <View style={styles.panel}>{children}</View>
+    </Modal>
+  );
+}
+
+const styles = StyleSheet.create({
+  outside: { flex: 1 },
+  bar: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    justifyContent: 'flex-end',
+    height: 44,
+    paddingHorizontal: 10,
+    borderTopWidth: 0.5,
+    borderTopColor: '#919498',
+    backgroundColor: '#EFF1F2',
+  },
+  choose: { color: '#007AFE', fontSize: 15, fontWeight: 'bold' },
+  panel: {
+    justifyContent: 'center',
+    height: 215 + getBottomSpace(),
+    paddingBottom: getBottomSpace(),
+    backgroundColor: '#D0D4DB',
+  },
+});

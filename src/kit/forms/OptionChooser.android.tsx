@@ -1,0 +1,35 @@
+import { Picker } from '@react-native-picker/picker';
+import { StyleSheet } from 'react-native';
+
+import type { OptionChooserProps } from './OptionChooser.types';
+
+export const coversField = true;
+
+/** Lies unseen over the whole component, so that a touch anywhere opens the system's list. */
+export function OptionChooser({
+  items,
+  selectedValue,
+  onChoose,
+  disabled,
+  accessibilityLabel,
+}: OptionChooserProps) {
+  return (
+    <Picker
+      mode="dropdown"
+      accessibilityLabel={accessibilityLabel}
+      enabled={!disabled}
+      selectedValue={selectedValue}
+      onValueChange={onChoose}
+      style={styles.cover}
+    >
+      {items.map(({ label, value }) => (
+        <Picker.Item key={value} label={label} value={value} />
+      ))}
+    </Picker>
+  );
+}
+
+const styles = StyleSheet.create({
+  // Screen readers pass over a view that is wholly transparent.
+  cover: { ...StyleSheet.absoluteFill, width: '100%', height: '100%', opacity: 0.01 },
+});

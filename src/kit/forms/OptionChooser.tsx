@@ -1,0 +1,25 @@
+import { Picker } from '@react-native-picker/picker';
+import { useState } from 'react';
+
+import { IosPickerModal } from './IosPickerModal';
+import type { OptionChooserProps } from './OptionChooser.types';
+
+/** Whether the chooser lies over the field, or comes once the field is pressed. */
+export const coversField = false;
+
+export function OptionChooser({ items, selectedValue, onChoose, onClose }: OptionChooserProps) {
+  const [turnedValue, setTurnedValue] = useState(selectedValue);
+  const validate = () => {
+    onClose();
+    onChoose(turnedValue);
+  };
+  return (
+    <IosPickerModal visible onValidate={validate} onDismiss={onClose}>
+      <Picker selectedValue={turnedValue} onValueChange={setTurnedValue}>
+        {items.map(({ label, value }) => (
+          <Picker.Item key={value} label={label} value={value} />
+        ))}
+      </Picker>
+    </IosPickerModal>
+  );
+}

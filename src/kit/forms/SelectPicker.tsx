@@ -1,0 +1,77 @@
+import { memo, type Ref, useImperativeHandle, useState } from 'react';
+import { type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
+
+import { systemColors } from '#/core/colors';
+
+import { DropdownField } from './DropdownField';
+import { LabelledField } from './LabelledField';
+import { coversField, OptionChooser } from './OptionChooser';
+import type { PickerItem } from './OptionChooser.types';
+
+export type { PickerItem };
+
+export interface SelectPickerHandle {
+  /** Opens the chooser where that is up to the application, and closes it again. */
+  display: () => void;
+}
+
+interface SelectPickerProps {
+  items: PickerItem[];
+  selectedValue: string;
+  onValueChange: (value: string) => void;
+  disabled?: boolean;
+  hasError?: boolean;
+  label?: string;
+  containerStyle?: StyleProp<ViewStyle>;
+  ref?: Ref<SelectPickerHandle>;
+}
+
+export const SelectPicker = memo(function SelectPicker({
+  items,
+  selectedValue,
+  onValueChange,
+  disabled = false,
+  hasError = false,
+  label,
+  containerStyle,
+  ref,
+}: SelectPickerProps) {
+  const [isOpen, setOpen] = useState(false);
+  const text = items.find(({ value }) => value === selectedValue)?.label ?? '';
+
+  const display = () => setOpen(wasOpen => !wasOpen);
+  useImperativeHandle(ref, () => ({ display }), []);
+
+  const change = (value: string) => {
+    if (value !== selectedValue) onValueChange(value);
+  };
+  return (
+    <View style={containerStyle}>
+      <LabelledField label={label}>
+        <DropdownField
+          label={text}
+          accessibilityLabel={[label, text].filter(Boolean).join(', ')}
+          iconName="arrow_drop_down"
+          isDefaultValue={selectedValue === ''}
+          disabled={disabled}
+          onPress={coversField ? undefined : display}
+          containerStyle={hasError && styles.error}
+        />
+      </LabelledField>
+      {(coversField || (isOpen && !disabled)) && (
+        <OptionChooser
+          accessibilityLabel={label}
+          disabled={disabled}
+          items={items}
+          selectedValue={selectedValue}
+          onChoose={change}
+          onClose={() => setOpen(false)}
+        />
+      )}
+    </View>
+  );
+});
+
+const styles = StyleSheet.create({
+  error: { borderWidth: 1, borderColor: systemColors.alert.error.primary },
+});
