@@ -3,6 +3,7 @@ import { createStackNavigator, type StackNavigationOptions } from '@react-naviga
 import type { RootParams } from '#/core/navigation/routes';
 import { MainTabs } from '#/core/root/MainTabs';
 import { PlaceholderScreen } from '#/core/root/PlaceholderScreen';
+import { FullScreenVideo } from '#/kit/web/FullScreenVideo';
 import { ForgottenCompanyScreen } from '#/modules/signin/screens/ForgottenCompanyScreen';
 import { ForgottenPasswordScreen } from '#/modules/signin/screens/ForgottenPasswordScreen';
 import { LoginScreen } from '#/modules/signin/screens/LoginScreen';
@@ -42,7 +43,7 @@ export const signedInScreens = (
     <Stack.Screen name="Sessions" component={PlaceholderScreen} options={hidden} />
     <Stack.Screen name="Terms" component={PlaceholderScreen} />
     <Stack.Screen name="Policy" component={PlaceholderScreen} />
-    <Stack.Screen name="FullScreenVideo" component={PlaceholderScreen} options={hidden} />
+    <Stack.Screen name="FullScreenVideo" component={FullScreenVideo} options={hidden} />
     <Stack.Screen name="VideoAttachment" component={PlaceholderScreen} />
     <Stack.Screen name="AudioAttachment" component={PlaceholderScreen} />
     <Stack.Screen name="DocumentAttachment" component={PlaceholderScreen} />

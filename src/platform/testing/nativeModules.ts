@@ -47,3 +47,22 @@ jest.mock('@amplitude/analytics-react-native', () => ({
     set = () => this;
   },
 }));
+
+jest.mock('react-native-webview', () => ({ WebView: 'WebView' }));
+jest.mock('react-native-pdf', () => 'Pdf');
+jest.mock('expo-video', () => {
+  const player = { addListener: () => ({ remove: () => {} }), play: () => {}, pause: () => {} };
+  return { VideoView: 'VideoView', useVideoPlayer: () => player };
+});
+jest.mock('expo-audio', () => ({
+  setAudioModeAsync: async () => {},
+  setIsAudioActiveAsync: async () => {},
+  createAudioPlayer: () => ({
+    currentStatus: {},
+    addListener: () => ({ remove: () => {} }),
+    play: () => {},
+    pause: () => {},
+    seekTo: async () => {},
+    remove: () => {},
+  }),
+}));
