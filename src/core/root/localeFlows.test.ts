@@ -5,6 +5,7 @@ import { storeLocale, updateLocale } from '#/core/i18n/localeStore';
 import { localeSaga, setLocale } from '#/core/root/localeFlows';
 import { ToastService } from '#/core/services/ToastService';
 import { storeTokens } from '#/core/session/authActions';
+import { getPersistor } from '#/core/store/store';
 import { removeDownloadedSteps } from '#/modules/steps';
 import { device } from '#/platform/device';
 import { direction } from '#/platform/direction';
@@ -88,6 +89,7 @@ describe('at the start', () => {
   ] as const)('restarts on %s after %d ms to change the writing direction', async (system, wait) => {
     const original = jest.replaceProperty(device, 'system', system);
     const { run } = start('ar-SA');
+    const flush = jest.spyOn(getPersistor() ?? { flush: async () => {} }, 'flush');
     const { result } = run(() => setLocale(true));
     await jest.advanceTimersByTimeAsync(Math.max(wait - 1, 0));
     expect(restart).toHaveBeenCalledTimes(wait ? 0 : 1);
@@ -95,6 +97,7 @@ describe('at the start', () => {
     await result;
     expect(setDirection).toHaveBeenCalledWith(true);
     expect(restart).toHaveBeenCalledTimes(1);
+    expect(flush).toHaveBeenCalledTimes(1);
 
     isRTL.mockReturnValue(true);
     await run(() => setLocale(true)).result;

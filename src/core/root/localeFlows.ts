@@ -18,14 +18,20 @@ import {
   type WatcherList,
 } from '#/core/store/effects';
 import { storeFlag } from '#/core/store/flags';
+import { getPersistor } from '#/core/store/store';
 import { removeDownloadedSteps } from '#/modules/steps';
 import { device } from '#/platform/device';
 import { updates } from '#/platform/updates';
 
 const LOCALE_TIME_LIMIT = 5000;
 
-/** The toast is read, and the chosen locale stored, before the application restarts. */
 const PAUSE_BEFORE_RESTART = 1000;
+
+/** The session and the locale are as new as the wish to restart: they have to be on the device first. */
+const restart = async () => {
+  await getPersistor()?.flush();
+  await updates.restart();
+};
 
 export function* fetchUserLocaleSaga(): Flow {
   try {
@@ -56,7 +62,7 @@ export function* setLocale(wipesOnChange = false): Flow {
   if (isRTL !== isRTLMode()) {
     setRTL(isRTL);
     if (accessToken === null && device.system === 'android') yield* delay(500);
-    yield* call(updates.restart);
+    yield* call(restart);
   }
   i18n.locale = locale;
 }
@@ -75,7 +81,7 @@ export function* updateLocaleSaga({ payload: { locale } }: ReturnType<typeof upd
     setRTL(isRTLLocale(locale));
     yield* delay(PAUSE_BEFORE_RESTART);
     yield* put(storeFlag('UPDATE_LANGUAGE_LOADING', false));
-    yield* call(updates.restart);
+    yield* call(restart);
   } catch {
     ToastService.showError(i18n.t('something_went_wrong'));
     yield* put(storeFlag('UPDATE_LANGUAGE_LOADING', false));
