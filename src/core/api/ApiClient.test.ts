@@ -42,7 +42,9 @@ describe('a request with a token', () => {
       signIn().then(tokens =>
         ApiClient.sendWithToken('PUT', '/users/ChoosePassword/putNewPassword', body, tokens, 'tindral'),
       );
-    await expect(put(`passwordexpired=false&password=${PASSWORD}`)).rejects.toThrow('Same paswword');
+    await expect(put(`passwordexpired=false&password=${PASSWORD}`)).rejects.toEqual(
+      new RefusedRequest('Same paswword'),
+    );
     expect(await put('passwordexpired=false&password=Welcome%262027')).toEqual({ response: true, code: 200 });
   });
 });

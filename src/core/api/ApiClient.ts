@@ -123,7 +123,7 @@ const sendToServer = async (
   const reply = await sendRequest(`${DATA.APIURL}${path}`, { method, headers, body });
   const { status: code, text, reason } = reply;
   if (code === 200 && text === '') return { response: null, code };
-  if (code !== 200 && reason !== null) throw new Error(reason);
+  if (code !== 200 && reason !== null) throw new RefusedRequest(reason);
   return { response: parse(reply), code };
 };
 
