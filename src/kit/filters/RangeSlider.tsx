@@ -83,7 +83,7 @@ export function RangeSlider({ min, max, low, high, length, onChange, accessibili
 const TRACK_HEIGHT = 4;
 
 const styles = StyleSheet.create({
-  slider: { height: THUMB_SIZE, marginHorizontal: THUMB_SIZE / 2 },
+  slider: { alignSelf: 'center', height: THUMB_SIZE, marginHorizontal: THUMB_SIZE / 2 },
   track: {
     position: 'absolute',
     top: (THUMB_SIZE - TRACK_HEIGHT) / 2,

@@ -2,6 +2,7 @@ import { memo } from 'react';
 import { StyleSheet, View } from 'react-native';
 
 import colors from '#/core/colors';
+import { isRTLMode } from '#/core/i18n/locales';
 import { FormInput } from '#/kit/forms/FormInput';
 import { ThemedText } from '#/kit/text/ThemedText';
 import { useColors } from '#/kit/theme/customization';
@@ -88,7 +89,12 @@ export const RangeSliderFilter = memo(function RangeSliderFilter({
 });
 
 const styles = StyleSheet.create({
-  range: { marginStart: metrics.GRIDx3, marginTop: metrics.GRIDx2 },
+  range: {
+    marginHorizontal: metrics.GRIDx3,
+    marginTop: metrics.GRIDx2,
+    // Digits alone would run from the left.
+    writingDirection: isRTLMode() ? 'rtl' : 'ltr',
+  },
   inputs: { flexDirection: 'row', justifyContent: 'space-between', marginTop: metrics.GRIDx3 },
-  input: { minWidth: metrics.GRIDx10 * 1.2, textAlign: 'center' },
+  input: { width: '30%', minWidth: metrics.GRIDx10 * 1.2, textAlign: 'center' },
 });

@@ -38,7 +38,11 @@ export const ClearablePickerField = memo(function ClearablePickerField({
         onPress={onPress && (() => onPress())}
         style={[styles.textArea, isDefaultValue && styles.loneTextArea, disabled && styles.disabled]}
       >
-        <ThemedText numberOfLines={1} color={isDefaultValue ? colors.baliHaiGrey : colors.text}>
+        <ThemedText
+          useDefaultLineHeight
+          numberOfLines={1}
+          color={isDefaultValue ? colors.baliHaiGrey : colors.text}
+        >
           {label}
         </ThemedText>
       </Touchable>

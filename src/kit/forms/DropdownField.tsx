@@ -45,6 +45,7 @@ export const DropdownField = memo(function DropdownField({
       style={[styles.field, disabled && styles.disabled, containerStyle]}
     >
       <ThemedText
+        useDefaultLineHeight
         numberOfLines={1}
         color={isDefaultValue ? colors.baliHaiGrey : colors.text}
         style={styles.label}
