@@ -57,6 +57,10 @@ const arriveHome = () => page.waitForURL('**/Home');
 /** Everything that the browser keeps for the application, as one text. */
 const readStorage = async () => JSON.stringify(await visitor.storageState({ indexedDB: true }));
 
+const untilStored = async (text: string) => {
+  while (!(await readStorage()).includes(text)) await page.waitForTimeout(50);
+};
+
 test('a learner finds their company, signs in and stays signed in', async () => {
   await chooseCompany('nobody');
   await see("We couldn't find your company. Try again!");
@@ -71,7 +75,7 @@ test('whoever signs in next finds nothing of the learner before', async () => {
   await openPasswordForm();
   await enterPassword('learner');
   await arriveHome();
-  while (!(await readStorage()).includes('Lindqvist')) await page.waitForTimeout(50);
+  await untilStored('Lindqvist');
 
   journey.sandbox.control.revokeTokens();
   await page.reload();
@@ -108,4 +112,120 @@ test('every refusal says why', async () => {
   await enterPassword('learner');
   await see('Something went wrong, please try again later');
   await see('No Internet connection');
+});
+
+test('a company with a second factor has its own look, help and code', async () => {
+  await chooseCompany('mellby');
+  await see('Mellby Academy');
+  await page.getByText('Need help?').click();
+  await see(/extension 4400/);
+  await press('Close');
+  await page.getByPlaceholder('2FA code').fill('111111');
+  await enterPassword('twofactor');
+  await see('The two factor authorization code you entered was incorrect.');
+
+  await page.getByRole('button', { name: 'Back' }).click();
+  await see('What is your platform URL?');
+  assert.equal(await page.getByText('Mellby Academy').count(), 0);
+});
+
+test('single sign-on admits a learner as every other way in does', async () => {
+  const provider = page.frameLocator('iframe');
+  const signIn = async () => {
+    await provider.getByLabel('User name').fill('learner');
+    await provider.getByLabel('Password').fill(PASSWORD);
+    await provider.getByRole('button').click();
+  };
+  await chooseCompany('tindral');
+  await press('Single sign-on');
+  journey.sandbox.control.answerAdmission('NOT_ALLOWED_IP');
+  await signIn();
+  await see('You are not allowed to log in');
+
+  journey.sandbox.control.answerAdmission(null);
+  await signIn();
+  await arriveHome();
+});
+
+test('a new password and the terms of use stand between a learner and the rest, also after a restart', async () => {
+  const choosePassword = async (password: string) => {
+    await page.getByPlaceholder('Password', { exact: true }).fill(password);
+    await page.getByPlaceholder('Confirm password').fill(password);
+    await press('Change my password');
+  };
+  await openPasswordForm();
+  await enterPassword('expired.password');
+  await see('Change your password');
+  await untilStored('Poole');
+  await page.reload();
+  await choosePassword(PASSWORD);
+  await see('You must choose a different password from your old password');
+  await choosePassword('Spring & 2027+');
+  await press('Accept');
+  await arriveHome();
+  assert.equal(journey.sandbox.control.learner('expired.password').password, 'Spring & 2027+');
+});
+
+test('a forgotten password is answered alike for every login, but not without a connection', async () => {
+  await openPasswordForm();
+  await page.getByText('Forgotten password').click();
+  const login = page.getByPlaceholder('Login').last();
+  await login.fill('nobody');
+  await press('Send');
+  await see('If this login exists');
+  await visitor.setOffline(true);
+  await login.fill('learner');
+  await press('Send');
+  await see('Something went wrong');
+  await visitor.setOffline(false);
+  await press('Send');
+  await see('If this login exists');
+  assert.deepEqual(
+    journey.sandbox.control.mails().map(({ to }) => to),
+    ['learner'],
+  );
+});
+
+test('somebody without an account signs up, activates it and signs in', async () => {
+  const { control } = journey.sandbox;
+  const email = 'ola.berg@tindral.example';
+  const signUp = () => press('Sign up');
+  const field = (label: string) => page.getByLabel(label, { exact: true });
+  const fill = (label: string, text: string) => field(label).fill(text);
+
+  await openPasswordForm();
+  await visitor.setOffline(true);
+  await page.getByText('Sign up').click();
+  await page.getByRole('button', { name: 'Retry' }).waitFor();
+  await visitor.setOffline(false);
+  await press('Retry');
+  await fill('Email address *', 'learner');
+  await signUp();
+  await see('Please insert a valid email');
+  await fill('Email address *', email);
+  await fill('Password *', 'Spring2027');
+  await fill('Confirm password *', 'Spring2027');
+  await fill('First name *', 'Ola');
+  await fill('Last name *', 'Berg');
+  await field('Language *').selectOption('Deutsch');
+  await field('Region *').selectOption('North');
+  await fill('Store', 'leeds');
+  await signUp();
+  await see('Invalid custom field value');
+  await fill('Store', 'Leeds');
+  const colleague = control.learner('jonas');
+  colleague.username = email;
+  await signUp();
+  await see('There is already an account with this username.');
+  colleague.username = 'jonas';
+  await signUp();
+  await see('You just signed up!');
+
+  await press('Back');
+  await enterPassword(email, 'Spring2027');
+  await see('Account pending validation');
+  await fetch(control.mails().at(-1)?.link ?? '');
+  await enterPassword(email, 'Spring2027');
+  await arriveHome();
+  assert.deepEqual(control.learner(email).customFields, { 9: 'Leeds', 12: 'North' });
 });

@@ -24,7 +24,8 @@ const defaultOptions = ({ route }: { route: { name: string; params?: object } })
   title: NavigationService.getScreenTitle(route),
   header: StackHeader,
   headerMode: 'screen',
-  ...(device.system === 'ios' && { cardStyle: { backgroundColor: '#fff', opacity: 1 } }),
+  // In the browser a screen would grow with its content otherwise, and its header scroll away.
+  cardStyle: { flex: 1, ...(device.system === 'ios' && { backgroundColor: '#fff', opacity: 1 }) },
 });
 
 const useScreens = () => {

@@ -12,6 +12,7 @@ import { ReconnectionScreen } from '#/modules/signin/screens/ReconnectionScreen'
 import { RedirectionScreen } from '#/modules/signin/screens/RedirectionScreen';
 import { SSOScreen } from '#/modules/signin/screens/SSOScreen';
 import { TermsOfUseScreen } from '#/modules/signin/screens/TermsOfUseScreen';
+import { RegistrationScreen } from '#/modules/signup/screens/RegistrationScreen';
 
 export const Stack = createStackNavigator<RootParams>();
 
@@ -93,7 +94,7 @@ export const signedInScreens = (
 export const signedOutScreens = (
   <Stack.Group screenOptions={{ animation: 'none', gestureEnabled: false }}>
     <Stack.Screen name="Login" component={LoginScreen} options={hidden} />
-    <Stack.Screen name="Registration" component={PlaceholderScreen} />
+    <Stack.Screen name="Registration" component={RegistrationScreen} />
     <Stack.Screen name="ForgottenCompany" component={ForgottenCompanyScreen} />
     <Stack.Screen name="ForgottenPassword" component={ForgottenPasswordScreen} />
     <Stack.Screen name="SSOScreen" component={SSOScreen} />

@@ -14,7 +14,7 @@ import { exchangeToken, readToken } from '../qrCodeSignIn';
 
 import { AuthBody } from './AuthBody';
 import { LoginWaitingLabel } from './LoginWaitingLabel';
-import { ScanFrame } from './ScanFrame';
+import { SCAN_FRAME_SIZE, ScanFrame } from './ScanFrame';
 import { type AuthConnection, withAuthConnection } from './withAuthConnection';
 
 function QrCodeLoginView({ isConnected, handleLoginState, goBack }: AuthConnection) {
@@ -67,10 +67,11 @@ function QrCodeLoginView({ isConnected, handleLoginState, goBack }: AuthConnecti
   return (
     <AuthBody isConnected={isConnected} style={styles.camera}>
       <QrScanner onRead={read} style={StyleSheet.absoluteFill} />
-      <ThemedText role="heading" weight="bold" size="m" align="center" color={colors.white}>
-        {i18n.t('scan_qr_code')}
-      </ThemedText>
-      <ScanFrame />
+      <ScanFrame>
+        <ThemedText role="heading" weight="bold" size="m" align="center" color={colors.white}>
+          {i18n.t('scan_qr_code')}
+        </ThemedText>
+      </ScanFrame>
       <View style={styles.close}>
         <IconButton
           name="fail"
@@ -90,12 +91,8 @@ const styles = StyleSheet.create({
   camera: {
     width: '100%',
     maxWidth: '100%',
-    alignItems: 'center',
-    justifyContent: 'center',
-    gap: metrics.GRIDx5,
+    minHeight: 2 * SCAN_FRAME_SIZE,
     marginTop: metrics.GRIDx5,
-    paddingTop: metrics.GRIDx10,
-    paddingBottom: metrics.GRIDx10,
     backgroundColor: colors.black,
   },
   close: { position: 'absolute', top: metrics.GRIDx4, end: metrics.GRIDx4 },

@@ -1,9 +1,11 @@
+import type { ReactNode } from 'react';
 import { StyleSheet, View, type ViewStyle } from 'react-native';
 
 import colors from '#/core/colors';
+import metrics from '#/kit/theme/metrics';
 import { device } from '#/platform/device';
 
-const SIZE = device.isTablet ? 300 : 200;
+export const SCAN_FRAME_SIZE = device.isTablet ? 300 : 200;
 const STROKE_LENGTH = device.isTablet ? 45 : 30;
 
 const corners: ViewStyle[] = [
@@ -13,16 +15,32 @@ const corners: ViewStyle[] = [
   { bottom: 0, right: 0, borderBottomWidth: 1, borderRightWidth: 1 },
 ];
 
-/** Shows where to hold the code: a square of which only the corners are drawn. */
-export const ScanFrame = () => (
-  <View style={styles.square}>
-    {corners.map((corner, position) => (
-      <View key={position} style={[styles.corner, corner]} />
-    ))}
+interface ScanFrameProps {
+  /** Stands above the square. */
+  children: ReactNode;
+}
+
+/** Shows where to hold the code: a clear square in the dimmed picture, of which only the corners are drawn. */
+export const ScanFrame = ({ children }: ScanFrameProps) => (
+  <View style={StyleSheet.absoluteFill}>
+    <View style={[styles.shade, styles.title]}>{children}</View>
+    <View style={styles.row}>
+      <View style={styles.shade} />
+      <View style={styles.square}>
+        {corners.map((corner, position) => (
+          <View key={position} style={[styles.corner, corner]} />
+        ))}
+      </View>
+      <View style={styles.shade} />
+    </View>
+    <View style={styles.shade} />
   </View>
 );
 
 const styles = StyleSheet.create({
-  square: { width: SIZE, height: SIZE },
+  shade: { flex: 1, backgroundColor: 'rgba(0, 0, 0, 0.5)' },
+  title: { alignItems: 'center', justifyContent: 'flex-end', padding: metrics.GRIDx5 },
+  row: { flexDirection: 'row' },
+  square: { width: SCAN_FRAME_SIZE, height: SCAN_FRAME_SIZE },
   corner: { position: 'absolute', width: STROKE_LENGTH, height: STROKE_LENGTH, borderColor: colors.white },
 });

@@ -1,0 +1,34 @@
+import type { CustomFieldFormItem, CustomFieldValue } from '#/core/profile/customFields';
+import { CustomFieldDate } from '#/kit/forms/CustomFieldDate';
+import { CustomFieldDropdown } from '#/kit/forms/CustomFieldDropdown';
+import { CustomFieldShortText } from '#/kit/forms/CustomFieldShortText';
+
+import { FormRow } from './FormRow';
+
+interface CustomFieldRowProps {
+  field: CustomFieldFormItem;
+  value?: CustomFieldValue;
+  error?: string;
+  setValue: (value: CustomFieldValue) => void;
+}
+
+/** A field that the company asks for, by its type; one of another type leaves no trace. */
+export function CustomFieldRow({ field, value = '', error, setValue }: CustomFieldRowProps) {
+  const { type, label, options = [] } = field;
+  const common = { label, setValue, hasError: Boolean(error) };
+
+  const renderWidget = () => {
+    switch (type) {
+      case 'short_text':
+      case 'text_dropdown':
+        return <CustomFieldShortText {...common} value={String(value)} />;
+      case 'dropdown':
+        return <CustomFieldDropdown {...common} value={String(value)} options={options} />;
+      case 'date':
+        return <CustomFieldDate {...common} value={value instanceof Date ? value : ''} />;
+    }
+  };
+
+  const widget = renderWidget();
+  return widget ? <FormRow error={error}>{widget}</FormRow> : null;
+}

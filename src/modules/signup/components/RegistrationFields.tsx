@@ -1,0 +1,156 @@
+import { useRef, useState } from 'react';
+import { StyleSheet, type TextInput, type TextInputProps, View } from 'react-native';
+
+import i18n from '#/core/i18n/i18n';
+import { isConnectedSelector } from '#/core/store/connection';
+import { useAppSelector } from '#/core/store/hooks';
+import { Button } from '#/kit/buttons/Button';
+import { FormInput } from '#/kit/forms/FormInput';
+import { InputWithIcon, type InputWithIconHandle } from '#/kit/forms/InputWithIcon';
+import { KeyboardAwareContainer } from '#/kit/forms/KeyboardAwareContainer';
+import { SelectPicker, type SelectPickerHandle } from '#/kit/forms/SelectPicker';
+import { getBottomSpace } from '#/kit/theme/deviceSpaces';
+import metrics from '#/kit/theme/metrics';
+import type { TextKey } from '#/translations/table';
+
+import type { FieldName } from '../registrationForm';
+import { languagesGenerator } from '../selectors';
+import { useKeyboard } from '../useKeyboard';
+import type { RegistrationFormState } from '../useRegistrationForm';
+
+import { CustomFieldRow } from './CustomFieldRow';
+import { FormRow } from './FormRow';
+import { SignUpAgreement } from './SignUpAgreement';
+
+interface RegistrationFieldsProps {
+  form: RegistrationFormState;
+}
+
+const required = (key: TextKey) => `${i18n.t(key)} *`;
+
+const asTyped: TextInputProps = { autoCapitalize: 'none', autoCorrect: false };
+const asName: TextInputProps = { autoCapitalize: 'words', autoCorrect: false };
+
+export function RegistrationFields({ form }: RegistrationFieldsProps) {
+  const { values, customValues, customFields, errors, change, changeCustom, submit } = form;
+  const [selectLanguages] = useState(languagesGenerator);
+  const languages = useAppSelector(selectLanguages);
+  const isConnected = useAppSelector(isConnectedSelector);
+  const { isKeyboardOpened } = useKeyboard();
+  const email = useRef<TextInput>(null);
+  const password = useRef<InputWithIconHandle>(null);
+  const confirmPassword = useRef<InputWithIconHandle>(null);
+  const firstName = useRef<TextInput>(null);
+  const lastName = useRef<TextInput>(null);
+  const languagePicker = useRef<SelectPickerHandle>(null);
+
+  const textProps = (name: FieldName) => ({
+    value: values[name],
+    hasError: Boolean(errors[name]),
+    returnKeyType: 'next' as const,
+    submitBehavior: 'submit' as const,
+    onChangeText: (text: string) => change(name, text),
+  });
+
+  const send = () => {
+    const found = submit();
+    const inputs = { email, password, confirmPassword, firstName, lastName };
+    // It may have been scrolled away.
+    Object.entries(inputs)
+      .find(([name]) => found[name])?.[1]
+      .current?.focus();
+  };
+
+  return (
+    <KeyboardAwareContainer
+      scrollViewProps={{ keyboardShouldPersistTaps: 'handled' }}
+      style={[styles.column, { paddingBottom: metrics.GRIDx6 + (isConnected ? getBottomSpace() : 0) }]}
+    >
+      <FormRow error={errors.email}>
+        <FormInput
+          {...textProps('email')}
+          ref={email}
+          onSubmitEditing={() => password.current?.focus()}
+          {...asTyped}
+          label={required('email_address')}
+          keyboardType="email-address"
+          autoComplete="email"
+        />
+      </FormRow>
+      <FormRow error={errors.password}>
+        <InputWithIcon
+          {...textProps('password')}
+          ref={password}
+          onSubmitEditing={() => confirmPassword.current?.focus()}
+          {...asTyped}
+          iconName="lock"
+          label={required('password')}
+          secureTextEntry
+          autoComplete="new-password"
+        />
+      </FormRow>
+      <FormRow error={errors.confirmPassword}>
+        <InputWithIcon
+          {...textProps('confirmPassword')}
+          ref={confirmPassword}
+          onSubmitEditing={() => firstName.current?.focus()}
+          {...asTyped}
+          iconName="lock"
+          label={required('confirm_password')}
+          secureTextEntry
+          autoComplete="new-password"
+        />
+      </FormRow>
+      <FormRow error={errors.firstName}>
+        <FormInput
+          {...textProps('firstName')}
+          ref={firstName}
+          onSubmitEditing={() => lastName.current?.focus()}
+          {...asName}
+          label={required('first_name')}
+          autoComplete="given-name"
+        />
+      </FormRow>
+      <FormRow error={errors.lastName}>
+        <FormInput
+          {...textProps('lastName')}
+          ref={lastName}
+          onSubmitEditing={() => languagePicker.current?.display()}
+          {...asName}
+          label={required('last_name')}
+          autoComplete="family-name"
+        />
+      </FormRow>
+      <FormRow error={errors.language}>
+        <SelectPicker
+          ref={languagePicker}
+          label={required('language')}
+          items={languages}
+          selectedValue={values.language}
+          onValueChange={value => change('language', value)}
+          hasError={Boolean(errors.language)}
+        />
+      </FormRow>
+      {customFields.map(field => (
+        <CustomFieldRow
+          key={field.value}
+          field={field}
+          value={customValues[field.value]}
+          error={errors[field.value]}
+          setValue={value => changeCustom(field.value, value)}
+        />
+      ))}
+      {!isKeyboardOpened && (
+        <View style={styles.end}>
+          <Button text={i18n.t('sign_up_register')} onPress={send} style={metrics.LOGIN_INPUT_WIDTH} />
+          <SignUpAgreement />
+        </View>
+      )}
+    </KeyboardAwareContainer>
+  );
+}
+
+const styles = StyleSheet.create({
+  column: { alignItems: 'center', gap: metrics.GRIDx5, paddingTop: metrics.GRIDx6 },
+  end: { gap: metrics.GRIDx5, marginTop: metrics.GRIDx3 },
+});

@@ -1,0 +1,39 @@
+import { StyleSheet } from 'react-native';
+
+import { getFrontUrl } from '#/core/config/addresses';
+import { appCustomization } from '#/core/config/appCustomization';
+import i18n from '#/core/i18n/i18n';
+import { LinkService } from '#/core/services/LinkService';
+import { AuthSession } from '#/core/session/AuthSession';
+import { TextUtils } from '#/kit/text/TextUtils';
+import { ThemedText } from '#/kit/text/ThemedText';
+import { useColors } from '#/kit/theme/customization';
+import metrics from '#/kit/theme/metrics';
+
+const openDocument = (name: string) => {
+  const frontUrl = getFrontUrl(AuthSession.front_url, AuthSession.subdomain ?? '');
+  const isTerms = name === i18n.t('terms_of_use');
+  LinkService.openUrl(
+    isTerms
+      ? `${frontUrl}/Information/termsofsale`
+      : appCustomization.modules.settings.privacyPolicyLink,
+  );
+};
+
+/** What those who sign up agree to, with a way to read it. */
+export function SignUpAgreement() {
+  const { primary } = useColors();
+  const text = i18n.t('sign_up_agreement', {
+    terms: TextUtils.wrapCustomText(i18n.t('terms_of_use')),
+    privacy: TextUtils.wrapCustomText(i18n.t('privacy_policy')),
+  });
+  return (
+    <ThemedText align="center" numberOfLines={3} useDefaultLineHeight style={styles.text}>
+      {TextUtils.formatCustomText({ text, color: primary, isBold: true, onPress: openDocument })}
+    </ThemedText>
+  );
+}
+
+const styles = StyleSheet.create({
+  text: metrics.LOGIN_INPUT_WIDTH,
+});

@@ -1,0 +1,53 @@
+import { useEffect } from 'react';
+import { StyleSheet, View } from 'react-native';
+
+import colors from '#/core/colors';
+import { FLAGS as COMPANY_FLAGS } from '#/core/company/companyInfos';
+import i18n from '#/core/i18n/i18n';
+import { FLAGS } from '#/core/session/constants';
+import { createFlagSelector } from '#/core/store/flags';
+import { useAppDispatch, useAppSelector } from '#/core/store/hooks';
+import { ErrorView } from '#/kit/cards/ErrorView';
+import { Loader } from '#/kit/feedback/Loader';
+
+import { fetchCompanyInfoSettings } from '../actions';
+import { RegistrationFields } from '../components/RegistrationFields';
+import { useRegistrationForm } from '../useRegistrationForm';
+
+const isFetchingSelector = createFlagSelector(COMPANY_FLAGS.FETCH_COMPANY_SETTINGS_LOADING);
+const isErrorSelector = createFlagSelector(COMPANY_FLAGS.FETCH_COMPANY_SETTINGS_ERROR);
+const isRegisteringSelector = createFlagSelector(FLAGS.REGISTER_USER_LOADING);
+
+export function RegistrationScreen() {
+  const dispatch = useAppDispatch();
+  const isFetching = useAppSelector(isFetchingSelector);
+  const isRegistering = useAppSelector(isRegisteringSelector);
+  const isError = useAppSelector(isErrorSelector);
+  // Kept here, because a loader takes the place of the fields while the form is on its way.
+  const form = useRegistrationForm();
+
+  const fetchSettings = () => dispatch(fetchCompanyInfoSettings());
+  useEffect(() => {
+    dispatch(fetchCompanyInfoSettings());
+  }, [dispatch]);
+
+  const renderContent = () => {
+    if (isFetching || isRegistering) return <Loader />;
+    if (isError) {
+      return (
+        <ErrorView
+          iconName="frown-o"
+          text={i18n.t('something_went_wrong')}
+          buttonText={i18n.t('retry')}
+          onPress={fetchSettings}
+        />
+      );
+    }
+    return <RegistrationFields form={form} />;
+  };
+  return <View style={styles.screen}>{renderContent()}</View>;
+}
+
+const styles = StyleSheet.create({
+  screen: { flex: 1, backgroundColor: colors.white },
+});
