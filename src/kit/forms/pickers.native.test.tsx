@@ -1,0 +1,90 @@
+import DateTimePicker from '@react-native-community/datetimepicker';
+import { Picker } from '@react-native-picker/picker';
+import { configureStore } from '@reduxjs/toolkit';
+import { act, fireEvent, render, screen } from '@testing-library/react-native';
+import { createRef, type ReactElement } from 'react';
+import { Platform } from 'react-native';
+import { Provider } from 'react-redux';
+
+import { customizationReducer } from '#/kit/theme/customization';
+
+import { CustomFieldDate } from './CustomFieldDate';
+import { DatePicker } from './DatePicker';
+import { SelectPicker, type SelectPickerHandle } from './SelectPicker';
+
+jest.mock('@react-native-community/datetimepicker', () => () => null);
+
+const isIos = Platform.OS === 'ios';
+const store = configureStore({ reducer: { customization: customizationReducer } });
+const show = (element: ReactElement) =>
+  render(element, { wrapper: props => <Provider store={store} {...props} /> });
+
+const turnTo = (date: Date) =>
+  act(() => screen.UNSAFE_getByType(DateTimePicker).props.onValueChange({}, date));
+const confirm = () => isIos && fireEvent.press(screen.getByText('Choose'));
+const pick = (date: Date) => {
+  turnTo(date);
+  confirm();
+};
+
+it('reports a new date once, and forgets one that was turned to and dismissed', () => {
+  const onValueChange = jest.fn();
+  const date = new Date(2024, 2, 5);
+  show(<DatePicker selectedValue={date} renderLabelValue={() => 'the day'} onValueChange={onValueChange} />);
+
+  fireEvent.press(screen.getByText('the day'));
+  pick(new Date(date));
+  expect(onValueChange).not.toHaveBeenCalled();
+  expect(screen.UNSAFE_queryByType(DateTimePicker)).toBeNull();
+
+  fireEvent.press(screen.getByText('the day'));
+  if (isIos) {
+    turnTo(new Date(2024, 2, 9));
+    fireEvent.press(screen.getByLabelText('Close'));
+  } else {
+    act(() => screen.UNSAFE_getByType(DateTimePicker).props.onDismiss());
+  }
+  expect(onValueChange).not.toHaveBeenCalled();
+
+  fireEvent.press(screen.getByText('the day'));
+  expect(screen.UNSAFE_getByType(DateTimePicker).props.value).toEqual(date);
+  pick(new Date(2024, 2, 7));
+  expect(onValueChange.mock.calls).toEqual([[new Date(2024, 2, 7)]]);
+
+  fireEvent.press(screen.getByLabelText('Remove'));
+  expect(onValueChange).toHaveBeenLastCalledWith('');
+});
+
+it.each([
+  ['at noon', new Date(2024, 2, 5, 12), new Date(2024, 2, 5, 12)],
+  ['near midnight', new Date(2024, 2, 5, 23, 30), new Date('2024-03-05T12:00:00Z')],
+])('keeps the day of a custom field that is picked %s', (_, picked, sent) => {
+  const setValue = jest.fn();
+  const { rerender } = show(<CustomFieldDate label="Hired" setValue={setValue} />);
+  fireEvent.press(screen.getByLabelText('Hired'));
+  pick(picked);
+  expect(setValue).toHaveBeenCalledWith(sent);
+  rerender(<CustomFieldDate label="Hired" value={sent} setValue={setValue} />);
+  expect(screen.getByText('2024/03/05')).toBeTruthy();
+});
+
+it('chooses among options', () => {
+  const onValueChange = jest.fn();
+  const ref = createRef<SelectPickerHandle>();
+  const items = [
+    { value: '', label: 'Language' },
+    { value: 'fr', label: 'French' },
+  ];
+  show(<SelectPicker ref={ref} items={items} selectedValue="" onValueChange={onValueChange} />);
+  const choose = (value: string) => {
+    act(() => screen.UNSAFE_getByType(Picker).props.onValueChange(value));
+    confirm();
+  };
+
+  act(() => ref.current?.display());
+  choose('');
+  expect(onValueChange).not.toHaveBeenCalled();
+  if (isIos) fireEvent.press(screen.getByText('Language'));
+  choose('fr');
+  expect(onValueChange.mock.calls).toEqual([['fr']]);
+});

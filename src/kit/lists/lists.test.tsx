@@ -1,0 +1,116 @@
+import { configureStore } from '@reduxjs/toolkit';
+import { act, fireEvent, render, screen } from '@testing-library/react-native';
+import type { ComponentProps, ReactElement } from 'react';
+import { FlatList, StyleSheet } from 'react-native';
+import { Provider } from 'react-redux';
+
+import { ThemedText } from '#/kit/text/ThemedText';
+import { customizationReducer } from '#/kit/theme/customization';
+
+import List from './List';
+import PaginatedList from './PaginatedList';
+import { SwiperFlatList } from './SwiperFlatList';
+
+const store = configureStore({ reducer: { customization: customizationReducer } });
+const show = (element: ReactElement) =>
+  render(element, { wrapper: props => <Provider store={store} {...props} /> });
+
+const getList = () => screen.UNSAFE_getByType(FlatList);
+const renderItem = ({ item }: { item: number }) => <ThemedText>{item}</ThemedText>;
+const noScroll = {
+  contentOffset: { x: 0, y: 0 },
+  contentSize: { height: 900 },
+  layoutMeasurement: { height: 600 },
+};
+
+const showPages = (props: Partial<ComponentProps<typeof PaginatedList<number>>> = {}) => {
+  const onLoadMore = jest.fn();
+  const list = (
+    <PaginatedList
+      data={[1, 2, 3]}
+      renderItem={renderItem}
+      keyExtractor={String}
+      numberPerPage={3}
+      loadedAllText="That is all"
+      onLoadMore={onLoadMore}
+      {...props}
+    />
+  );
+  show(list);
+  return {
+    onLoadMore,
+    scroll: () => fireEvent.scroll(getList(), { nativeEvent: noScroll }),
+    reachEnd: () => act(() => getList().props.onEndReached({ distanceFromEnd: 0 })),
+  };
+};
+
+it.each([
+  ['a full page', {}, 1],
+  ['less than a page', { data: [1, 2] }, 0],
+  ['a refresh', { isRefreshing: true }, 0],
+  ['a load', { isLoadingMore: true }, 0],
+  ['a failed load', { isLoadingMoreError: true }, 0],
+  ['the last page', { hasLoadedAll: true }, 0],
+])('asks for more at the end of a scrolled list after %s', (_, props, count) => {
+  const { onLoadMore, scroll, reachEnd } = showPages(props);
+  reachEnd();
+  expect(onLoadMore).not.toHaveBeenCalled();
+  scroll();
+  expect(onLoadMore).toHaveBeenCalledTimes(count);
+});
+
+it.each([
+  ['the end', { hasLoadedAll: true }, 'That is all'],
+  ['a failed load', { isLoadingMoreError: true }, '+ LOAD MORE'],
+  ['nothing while it loads again', { isLoadingMore: true, isLoadingMoreError: true }, null],
+  ['nothing below less than a page', { data: [1], hasLoadedAll: true }, null],
+])('tells %s in the footer', (_, props, text) => {
+  const { onLoadMore } = showPages(props);
+  expect(screen.queryByText(/That is all|LOAD MORE/)?.props.children ?? null).toBe(text);
+  if (text?.startsWith('+')) {
+    fireEvent.press(screen.getByText(text));
+    expect(onLoadMore).toHaveBeenCalledTimes(1);
+  }
+});
+
+it('offers the next page where the first one leaves nothing to scroll', () => {
+  showPages();
+  act(() => {
+    getList().props.onLayout({ nativeEvent: { layout: { height: 800 } } });
+    getList().props.onContentSizeChange(400, 300);
+  });
+  expect(screen.getByText('+ LOAD MORE')).toBeTruthy();
+});
+
+it('keeps the end of the content free and centres what stands for an empty list', () => {
+  const spaces = { paddingVertical: 10, moreSpace: 20, withBottomSpace: true };
+  const getContentStyle = () => StyleSheet.flatten(getList().props.contentContainerStyle);
+  const { rerender } = show(<List data={[1]} renderItem={renderItem} {...spaces} />);
+  expect(getContentStyle()).toMatchObject({ paddingBottom: 30 });
+  expect(getContentStyle()).not.toHaveProperty('flex');
+  rerender(<List data={[]} renderItem={renderItem} />);
+  expect(getContentStyle()).toMatchObject({ flex: 1 });
+});
+
+it('tells the slide shown, and scrolls again to one that was not laid out', () => {
+  jest.useFakeTimers();
+  const setCurrentIndex = jest.fn();
+  const scrollToSlide = jest.fn();
+  show(
+    <SwiperFlatList
+      slides={[1, 2, 3]}
+      renderItem={renderItem}
+      snapToInterval={300}
+      setCurrentIndex={setCurrentIndex}
+      scrollToSlide={scrollToSlide}
+    />,
+  );
+  getList().props.onViewableItemsChanged({ viewableItems: [{ index: 2 }] });
+  getList().props.onViewableItemsChanged({ viewableItems: [] });
+  expect(setCurrentIndex.mock.calls).toEqual([[2]]);
+
+  getList().props.onScrollToIndexFailed({ index: 1 });
+  expect(scrollToSlide).not.toHaveBeenCalled();
+  jest.runAllTimers();
+  expect(scrollToSlide).toHaveBeenCalledWith(1);
+});
