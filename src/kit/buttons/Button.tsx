@@ -52,7 +52,14 @@ export function Button({
           style={isIconFlipped && styles.flipped}
         />
       )}
-      <ThemedText weight="bold" color={contentColor} align="center" numberOfLines={2} style={styles.label}>
+      <ThemedText
+        weight="bold"
+        color={contentColor}
+        align="center"
+        numberOfLines={2}
+        useDefaultLineHeight
+        style={styles.label}
+      >
         {text.toUpperCase()}
       </ThemedText>
     </>
@@ -72,7 +79,7 @@ export function Button({
       aria-busy={isLoading}
       disabled={disabled || isLoading}
       onPress={() => onPress?.()}
-      style={style}
+      style={[styles.touchable, style]}
     >
       <Body style={bodyStyle}>{content}</Body>
     </Touchable>
@@ -80,6 +87,7 @@ export function Button({
 }
 
 const styles = StyleSheet.create({
+  touchable: { borderRadius: metrics.BUTTON_HEIGHT / 2 },
   body: {
     flexDirection: 'row',
     alignItems: 'center',

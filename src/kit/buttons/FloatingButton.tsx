@@ -27,10 +27,13 @@ interface FloatingButtonProps extends Offsets {
   containerStyle?: StyleProp<ViewStyle>;
 }
 
-/** Laid over the screen as soon as one distance from an edge is given, else in the flow. */
-function getPlace(offsets: Offsets): ViewStyle | undefined {
-  const isPlaced = Object.values(offsets).some(offset => offset !== undefined);
-  return isPlaced ? { position: 'absolute', ...offsets } : undefined;
+/**
+ * Laid over the screen as soon as one distance from an edge is given, else in the flow. Left and right change
+ * places when the layout runs from right to left.
+ */
+function getPlace({ left, right, top, bottom }: Offsets): ViewStyle | undefined {
+  const isPlaced = [left, right, top, bottom].some(offset => offset !== undefined);
+  return isPlaced ? { position: 'absolute', start: left, end: right, top, bottom } : undefined;
 }
 
 export function FloatingButton({

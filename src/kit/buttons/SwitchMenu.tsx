@@ -66,7 +66,10 @@ export const SwitchMenu = memo(function SwitchMenu({
   const borderRadius = menuHeight / 2;
 
   return (
-    <View role="tablist" style={[styles.frame, { height: menuHeight, borderRadius }, containerStyle]}>
+    <View
+      role="tablist"
+      style={[styles.frame, { width: menuWidth, height: menuHeight, borderRadius }, containerStyle]}
+    >
       <Animated.View style={[styles.marker, { width: itemWidth, transform: [{ translateX }] }]}>
         <LinearGradient
           colors={[primary, appCustomization.ui.useGradient ? primaryLight : primary]}
@@ -90,6 +93,7 @@ export const SwitchMenu = memo(function SwitchMenu({
             align="center"
             color={index === whiteLabel ? colors.white : colors.text}
             numberOfLines={2}
+            useDefaultLineHeight
           >
             {item.toUpperCase()}
           </ThemedText>

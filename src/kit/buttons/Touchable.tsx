@@ -8,6 +8,7 @@ import {
 import { TouchableOpacity as GestureTouchableOpacity } from 'react-native-gesture-handler';
 
 import metrics from '#/kit/theme/metrics';
+import { device } from '#/platform/device';
 
 type PressEvent = 'onPress' | 'onPressIn' | 'onPressOut' | 'onLongPress';
 
@@ -22,9 +23,11 @@ export interface TouchableProps extends Omit<TouchableOpacityProps, PressEvent>,
 
 /** Every pressable thing: all fade alike, and can be hit a little beside their edge. */
 export function Touchable({ useGestureHandler = false, ref, ...props }: TouchableProps) {
+  // In the browser, the gesture-driven one stands in a button of its own.
+  const needsRole = props.onPress && !(useGestureHandler && device.system === 'web');
   const sharedProps = {
     activeOpacity: metrics.ACTIVE_OPACITY,
-    accessibilityRole: props.onPress ? ('button' as const) : undefined,
+    accessibilityRole: needsRole ? ('button' as const) : undefined,
     ...props,
     hitSlop: metrics.HIT_SLOP,
   };

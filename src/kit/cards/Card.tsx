@@ -49,8 +49,8 @@ const TITLE_INDENT = metrics.GRIDx5 - 1;
 
 const styles = StyleSheet.create({
   card: {
-    margin: metrics.CARD_PADDING,
-    paddingBottom: metrics.CARD_PADDING,
+    marginBottom: metrics.CARD_PADDING,
+    paddingVertical: metrics.CARD_PADDING,
     borderRadius: metrics.BORDER_RADIUS,
   },
   title: { marginStart: TITLE_INDENT, marginBottom: metrics.GRIDx3 },
@@ -59,6 +59,7 @@ const styles = StyleSheet.create({
     alignItems: 'center',
     justifyContent: 'space-between',
     marginEnd: metrics.CARD_PADDING,
+    marginBottom: metrics.GRIDx3,
   },
   lineTitle: { flex: 1, marginStart: TITLE_INDENT, marginEnd: metrics.GRIDx3 },
 });

@@ -68,7 +68,7 @@ const styles = StyleSheet.create({
     backgroundColor: colors.white,
   },
   buttons: { flexDirection: 'row', justifyContent: 'flex-end', flexWrap: 'wrap' },
-  stacked: { flexDirection: 'column', alignItems: 'flex-end' },
+  stacked: { flexDirection: 'column', flexWrap: 'nowrap', alignItems: 'flex-end' },
   button: {
     minWidth: 44,
     height: 44,

@@ -64,7 +64,7 @@ export function BottomSheet({
 
   const restHeight = Math.min(height, parentHeight);
   const topHeight = tallShare ? Math.max(restHeight, parentHeight * tallShare) : restHeight;
-  const isCut = height > parentHeight;
+  const scrolls = Boolean(tallShare) || height > parentHeight;
   /** How much of the sheet stands above the foot of its parent. */
   const raised = useSharedValue(0);
   const raisedBefore = useSharedValue(0);
@@ -89,26 +89,26 @@ export function BottomSheet({
     raised.set(slide);
   }, [raised, isOpen, restHeight]);
 
-  const drag = Gesture.Pan()
-    .activeOffsetY([-8, 8])
-    .failOffsetX([-16, 16])
-    .onStart(() => {
-      raisedBefore.set(raised.get());
-    })
-    .onUpdate(({ translationY }) => {
-      const wanted = raisedBefore.get() - translationY;
-      const beyond = Math.max(0, wanted - topHeight) * (isElastic ? ELASTICITY : 0);
-      raised.set(Math.max(0, Math.min(wanted, topHeight)) + beyond);
-    })
-    .onEnd(({ velocityY }) => {
-      const aim = raised.get() - velocityY * FLING_TIME;
-      if (aim < restHeight / 2) {
-        scheduleOnRN(hide);
-      } else {
-        raised.set(withTiming(aim > (restHeight + topHeight) / 2 ? topHeight : restHeight, SLIDE));
-      }
-    });
-  if (tallShare || isCut) drag.hitSlop({ top: 0, height: SHEET_HANDLE_HEIGHT });
+  const createDrag = () =>
+    Gesture.Pan()
+      .activeOffsetY([-8, 8])
+      .failOffsetX([-16, 16])
+      .onStart(() => {
+        raisedBefore.set(raised.get());
+      })
+      .onUpdate(({ translationY }) => {
+        const wanted = raisedBefore.get() - translationY;
+        const beyond = Math.max(0, wanted - topHeight) * (isElastic ? ELASTICITY : 0);
+        raised.set(Math.max(0, Math.min(wanted, topHeight)) + beyond);
+      })
+      .onEnd(({ velocityY }) => {
+        const aim = raised.get() - velocityY * FLING_TIME;
+        if (aim < restHeight / 2) {
+          scheduleOnRN(hide);
+        } else {
+          raised.set(withTiming(aim > (restHeight + topHeight) / 2 ? topHeight : restHeight, SLIDE));
+        }
+      });
 
   const overlayStyle = useAnimatedStyle(() => ({
     opacity: interpolate(raised.get(), [0, restHeight], [0, metrics.OVERLAY_OPACITY], Extrapolation.CLAMP),
@@ -124,23 +124,25 @@ export function BottomSheet({
       <Animated.View style={[styles.overlay, overlayStyle]}>
         <Pressable accessible={false} tabIndex={-1} onPress={hide} style={StyleSheet.absoluteFill} />
       </Animated.View>
-      <GestureDetector gesture={drag}>
-        <Animated.View style={[styles.sheet, sheetStyle]}>
-          <View
-            ref={box}
-            role="dialog"
-            aria-modal
-            tabIndex={-1}
-            onAccessibilityEscape={hide}
-            style={styles.box}
-          >
+      <Animated.View style={[styles.sheet, sheetStyle]}>
+        <View
+          ref={box}
+          role="dialog"
+          aria-modal
+          tabIndex={-1}
+          onAccessibilityEscape={hide}
+          style={styles.box}
+        >
+          <GestureDetector gesture={createDrag()}>
             <View style={styles.handleArea}>
               <View style={styles.handle} />
             </View>
+          </GestureDetector>
+          <GestureDetector gesture={createDrag().enabled(!scrolls)}>
             <View style={styles.panel}>{children}</View>
-          </View>
-        </Animated.View>
-      </GestureDetector>
+          </GestureDetector>
+        </View>
+      </Animated.View>
     </View>
   );
 }

@@ -1,6 +1,6 @@
 import { type RefObject, useEffect, useEffectEvent } from 'react';
 
-const FOCUSABLE = 'a[href], input, select, textarea, [tabindex="0"]';
+const FOCUSABLE = 'a[href], button, input, select, textarea, [tabindex="0"]';
 
 const canTakeFocus = (element: HTMLElement) =>
   element.offsetParent !== null && !element.matches('[disabled]');
