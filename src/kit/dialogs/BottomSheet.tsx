@@ -122,7 +122,13 @@ export function BottomSheet({
   return (
     <View style={styles.container} onLayout={({ nativeEvent }) => setParentHeight(nativeEvent.layout.height)}>
       <Animated.View style={[styles.overlay, overlayStyle]}>
-        <Pressable accessible={false} tabIndex={-1} onPress={hide} style={StyleSheet.absoluteFill} />
+        <Pressable
+          testID="overlay"
+          accessible={false}
+          tabIndex={-1}
+          onPress={hide}
+          style={StyleSheet.absoluteFill}
+        />
       </Animated.View>
       <Animated.View style={[styles.sheet, sheetStyle]}>
         <View

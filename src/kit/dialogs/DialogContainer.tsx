@@ -71,6 +71,7 @@ export function DialogContainer({
   return (
     <Animated.View style={[styles.container, { opacity }]}>
       <Pressable
+        testID="overlay"
         accessible={false}
         tabIndex={-1}
         onPress={sendAway}

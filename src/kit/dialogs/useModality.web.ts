@@ -1,12 +1,11 @@
 import { type RefObject, useEffect, useEffectEvent } from 'react';
 
-const FOCUSABLE = 'a[href], button, input, select, textarea, [tabindex="0"]';
-
-const canTakeFocus = (element: HTMLElement) =>
-  element.offsetParent !== null && !element.matches('[disabled]');
+const FOCUSABLE = ['a[href]', 'button', 'input', 'select', 'textarea', '[tabindex="0"]']
+  .map(selector => `${selector}:not([disabled])`)
+  .join();
 
 function keepFocusInside(box: HTMLElement, event: KeyboardEvent) {
-  const elements = [...box.querySelectorAll<HTMLElement>(FOCUSABLE)].filter(canTakeFocus);
+  const elements = [...box.querySelectorAll<HTMLElement>(FOCUSABLE)];
   const [first, last] = [elements[0], elements.at(-1)];
   const isLeaving = document.activeElement === (event.shiftKey ? first : last);
   const isAtTheStart = event.shiftKey && document.activeElement === box;

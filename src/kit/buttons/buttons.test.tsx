@@ -1,0 +1,123 @@
+import { configureStore } from '@reduxjs/toolkit';
+import { act, fireEvent, render, screen } from '@testing-library/react-native';
+import { LinearGradient } from 'expo-linear-gradient';
+import type { ComponentProps, PropsWithChildren, ReactElement } from 'react';
+import { Animated, StyleSheet } from 'react-native';
+import { Provider } from 'react-redux';
+
+import colors from '#/core/colors';
+import { customizationReducer } from '#/kit/theme/customization';
+import { direction } from '#/platform/direction';
+
+import { ActionToolBar } from './ActionToolBar';
+import { Button } from './Button';
+import { FloatingButton } from './FloatingButton';
+import { HeadingText } from './HeadingText';
+import { SwitchMenu } from './SwitchMenu';
+import { Touchable } from './Touchable';
+
+const store = configureStore({ reducer: { customization: customizationReducer } });
+const wrapper = ({ children }: PropsWithChildren) => <Provider store={store}>{children}</Provider>;
+const show = (element: ReactElement) => render(element, { wrapper });
+const styleOf = ({ props }: { props: { style?: object } }) => StyleSheet.flatten(props.style);
+
+it('widens every touch area by the same reach', () => {
+  show(<Touchable hitSlop={20} onPress={jest.fn()} />);
+  expect(screen.getByRole('button').props.hitSlop).toEqual({ top: 10, left: 10, bottom: 10, right: 10 });
+});
+
+describe('Button', () => {
+  const onPress = jest.fn();
+  beforeEach(() => onPress.mockClear());
+  const showButton = (props: Partial<ComponentProps<typeof Button>>) =>
+    show(<Button text="Send" iconName="send" onPress={onPress} {...props} />);
+
+  it.each([
+    ['disabled', { disabled: true }],
+    ['loading', { isLoading: true }],
+  ])('ignores presses while it is %s', (_, props) => {
+    showButton(props);
+    const button = screen.getByRole('button', { name: 'Send' });
+    fireEvent.press(button);
+    expect(button).toBeDisabled();
+    expect(onPress).not.toHaveBeenCalled();
+  });
+
+  it('shows the spinner in place of label and icon', () => {
+    showButton({ isLoading: true });
+    expect(screen.queryByText('SEND')).toBeNull();
+    expect(screen.UNSAFE_queryByProps({ name: 'send' })).toBeNull();
+  });
+
+  it('runs into the lighter shade in the colour of the tenant only', () => {
+    showButton({});
+    expect(screen.UNSAFE_queryAllByType(LinearGradient)).toHaveLength(1);
+    showButton({ color: 'red' });
+    expect(screen.UNSAFE_queryAllByType(LinearGradient)).toHaveLength(0);
+  });
+
+  it('takes a colour for the label of an outlined one, not for its border', () => {
+    showButton({ type: 'wire', color: 'red' });
+    expect(screen.getByText('SEND')).toHaveStyle({ color: 'red' });
+    const [body] = screen.getByRole('button').children;
+    expect(typeof body === 'object' && styleOf(body)).toHaveProperty('borderColor', '#0f4c81');
+  });
+});
+
+it('lets a heading be recoloured', () => {
+  show(
+    <HeadingText type="more" color="red">
+      All
+    </HeadingText>,
+  );
+  expect(screen.getByText('All')).toHaveStyle({ color: 'red', fontWeight: '700', fontSize: 12 });
+});
+
+it('offers the way back only with both its text and its action', () => {
+  const props = { buttonText: 'Send', onButtonPress: jest.fn() };
+  show(<ActionToolBar {...props} backText="Back" />);
+  expect(screen.queryByText('Back')).toBeNull();
+  show(<ActionToolBar {...props} backText="Back" onBackPress={jest.fn()} />);
+  expect(screen.getByText('Back')).toBeTruthy();
+});
+
+it('lays a floating button over the screen only when it is given a place', () => {
+  show(<FloatingButton onPress={jest.fn()} />);
+  expect(styleOf(screen.getByRole('button'))).not.toHaveProperty('position');
+  show(<FloatingButton onPress={jest.fn()} bottom={0} />);
+  expect(styleOf(screen.getByRole('button'))).toMatchObject({ position: 'absolute', bottom: 0 });
+});
+
+describe('SwitchMenu', () => {
+  beforeEach(() => jest.useFakeTimers());
+  afterEach(() => jest.useRealTimers());
+
+  const getMenu = (position: number) => (
+    <SwitchMenu items={['One', 'Two']} menuWidth={302} position={position} onPress={jest.fn()} />
+  );
+  const pass = (time: number) => act(() => void jest.advanceTimersByTime(time));
+
+  it.each([
+    [false, 150],
+    [true, -150],
+  ])('slides its marker to the trailing side (right to left: %s)', (rtl, offset) => {
+    jest.spyOn(direction, 'isRTL').mockReturnValue(rtl);
+    const slide = jest.spyOn(Animated, 'timing');
+    show(getMenu(1));
+    expect(slide.mock.lastCall?.[1]).toMatchObject({ toValue: offset, duration: 300 });
+    jest.restoreAllMocks();
+  });
+
+  it('colours the label of the last position only', () => {
+    const { rerender } = show(getMenu(1));
+    rerender(getMenu(0));
+    pass(40);
+    rerender(getMenu(1));
+    pass(40);
+    expect(screen.getByText('TWO')).toHaveStyle({ color: colors.white });
+    rerender(getMenu(0));
+    pass(50);
+    expect(screen.getByText('ONE')).toHaveStyle({ color: colors.white });
+    expect(screen.getByText('TWO')).toHaveStyle({ color: colors.text });
+  });
+});

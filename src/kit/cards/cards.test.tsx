@@ -1,0 +1,93 @@
+import { configureStore } from '@reduxjs/toolkit';
+import { fireEvent, render, screen } from '@testing-library/react-native';
+import type { ComponentProps, PropsWithChildren, ReactElement } from 'react';
+import { Provider } from 'react-redux';
+
+import { appCustomization } from '#/core/config/appCustomization';
+import { illustrations } from '#/images/images';
+import { customizationReducer } from '#/kit/theme/customization';
+
+import { Card } from './Card';
+import { ListCard } from './ListCard';
+import { TrainingStatsRow } from './TrainingStatsRow';
+
+const store = configureStore({
+  reducer: {
+    customization: customizationReducer,
+    media: () => ({ images: { home: {}, news: {} }, videos: {} }),
+  },
+});
+const wrapper = ({ children }: PropsWithChildren) => <Provider store={store}>{children}</Provider>;
+const show = (element: ReactElement) => render(element, { wrapper });
+const hasIcon = (name: string) => screen.UNSAFE_queryAllByProps({ name }).length > 0;
+
+it('leads on only from a card that can be pressed', () => {
+  show(<Card title="Objectives" />);
+  expect(screen.queryByText('SEE MORE')).toBeNull();
+  const onPress = jest.fn();
+  show(<Card title="Objectives" onPress={onPress} />);
+  fireEvent.press(screen.getByText('SEE MORE'));
+  expect(onPress).toHaveBeenCalledTimes(1);
+});
+
+describe('ListCard', () => {
+  const showCard = (props: Partial<ComponentProps<typeof ListCard>>) =>
+    show(<ListCard title="Selling" subtitle="E-learning" {...props} />);
+
+  it('draws each row in its own way, and one of an unknown kind as icon and text', () => {
+    const newRow: object = { type: 'NEW' };
+    showCard({
+      data: [
+        { type: 'PROGRESS', data: [{ progress: 65 }, { title: 'Score', progress: 20 }] },
+        { type: 'INFOS', infos: [{ iconName: 'user', text: '128' }] },
+        { ...newRow, iconName: 'place', text: 'Lisbon' },
+      ],
+    });
+    const bars = screen
+      .getAllByRole('progressbar')
+      .map(({ props }) => props['aria-label'] ?? props.accessibilityLabel);
+    expect(bars).toEqual(['Progress', 'Score']);
+    expect(screen.queryByText('65%')).toBeNull();
+    expect(screen.getByText('128')).toBeTruthy();
+    expect(screen.getByText('Lisbon')).toBeTruthy();
+  });
+
+  it('tells the percentages on request', () => {
+    showCard({
+      data: [{ type: 'PROGRESS', data: [{ progress: 65 }] }],
+      options: { displayProgressText: true },
+    });
+    expect(screen.getByText('65%')).toBeTruthy();
+  });
+
+  it('is locked while it is disabled', () => {
+    const onPress = jest.fn();
+    showCard({ onPress });
+    expect(hasIcon('lock-line')).toBe(false);
+    showCard({ onPress, disabled: true });
+    fireEvent.press(screen.getByText(/Selling/));
+    expect(onPress).not.toHaveBeenCalled();
+    expect(hasIcon('lock-line')).toBe(true);
+  });
+
+  it.each([
+    [{}, true],
+    [{ imageUri: 'https://pictures.example/a.png' }, false],
+    [{ imageSource: illustrations.school }, true],
+    [{ imageSource: illustrations.school, removePlaceholderImage: true }, false],
+    [{ removePlaceholderImage: true }, false],
+    [{ removeHeader: true }, false],
+  ])('with %j, shows the placeholder: %s', (props, isShown) => {
+    showCard(props);
+    expect(hasIcon('school')).toBe(isShown);
+  });
+});
+
+it('counts only what the build counts', () => {
+  const texts = { nbRegisteredText: '128 people', durationText: '2 h', nbCommentsText: '12 comments' };
+  jest.replaceProperty(appCustomization.modules.training, 'displayComments', false);
+  show(<TrainingStatsRow {...texts} />);
+  expect(screen.getByText('128 people')).toBeTruthy();
+  expect(screen.queryByText('12 comments')).toBeNull();
+  jest.restoreAllMocks();
+});

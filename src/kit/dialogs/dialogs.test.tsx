@@ -1,0 +1,140 @@
+import { configureStore } from '@reduxjs/toolkit';
+import { act, fireEvent, render, screen } from '@testing-library/react-native';
+import { type ComponentProps, createRef, type PropsWithChildren, type ReactElement } from 'react';
+import { Text } from 'react-native';
+import { SafeAreaProvider } from 'react-native-safe-area-context';
+import { Provider } from 'react-redux';
+
+import { EventBus } from '#/core/services/EventBus';
+import { customizationReducer } from '#/kit/theme/customization';
+import metrics from '#/kit/theme/metrics';
+
+import { BottomSheet } from './BottomSheet';
+import { BottomSheetBox, type BottomSheetHandle } from './BottomSheetBox';
+import { InfoBanner } from './InfoBanner';
+import { PopupDialog } from './PopupDialog';
+
+jest.mock('react-native-worklets', () => jest.requireActual('react-native-worklets/lib/module/mock'));
+
+const store = configureStore({ reducer: { customization: customizationReducer } });
+const screenMetrics = {
+  frame: { x: 0, y: 0, width: 390, height: 844 },
+  insets: { top: 47, left: 0, right: 0, bottom: 34 },
+};
+const wrapper = ({ children }: PropsWithChildren) => (
+  <SafeAreaProvider initialMetrics={screenMetrics}>
+    <Provider store={store}>{children}</Provider>
+  </SafeAreaProvider>
+);
+const show = (element: ReactElement) => render(element, { wrapper });
+const pass = (time: number) => act(() => void jest.advanceTimersByTime(time));
+
+beforeEach(() => jest.useFakeTimers());
+afterEach(() => jest.useRealTimers());
+
+describe('BottomSheetBox', () => {
+  const onHide = jest.fn();
+  const listener = EventBus.subscribe('on-hide-bottom-sheet-actions', onHide);
+  beforeEach(() => onHide.mockClear());
+  afterAll(() => EventBus.remove(listener));
+
+  const open = (props: ComponentProps<typeof BottomSheetBox>) => {
+    const sheet = createRef<BottomSheetHandle>();
+    show(<BottomSheetBox ref={sheet} {...props} />);
+    pass(1000);
+    act(() => sheet.current?.show());
+  };
+
+  it.each([
+    [{ actions: [{ height: 80 }, { title: 'A' }, { title: 'B' }] }, 28 + 180 + metrics.GRIDx6 + 34],
+    [{ useSafeArea: false }, 28 + 50 + metrics.GRIDx6],
+    [{ renderCustomContent: () => null, customPanelHeight: 290 }, 290],
+  ])('is as high as %j asks for', (props, height) => {
+    open(props);
+    expect(screen.UNSAFE_getByType(BottomSheet).props.height).toBe(height);
+  });
+
+  it('closes on a press and runs the action a moment later', () => {
+    const onPress = jest.fn();
+    open({ actions: [{ title: 'Share', onPress }] });
+    fireEvent.press(screen.getByText('Share'));
+    expect([onHide.mock.calls.length, onPress.mock.calls.length]).toEqual([1, 0]);
+    pass(100);
+    expect(onPress).toHaveBeenCalledTimes(1);
+    pass(1000);
+    expect(screen.queryByText('Share')).toBeNull();
+  });
+
+  it('stays for an action that keeps it, and ignores a row without one', () => {
+    const onPress = jest.fn();
+    open({ actions: [{ title: 'React', onPress, keepVisibleByPressing: true }, { title: 'Plain' }] });
+    fireEvent.press(screen.getByText('Plain'));
+    fireEvent.press(screen.getByText('React'));
+    pass(1000);
+    expect(onPress).toHaveBeenCalledTimes(1);
+    expect(onHide).not.toHaveBeenCalled();
+    expect(screen.getByText('React')).toBeTruthy();
+  });
+
+  it('closes when it was opened before its screen had settled', () => {
+    const sheet = createRef<BottomSheetHandle>();
+    show(<BottomSheetBox ref={sheet} />);
+    act(() => sheet.current?.show());
+    expect(screen.getByText('No action available')).toBeTruthy();
+    pass(1000);
+    expect(onHide).toHaveBeenCalledTimes(1);
+  });
+});
+
+describe('PopupDialog', () => {
+  const onDismiss = jest.fn();
+  const onDismissed = jest.fn();
+  beforeEach(() => [onDismiss, onDismissed].forEach(mock => mock.mockClear()));
+
+  const getDialog = (props?: Partial<ComponentProps<typeof PopupDialog>>) => (
+    <PopupDialog show title="Filters" onDismiss={onDismiss} onDismissed={onDismissed} {...props}>
+      <Text>Body</Text>
+    </PopupDialog>
+  );
+  const pressBeside = () => fireEvent.press(screen.getByTestId('overlay'));
+
+  it('leaves closing by its control to the owner', () => {
+    const { rerender } = show(getDialog());
+    fireEvent.press(screen.getByRole('button', { name: 'Close' }));
+    pass(1000);
+    expect(onDismiss).toHaveBeenCalledTimes(1);
+    expect(screen.getByText('Body')).toBeTruthy();
+
+    rerender(getDialog({ show: false }));
+    expect(onDismissed).not.toHaveBeenCalled();
+    pass(1000);
+    expect(onDismissed).toHaveBeenCalledTimes(1);
+    expect(screen.queryByText('Body')).toBeNull();
+  });
+
+  it('goes by itself on a touch beside it, unless that is forbidden, and opens again', () => {
+    const { rerender } = show(getDialog({ dismissOnTouchOutside: false }));
+    pressBeside();
+    pass(1000);
+    expect(screen.getByText('Body')).toBeTruthy();
+
+    rerender(getDialog());
+    pressBeside();
+    pass(1000);
+    expect([onDismiss.mock.calls.length, onDismissed.mock.calls.length]).toEqual([0, 1]);
+    expect(screen.queryByText('Body')).toBeNull();
+
+    rerender(getDialog({ show: false }));
+    rerender(getDialog());
+    expect(screen.getByText('Body')).toBeTruthy();
+  });
+});
+
+it('keeps a closed banner closed', () => {
+  const onDismiss = jest.fn();
+  const { rerender } = show(<InfoBanner text="Hold a card" onDismiss={onDismiss} />);
+  fireEvent.press(screen.getByRole('button', { name: 'Close' }));
+  rerender(<InfoBanner text="Hold another card" onDismiss={onDismiss} />);
+  expect(screen.queryByText('Hold another card')).toBeNull();
+  expect(onDismiss).toHaveBeenCalledTimes(1);
+});

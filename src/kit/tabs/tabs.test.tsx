@@ -1,0 +1,74 @@
+import { configureStore } from '@reduxjs/toolkit';
+import { act, fireEvent, render, screen } from '@testing-library/react-native';
+import { type PropsWithChildren, type ReactElement, useState } from 'react';
+import { Text } from 'react-native';
+import { getAnimatedStyle, makeMutable } from 'react-native-reanimated';
+import { Provider } from 'react-redux';
+
+import { customizationReducer } from '#/kit/theme/customization';
+import { direction } from '#/platform/direction';
+
+import { ScreenTabView } from './ScreenTabView';
+import { StepNavigationBar } from './StepNavigationBar';
+import { TabBarIndicator } from './TabBarIndicator';
+
+jest.mock('react-native-worklets', () => jest.requireActual('react-native-worklets/lib/module/mock'));
+
+const store = configureStore({ reducer: { customization: customizationReducer } });
+const wrapper = ({ children }: PropsWithChildren) => <Provider store={store}>{children}</Provider>;
+const show = (element: ReactElement) => render(element, { wrapper });
+const routes = ['Not started', 'Ongoing', 'Finished'].map(title => ({ key: title, title }));
+
+afterEach(() => {
+  jest.useRealTimers();
+  jest.restoreAllMocks();
+});
+
+it.each([
+  [1.5, false, 150],
+  [1.5, true, -150],
+  [2.4, false, 200],
+])('puts the indicator at position %s (right to left: %s) at %s', (position, rtl, translateX) => {
+  jest.spyOn(direction, 'isRTL').mockReturnValue(rtl);
+  const { root } = show(
+    <TabBarIndicator
+      navigationState={{ index: 1, routes }}
+      layoutWidth={300}
+      width={100}
+      getTabWidth={() => 100}
+      position={makeMutable(position)}
+    />,
+  );
+  expect(getAnimatedStyle(root)).toMatchObject({ width: 100, transform: [{ translateX }] });
+});
+
+it('builds a lazy scene when its tab is first shown, and keeps it', () => {
+  const Screen = () => {
+    const [index, setIndex] = useState(0);
+    return (
+      <ScreenTabView
+        lazy
+        navigationState={{ index, routes }}
+        onIndexChange={setIndex}
+        renderScene={({ route }) => <Text>{`Scene: ${route.title}`}</Text>}
+      />
+    );
+  };
+  jest.useFakeTimers();
+  show(<Screen />);
+  const scenes = () =>
+    screen.getAllByText(/^Scene/, { includeHiddenElements: true }).map(({ props }) => props.children);
+  expect(scenes()).toEqual(['Scene: Not started']);
+  fireEvent.press(screen.getByRole('tab', { name: 'Finished' }));
+  act(() => void jest.advanceTimersByTime(1000));
+  expect(scenes()).toEqual(['Scene: Not started', 'Scene: Finished']);
+  expect(screen.getByRole('tab', { name: 'Finished' })).toBeSelected();
+  expect(screen.queryByText('Scene: Not started')).toBeNull();
+});
+
+it('leads to the neighbours of a step where there are any', () => {
+  const [onPreviousPress, onNextPress] = [jest.fn(), jest.fn()];
+  show(<StepNavigationBar {...{ onPreviousPress, onNextPress }} previousDisabled nextLabel="Finish" />);
+  act(() => ['Previous', 'Finish'].forEach(text => fireEvent.press(screen.getByText(text))));
+  expect([onPreviousPress.mock.calls.length, onNextPress.mock.calls.length]).toEqual([0, 1]);
+});
