@@ -1,0 +1,43 @@
+import 'react-native-gesture-handler/jestSetup';
+
+import { fireEvent, render, screen, waitFor } from '@testing-library/react-native';
+
+import { App } from '#/core/root/App';
+import { logOut } from '#/core/session/authActions';
+import { getStore } from '#/core/store/store';
+
+import { localPlatformAt } from '../../../tests/unit/localPlatform';
+
+jest.mock(
+  'react-native-safe-area-context',
+  () => jest.requireActual('react-native-safe-area-context/jest/mock').default,
+);
+jest.mock('react-native-worklets', () => jest.requireActual('react-native-worklets/src/mock'));
+jest.mock('@react-native-community/datetimepicker', () => () => null);
+
+const platform = localPlatformAt('127.0.0.23');
+
+// The application also moves by itself here, between the steps of the test.
+beforeAll(() => Object.assign(globalThis, { IS_REACT_ACT_ENVIRONMENT: false }));
+
+const WAIT = { timeout: 15_000 };
+
+const type = async (placeholder: string, text: string) =>
+  fireEvent.changeText(await screen.findByPlaceholderText(placeholder, {}, WAIT), text);
+const press = async (name: string) => fireEvent.press(await screen.findByRole('button', { name }, WAIT));
+
+it('signs a learner in and out again', async () => {
+  render(<App />);
+  fireEvent.changeText(await screen.findByLabelText('What is your platform URL?', {}, WAIT), 'mellby');
+  await press('Confirm');
+  await type('Login', 'twofactor');
+  await type('Password', 'Welcome-2026');
+  await type('2FA code', '246810');
+  await press('Log in');
+  await screen.findAllByLabelText('My activity', {}, WAIT);
+  expect(platform.control.requests('/mobiles/getUserProfile')).toHaveLength(1);
+
+  getStore()?.dispatch(logOut());
+  await screen.findByText('What is your platform URL?', {}, WAIT);
+  await waitFor(() => expect(JSON.stringify(getStore()?.getState())).not.toContain('Whitcombe'));
+}, 60_000);

@@ -1,0 +1,90 @@
+import { ApiClient, RefusedRequest } from '#/core/api/ApiClient';
+import { getEnvSettings } from '#/core/config/envSettings';
+import i18n from '#/core/i18n/i18n';
+import { AuthSession } from '#/core/session/AuthSession';
+
+import { requestPasswordReset, sendCompanyReminder } from './credentialReminders';
+import { exchangeToken, readToken } from './qrCodeSignIn';
+import { getRefusalMessage } from './signInRefusal';
+import { readTokens } from './singleSignOn';
+
+const send = jest.spyOn(ApiClient, 'sendWithoutToken');
+const serversAsked = () => send.mock.calls.map(([, , , , server]) => server);
+
+beforeEach(() => {
+  send.mockReset();
+  Object.assign(AuthSession, { subdomain: 'tindral', front_url: 'https://campus.example', server: 'ovh' });
+});
+
+it.each([
+  [{ error: 'invalid_grant', reason: 'user_suspended' }, i18n.t('login_errors.wrong_credentials')],
+  [{ reason: 'failed_login_attempt_left', attemptsRemaining: 2 }, i18n.t('login_errors.login_attempts', { number: 2 })],
+  ['CREDIT_EXCEEDED', i18n.t('login_errors.max_users_limit_reached')],
+  ['EXPIRED_SURF_ADMIN', i18n.t('login_errors.expired_plan')],
+  ['SOMETHING_NEW', i18n.t('something_went_wrong')],
+  ['', i18n.t('something_went_wrong')],
+  [null, i18n.t('something_went_wrong')],
+])('words the refusal %j', (answer, message) => {
+  expect(getRefusalMessage(answer)).toBe(message);
+});
+
+it.each([
+  ['token=a=b&c', 'a=b&c'],
+  [`https://open.example/?link=${encodeURIComponent('https://a.example/mobileauth?token=abc')}`, 'abc'],
+  ['https://a.example/mobileauth?token=abc', ''],
+  ['https://open.example/?link=nonsense', ''],
+  ['a word', ''],
+  ['', ''],
+])('reads from the code "%s" the token "%s"', (text, token) => {
+  expect(readToken(text)).toBe(token);
+});
+
+it('looks a token up on the second server only when the first does not know it', async () => {
+  const tokens = { access_token: 'a', refresh_token: 'r' };
+  send.mockResolvedValueOnce({}).mockResolvedValueOnce(tokens);
+  expect(await exchangeToken('a/b')).toEqual({ tokens, server: 'ovh' });
+  expect(send.mock.calls[0]?.[1]).toBe('/mobiles/getQrCodeUserInfos/a%2Fb?customDomainFirst=1');
+  send.mockRejectedValueOnce(new TypeError('Network request failed'));
+  await expect(exchangeToken('c')).rejects.toThrow();
+  expect(serversAsked()).toEqual(['aws', 'ovh', 'aws']);
+});
+
+describe('the tokens of a single sign-on', () => {
+  const tokens = { access_token: 'a', refresh_token: 'r%' };
+  const fragment = encodeURIComponent(JSON.stringify(tokens));
+  const { FRONT_DOMAIN } = getEnvSettings('production', 'ovh');
+
+  it.each(['campus.example', `tindral.${FRONT_DOMAIN}`])('are taken from %s', host => {
+    expect(readTokens(`https://${host}/SigninSaml#${fragment}`)).toEqual(tokens);
+  });
+
+  it.each([
+    `http://campus.example/#${fragment}`,
+    `https://provider.example/#${fragment}`,
+    `https://campus.example.evil.example/#${fragment}`,
+    `https://evil${FRONT_DOMAIN}/#${fragment}`,
+    `https://campus.example/#${encodeURIComponent('{"access_token":"a"}')}`,
+    'https://campus.example/#%',
+    'https://campus.example/#top',
+    'about:blank',
+  ])('are not taken from %s', address => {
+    expect(readTokens(address)).toBeUndefined();
+  });
+});
+
+it('reminds of a company that only the second server knows', async () => {
+  send.mockResolvedValueOnce([]).mockResolvedValueOnce(['mellby']);
+  expect(await sendCompanyReminder('a+b&c')).toBe(true);
+  expect(send.mock.calls[0]?.[1]).toBe('/users/sendSubDomainRemindMail?username=a%2Bb%26c');
+  expect(serversAsked()).toEqual(['aws', 'ovh']);
+  send.mockResolvedValue([]);
+  expect(await sendCompanyReminder('nobody')).toBe(false);
+});
+
+it('does not tell a refused password reset from one that was sent', async () => {
+  send.mockRejectedValueOnce(new RefusedRequest('Unknown user'));
+  await expect(requestPasswordReset('nobody')).resolves.toBeUndefined();
+  expect(serversAsked()).toEqual(['ovh']);
+  send.mockRejectedValueOnce(new TypeError('Network request failed'));
+  await expect(requestPasswordReset('learner')).rejects.toThrow();
+});
