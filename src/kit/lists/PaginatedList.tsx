@@ -70,6 +70,7 @@ function PaginatedList<Item>({
         onLayout?.(event);
       }}
       onContentSizeChange={(width, height) => {
+        isEndReached.current = false;
         setContentHeight(height);
         onContentSizeChange?.(width, height);
       }}
