@@ -9,4 +9,7 @@ config.cacheVersion = JSON.stringify(
     .sort(),
 );
 
+// A module runs when it is first used, not when the application starts.
+config.transformer.getTransformOptions = async () => ({ transform: { inlineRequires: true } });
+
 module.exports = config;

@@ -1,0 +1,188 @@
+/**
+ * Measures what a learner waits for and what a phone pays, as ratios within one run: the time to the first
+ * screen beside an empty application on the same stack, the cost of an action, and what storing the state
+ * reads and writes.
+ */
+import { execFileSync } from 'node:child_process';
+import { mkdirSync, writeFileSync } from 'node:fs';
+import { resolve } from 'node:path';
+
+import type { Browser, Page } from 'playwright-core';
+
+import { startSandbox } from '../sandbox/server';
+import { launchBrowser } from '../tests/support/browser';
+import { servePages } from '../tests/support/pages';
+
+const HOST = '127.0.3.1';
+const APPLICATION = { directory: 'build/web', port: 8080 };
+const EMPTY = { directory: 'build/web-empty', port: 8081 };
+const ROUNDS = 9;
+
+/** The start-up rests this long before it shows the first screen. */
+const START_UP_PAUSE = 500;
+
+const exportPages = (directory: string, project = '.') =>
+  execFileSync('npx', ['expo', 'export', '--platform', 'web', '--output-dir', resolve(directory)], {
+    cwd: project,
+    env: { ...process.env, EXPO_PUBLIC_ENV: 'local', EXPO_NO_TELEMETRY: '1' },
+    stdio: ['ignore', 'ignore', 'inherit'],
+  });
+
+const EMPTY_APPLICATION = `
+  import { NavigationContainer } from '@react-navigation/native';
+  import { createStackNavigator } from '@react-navigation/stack';
+  import { configureStore, Tuple } from '@reduxjs/toolkit';
+  import { registerRootComponent } from 'expo';
+  import { Text } from 'react-native';
+  import { GestureHandlerRootView } from 'react-native-gesture-handler';
+  import { Provider } from 'react-redux';
+  import createSagaMiddleware from 'redux-saga';
+
+  const store = configureStore({ reducer: () => ({}), middleware: () => new Tuple(createSagaMiddleware()) });
+  const Stack = createStackNavigator();
+  const Screen = () => <Text>ready</Text>;
+
+  registerRootComponent(() => (
+    <GestureHandlerRootView style={{ flex: 1 }}>
+      <Provider store={store}>
+        <NavigationContainer>
+          <Stack.Navigator>
+            <Stack.Screen name="Only" component={Screen} />
+          </Stack.Navigator>
+        </NavigationContainer>
+      </Provider>
+    </GestureHandlerRootView>
+  ));
+`;
+
+/** One line of text on the same stack. */
+const exportEmptyApplication = () => {
+  const project = 'build/emptyApplication';
+  const expo = { name: 'empty', slug: 'empty', web: { bundler: 'metro' } };
+  mkdirSync(project, { recursive: true });
+  writeFileSync(`${project}/package.json`, JSON.stringify({ name: 'empty', main: 'index.js' }));
+  writeFileSync(`${project}/app.json`, JSON.stringify({ expo }));
+  writeFileSync(`${project}/index.js`, EMPTY_APPLICATION);
+  writeFileSync(
+    `${project}/metro.config.js`,
+    `const config = require('expo/metro-config').getDefaultConfig(__dirname);
+     module.exports = { ...config, watchFolders: [${JSON.stringify(resolve('node_modules'))}] };`,
+  );
+  exportPages(EMPTY.directory, project);
+};
+
+const median = (values: number[]) => [...values].sort((a, b) => a - b)[Math.floor(values.length / 2)] ?? 0;
+
+/** Each load in a browser context of its own: nothing is cached, nobody is signed in. */
+const timeToScreen = async (browser: Browser, port: number, usable: string) => {
+  const context = await browser.newContext({ viewport: { width: 390, height: 844 } });
+  const page = await context.newPage();
+  await page.goto(`http://${HOST}:${port}`, { waitUntil: 'commit' });
+  await page.waitForSelector(usable);
+  const time = await page.evaluate(() => performance.now());
+  await context.close();
+  return time;
+};
+
+const measureFirstScreen = async (browser: Browser) => {
+  const times = { application: [] as number[], empty: [] as number[] };
+  for (let round = 0; round < ROUNDS; round += 1) {
+    times.empty.push(await timeToScreen(browser, EMPTY.port, 'text=ready'));
+    times.application.push(await timeToScreen(browser, APPLICATION.port, 'input'));
+  }
+  const [application, empty] = [median(times.application), median(times.empty)];
+  console.log(
+    `first usable screen      ${application.toFixed(0)} ms, empty application ${empty.toFixed(0)} ms: ` +
+      `${(application / empty).toFixed(2)} times (aim: 1.5), ` +
+      `${((application - START_UP_PAUSE) / empty).toFixed(2)} without the start-up's own pause`,
+  );
+};
+
+/** Runs in the page: the store of the application, found where its provider keeps it, and what is written. */
+const PROBE = `
+  window.findStore = () => {
+    const root = document.getElementById('root');
+    const key = Object.keys(root).find(name => name.startsWith('__reactContainer$'));
+    const find = fiber =>
+      fiber && (fiber.memoizedProps?.store ?? find(fiber.child) ?? find(fiber.sibling) ?? undefined);
+    return find(root[key]);
+  };
+  window.written = [];
+  const { put } = IDBObjectStore.prototype;
+  IDBObjectStore.prototype.put = function (value, name) {
+    window.written.push({ name, size: value.length });
+    return put.call(this, value, name);
+  };
+`;
+
+const measureAction = async (page: Page) => {
+  const microseconds = await page.evaluate<number>(`(() => {
+    const store = findStore();
+    const run = count => {
+      const start = performance.now();
+      for (let index = 0; index < count; index += 1) store.dispatch({ type: 'bench/nothing', payload: {} });
+      return ((performance.now() - start) * 1000) / count;
+    };
+    run(20000);
+    return run(20000);
+  })()`);
+  console.log(`one dispatched action    ${microseconds.toFixed(1)} µs (aim: under 50)`);
+};
+
+const reload = async (page: Page) => {
+  await page.reload();
+  await page.waitForSelector('input');
+  return page.evaluate(() => performance.now());
+};
+
+const measureStorage = async (page: Page) => {
+  const without = median([await reload(page), await reload(page), await reload(page)]);
+  await page.evaluate(`(async () => {
+    const items = Object.fromEntries(
+      Array.from({ length: 10000 }, (_, id) => [id, { id, content: 'x'.repeat(1000) }]),
+    );
+    findStore().dispatch({ type: 'store/restored', payload: { slices: { steps: { items } } } });
+    while (!written.some(({ name }) => name === 'root/steps')) await new Promise(done => setTimeout(done, 50));
+    await new Promise(done => setTimeout(done, 500));
+  })()`);
+  const restored = median([await reload(page), await reload(page), await reload(page)]);
+  console.log(
+    `with 10 MB stored        ${restored.toFixed(0)} ms to the first screen, without ${without.toFixed(0)} ms: ` +
+      `${(restored / without).toFixed(2)} times`,
+  );
+
+  const written = await page.evaluate<{ name: string; size: number }[]>(`(async () => {
+    written.length = 0;
+    findStore().dispatch({ type: 'STORE_LOCALE', payload: { locale: 'en-US' } });
+    await new Promise(done => setTimeout(done, 1000));
+    return written;
+  })()`);
+  const list = written.map(({ name, size }) => `${name} (${size} characters)`).join(', ');
+  console.log(`a small change writes    ${list}`);
+};
+
+const main = async () => {
+  exportPages(APPLICATION.directory);
+  exportEmptyApplication();
+  const sandbox = await startSandbox({ host: HOST });
+  const servers = [
+    await servePages(APPLICATION.directory, HOST, APPLICATION.port),
+    await servePages(EMPTY.directory, HOST, EMPTY.port),
+  ];
+  const browser = await launchBrowser();
+  await measureFirstScreen(browser);
+
+  const page = await browser.newPage();
+  await page.addInitScript(PROBE);
+  await page.goto(`http://${HOST}:${APPLICATION.port}`);
+  await page.waitForSelector('input');
+  await measureAction(page);
+  await measureStorage(page);
+
+  await browser.close();
+  servers.forEach(server => server.close());
+  await sandbox.stop();
+  process.exit(0);
+};
+
+void main();
