@@ -1,6 +1,5 @@
 import { ApiClient, isGranted, type TokenReply } from '#/core/api/ApiClient';
 import { appCustomization } from '#/core/config/appCustomization';
-import type { Server } from '#/core/config/settings';
 import { loadCompanyAuthInfos } from '#/core/root/companyFlows';
 import { completeLogin } from '#/core/root/loginFlow';
 import type { loginByToken, loginByUserAndPassDebug, LoginState } from '#/core/session/authActions';
@@ -9,17 +8,9 @@ import { AUTH_METHODS } from '#/core/session/constants';
 import { call, delay, type Flow, put } from '#/core/store/effects';
 import { storeFlag } from '#/core/store/flags';
 import metrics from '#/kit/theme/metrics';
+import { exchangeToken } from '#/modules/signin';
 
 type Authorization = Omit<LoginState, 'method'>;
-
-const lookUp = (token: string, server: Server) =>
-  ApiClient.sendWithoutToken<TokenReply | null>(
-    'GET',
-    `/mobiles/getQrCodeUserInfos/${encodeURIComponent(token)}?customDomainFirst=1`,
-    null,
-    null,
-    server,
-  );
 
 /** A build made for one company takes no token of another. */
 const isForeign = ({ subdomain }: TokenReply) => {
@@ -31,21 +22,17 @@ const isForeign = ({ subdomain }: TokenReply) => {
 export function* getAuthorizationByToken(token: string): Flow<Authorization | undefined> {
   if (!token) return undefined;
   try {
-    let server: Server = 'aws';
-    let reply = yield* call(lookUp, token, server);
-    if (!isGranted(reply)) {
-      server = 'ovh';
-      reply = yield* call(lookUp, token, server);
-    }
-    if (!isGranted(reply) || isForeign(reply)) return undefined;
-    const admitted = yield* call(ApiClient.canConnect, reply, server);
+    const exchange = yield* call(exchangeToken, token);
+    if (!exchange || isForeign(exchange.tokens)) return undefined;
+    const { tokens, server } = exchange;
+    const admitted = yield* call(ApiClient.canConnect, tokens, server);
     if (!isGranted(admitted)) return undefined;
     return {
-      accessToken: reply.access_token,
-      refreshToken: reply.refresh_token,
-      subdomain: reply.subdomain ?? null,
+      accessToken: tokens.access_token,
+      refreshToken: tokens.refresh_token,
+      subdomain: tokens.subdomain ?? null,
       server,
-      frontUrl: reply.front_url ?? null,
+      frontUrl: tokens.front_url ?? null,
     };
   } catch {
     return undefined;

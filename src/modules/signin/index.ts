@@ -1,1 +1,2 @@
 export { FieldError } from './components/FieldError';
+export { exchangeToken } from './qrCodeSignIn';
