@@ -18,13 +18,41 @@ const onPush = (name: string, listener: (message: PushMessage) => void) =>
 
 const isSupported = 'Notification' in window;
 
+/** Only the local platform has a push service for browsers: it sends what arrives for a token as events. */
+const PUSH_SERVICE =
+  process.env.EXPO_PUBLIC_ENV === 'local' ? `http://${window.location.hostname}:1080/push/` : null;
+const TOKEN_KEY = 'push-token';
+
+type ServiceMessage = {
+  messageId: string;
+  notification: { title: string; body: string };
+  data: NotificationData;
+};
+
+const registerBrowser = (service: string) => {
+  const token = localStorage.getItem(TOKEN_KEY) ?? crypto.getRandomValues(new Uint32Array(4)).join('-');
+  localStorage.setItem(TOKEN_KEY, token);
+  new EventSource(`${service}${token}`).onmessage = event => {
+    const { messageId, notification, data }: ServiceMessage = JSON.parse(event.data);
+    const detail: PushMessage = { id: messageId, ...notification, data };
+    window.dispatchEvent(new CustomEvent('device:push', { detail }));
+  };
+  return token;
+};
+
+let registeredToken: string | null = null;
+
 const pressListeners = new Set<(data: NotificationData) => void>();
 const shown = new Map<string, Notification>();
 
 /** Push messages arrive as the window's events "device:push" and "device:push-opened". */
 export const notifications: Notifications = {
   requestPermission: async () => isSupported && (await Notification.requestPermission()) === 'granted',
-  getPushToken: async () => window.devicePush?.token ?? null,
+  async getPushToken() {
+    if (window.devicePush?.token) return window.devicePush.token;
+    registeredToken ??= PUSH_SERVICE && registerBrowser(PUSH_SERVICE);
+    return registeredToken;
+  },
   createChannel: async () => undefined,
   async display({ id, title, body, data }) {
     if (!isSupported || Notification.permission !== 'granted') return;

@@ -48,6 +48,8 @@ const toState = (path: string): PartialState<NavigationState> | undefined => {
   const { pathname, searchParams } = new URL(path, 'http://page');
   const name = pathname.slice(1);
   if (!isOpen(name)) return undefined;
+  // This one signs a learner in and is no matter of the screen.
+  searchParams.delete('link');
   const params = Object.fromEntries([...searchParams].map(([key, value]) => [key, readValue(value)]));
   const route = fromTheRoot(name, params);
   return { routes: route.name === 'Main' ? [route] : [{ name: 'Main' }, route] };

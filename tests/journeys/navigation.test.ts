@@ -1,0 +1,79 @@
+import assert from 'node:assert/strict';
+import { after, before, test } from 'node:test';
+
+import { startJourney } from '../support/journey';
+
+/** In place of the browser's own notifications, which a test can neither allow nor click. */
+const NOTIFICATIONS = `
+  window.shownNotifications = [];
+  window.Notification = class {
+    static permission = 'granted';
+    static requestPermission = async () => 'granted';
+    constructor(title) {
+      this.title = title;
+      window.shownNotifications.push(this);
+    }
+    close() {}
+  };
+`;
+
+let journey: Awaited<ReturnType<typeof startJourney>>;
+before(async () => {
+  journey = await startJourney('127.0.22.1');
+  await journey.page.addInitScript({ content: NOTIFICATIONS });
+});
+after(() => journey.stop());
+
+const isAt = (address: string) =>
+  journey.page.waitForURL(({ pathname, search }) => pathname + search === address);
+const tabs = () => journey.page.getByRole('tab').and(journey.page.locator(':visible'));
+
+test('opens at a route of its own, stays there over a reload and leads back to the tabs', async () => {
+  const { page, signIn } = journey;
+  await signIn('learner', '/UpcomingSessions?from=ropes%26knots&page=2');
+  const address = '/UpcomingSessions?from=%22ropes%26knots%22&page=2';
+  await isAt(address);
+  await page.reload();
+  await page.getByText('UPCOMING CLASSROOM SESSIONS').waitFor();
+  await isAt(address);
+  await page.getByRole('button', { name: 'Back' }).click();
+  await isAt('/Home');
+});
+
+test('goes back and forward with the browser, also after a reload', async () => {
+  const { page } = journey;
+  await page.getByRole('tab', { name: 'Community' }).click();
+  await page.waitForURL(/Forum|Loading|Talk/);
+  await page.goBack();
+  await isAt('/Home');
+  await page.goto('/UpcomingSessions');
+  await page.getByText('UPCOMING CLASSROOM SESSIONS').waitFor();
+  await page.goBack();
+  await isAt('/Home');
+  await tabs().first().waitFor();
+});
+
+test('opens what a push message names, above the tabs', async () => {
+  const { page, sandbox, signIn } = journey;
+  const registered = [/saveDeviceToken/, /push/].map(address => page.waitForResponse(address));
+  await signIn();
+  await Promise.all(registered);
+  const message = { username: 'learner', title: 'Your sessions', body: 'Two are near' };
+  const data = { type: 'upcoming_classroom_sessions' };
+  sandbox.control.sendPush({ ...message, title: 'For another', data: { ...data, userId: '0' } });
+  assert.equal(sandbox.control.sendPush({ ...message, data }), 1);
+  await page.waitForFunction('window.shownNotifications.length > 0');
+  const titles = await page.evaluate('window.shownNotifications.map(({ title }) => title)');
+  assert.deepEqual(titles, [message.title]);
+  await page.evaluate('window.shownNotifications[0].onclick()');
+  await isAt('/UpcomingSessions');
+  await page.goBack();
+  await isAt('/Home');
+});
+
+test('shows the sections that the company has switched on', async () => {
+  assert.equal(await tabs().count(), 5);
+  await journey.signIn('twofactor');
+  await isAt('/Home');
+  assert.equal(await tabs().count(), 2);
+});
