@@ -1,5 +1,5 @@
 import { toFormData } from '#/core/api/forms';
-import { type HttpReply, type RequestBody, sendRequest } from '#/core/api/http';
+import { type HttpReply, NO_CACHE, type RequestBody, sendRequest } from '#/core/api/http';
 import { appCustomization } from '#/core/config/appCustomization';
 import { debugConfig } from '#/core/config/debugConfig';
 import envSettings, { type EnvSettings, getEnvSettings } from '#/core/config/envSettings';
@@ -44,12 +44,6 @@ const dataOf = ({ MW_URL, APP_NAME, APP_KEY }: EnvSettings) => ({
 
 /** What the last request used. */
 export const DATA = dataOf(envSettings);
-
-const NO_CACHE = {
-  'Cache-Control': 'no-cache, no-store, must-revalidate',
-  Pragma: 'no-cache',
-  Expires: '0',
-};
 
 /** In production a company lives on one of two servers; every other environment has only one. */
 const chooseServer = (server: Server | null | undefined) => {

@@ -1,4 +1,4 @@
-import { ApiClient, errorOf, isGranted } from '#/core/api/ApiClient';
+import { ApiClient, errorOf, isGranted, RefusedRequest } from '#/core/api/ApiClient';
 import type { RequestBody } from '#/core/api/http';
 import { refreshCompanyInfos } from '#/core/company/companyInfosFlows';
 import { type AuthTokens, logOut, storeTokens } from '#/core/session/authActions';
@@ -22,6 +22,13 @@ const isCurrent = (session: number) => AuthSession.session_number === session;
 
 const checkSession = (session: number) => {
   if (!isCurrent(session)) throw new Error('Could not use refresh token');
+};
+
+const checkStatus = (code: number) => {
+  if (code === 200) return;
+  const message = `Server returned ${code} error`;
+  // A server that is out of order has refused nothing.
+  throw code < 500 ? new RefusedRequest(message) : new Error(message);
 };
 
 function* signOut(): Flow {
@@ -90,6 +97,6 @@ export function* callWithTokenRefresh<Reply>(
       throw new Error('Could not use refresh token');
     }
   }
-  if (answer.code !== 200) throw new Error(`Server returned ${answer.code} error`);
+  checkStatus(answer.code);
   return answer.response as Reply;
 }

@@ -5,6 +5,13 @@ export type HttpRequest = { method: string; headers?: Record<string, string>; bo
 /** `reason` is the refusal that the server words for the user. */
 export type HttpReply = { status: number; text: string; reason: string | null };
 
+/** Headers for a reply that must be fresh. */
+export const NO_CACHE = {
+  'Cache-Control': 'no-cache, no-store, must-revalidate',
+  Pragma: 'no-cache',
+  Expires: '0',
+};
+
 const TIME_LIMIT = 60_000;
 
 const holdsFile = (body: RequestBody | undefined) =>

@@ -1,4 +1,4 @@
-import { sendRequest } from '#/core/api/http';
+import { NO_CACHE, sendRequest } from '#/core/api/http';
 import envSettings from '#/core/config/envSettings';
 import { requireSetting, settings } from '#/core/config/settings';
 import { DOCUMENT_TYPE, getFileType, IMAGE_TYPE } from '#/core/content/fileTypes';
@@ -34,12 +34,6 @@ export type OfflineFileChoice = {
 
 const IMAGE_DIMENSIONS = '1024x1024';
 const WANTED_RENDITIONS = `[pdf][jpg?dimensions=${IMAGE_DIMENSIONS}][extracted_text]`;
-
-const NO_CACHE = {
-  'Cache-Control': 'no-cache, no-store, must-revalidate',
-  Pragma: 'no-cache',
-  Expires: '0',
-};
 
 /** The callers tell the user of a failure, each in its own way. */
 const attempt = async <Result>(task: string, action: () => Promise<Result>) => {
