@@ -57,9 +57,4 @@ export const files: Files = {
     }
   },
   displayUri: async uri => uri,
-  async appendToForm(form, field, { uri, name, type = 'application/octet-stream' }) {
-    // The system's form takes the address of a file, unlike the standard's.
-    const systemForm: { append(field: string, value: unknown): void } = form;
-    systemForm.append(field, { uri, name, type });
-  },
 };

@@ -5,8 +5,6 @@ export type DownloadOptions = { headers?: Record<string, string> };
 /** Header names are in lower case. */
 export type DownloadReply = { status: number; headers: Record<string, string> };
 
-export type NamedFile = { uri: string; name: string; type?: string };
-
 export interface Files {
   /** Ends with "/". */
   documentDirectory: string;
@@ -29,6 +27,4 @@ export interface Files {
   download(url: string, uri: string, options?: DownloadOptions): Promise<DownloadReply>;
   /** An address that an image or a player can show. */
   displayUri(uri: string): Promise<string>;
-  /** Adds a file to a form that is to be uploaded; a device reads it while it sends. */
-  appendToForm(form: FormData, field: string, file: NamedFile): Promise<void>;
 }

@@ -15,11 +15,23 @@ const isWithin = (directory: string, path: string) => path === directory || path
 const documentDirectory = 'file:///documents/';
 const ROOT = pathOf(documentDirectory);
 
-const getEntry = async (uri: string): Promise<Entry['content'] | undefined> =>
-  pathOf(uri) === ROOT ? DIRECTORY : inStore('files', 'readonly', store => store.get(pathOf(uri)));
+/** A picked file is no entry: the browser keeps it until the page is left. */
+const isPicked = (uri: string) => uri.startsWith('blob:');
+
+const getEntry = async (uri: string): Promise<Entry['content'] | undefined> => {
+  if (isPicked(uri)) return (await fetch(uri)).blob();
+  return pathOf(uri) === ROOT ? DIRECTORY : inStore('files', 'readonly', store => store.get(pathOf(uri)));
+};
+
+const getContent = async (uri: string): Promise<Blob> => {
+  const content = await getEntry(uri);
+  if (!content || content === DIRECTORY) throw new Error(`There is no file ${uri}`);
+  return content;
+};
 
 /** The entry itself and, of a directory, all below it. */
 const getTree = async (uri: string): Promise<Entry[]> => {
+  if (isPicked(uri)) return [{ path: uri, content: await getContent(uri) }];
   const top = pathOf(uri);
   const entries: Entry[] = [];
   await inStore('files', 'readonly', store => {
@@ -35,14 +47,6 @@ const getTree = async (uri: string): Promise<Entry[]> => {
     return request;
   });
   return entries;
-};
-
-const getContent = async (uri: string): Promise<Blob> => {
-  // The address of a picked file.
-  if (uri.startsWith('blob:')) return (await fetch(uri)).blob();
-  const content = await getEntry(uri);
-  if (!content || content === DIRECTORY) throw new Error(`There is no file ${uri}`);
-  return content;
 };
 
 const shownAddresses = new Map<string, Promise<string>>();
@@ -78,9 +82,7 @@ const remove = async (uri: string) => {
 
 const copy = async (from: string, to: string) => {
   const [source, target] = [pathOf(from), pathOf(to)];
-  const entries = from.startsWith('blob:')
-    ? [{ path: from, content: await getContent(from) }]
-    : await getTree(from);
+  const entries = await getTree(from);
   if (entries.length === 0) throw new Error(`There is no file ${from}`);
   if (source === target) return;
   await remove(target);
@@ -94,7 +96,6 @@ export const files: Files = {
   documentDirectory,
   exists: async uri => Boolean(await getEntry(uri)),
   async info(uri) {
-    if (uri.startsWith('blob:')) return { exists: true, size: (await getContent(uri)).size };
     const entries = await getTree(uri);
     const sizes = entries.map(({ content }) => (content === DIRECTORY ? 0 : content.size));
     return { exists: await files.exists(uri), size: sizes.reduce((sum, size) => sum + size, 0) };
@@ -128,9 +129,5 @@ export const files: Files = {
     const address = shownAddresses.get(path) ?? getContent(path).then(URL.createObjectURL, () => uri);
     shownAddresses.set(path, address);
     return address;
-  },
-  async appendToForm(form, field, { uri, name, type }) {
-    const content = await getContent(uri);
-    form.append(field, new File([content], name, { type: type ?? content.type }));
   },
 };

@@ -19,8 +19,8 @@ const nameOf = (uri: string) => uri.slice(uri.lastIndexOf('/') + 1);
 const readAsset = ({ assets }: ImagePickerResult): PickedFile | null => {
   const asset = assets?.[0];
   if (!asset) return null;
-  const { uri, fileName, mimeType, type, fileSize } = asset;
-  return { uri, name: fileName ?? nameOf(uri), type: mimeType ?? type ?? undefined, size: fileSize };
+  const { uri, fileName, mimeType, fileSize } = asset;
+  return { uri, name: fileName ?? nameOf(uri), type: mimeType, size: fileSize };
 };
 
 export const pickers: Pickers = {

@@ -2,7 +2,13 @@ import { getStorageUrl } from '#/core/config/addresses';
 import envSettings from '#/core/config/envSettings';
 
 import { getScormZipUrl, unPrefixFileUri } from './scormUtils';
-import { buildDocumentUrl, buildScormUrl, buildScreencastUrl, buildWebcastUrl } from './urls';
+import {
+  buildCertificateUrl,
+  buildDocumentUrl,
+  buildScormUrl,
+  buildScreencastUrl,
+  buildWebcastUrl,
+} from './urls';
 
 const { DOCUMENT_SUBDOMAIN, OPENTOKKEY, RECORD_SUBDOMAIN, SCORM_SUBDOMAIN, SCREENCAST_SUBDOMAIN } =
   envSettings;
@@ -31,6 +37,9 @@ it('opens the pages of the platform for the signed-in user', () => {
     `${front}/Mobile/document/42?token=key&refresh=1700000000000`,
   );
   expect(buildScormUrl(front, 7, 42, 'key')).toBe(`${front}/Mobile/scorm/7/42?token=key`);
+  expect(buildCertificateUrl(front, 501, 'key')).toBe(
+    `${front}/CertificateAdministration/viewMobile/501?token=key`,
+  );
 });
 
 it.each(['file:///data/scorm/4', 'data/scorm/4'])('makes a plain path of %s', uri => {

@@ -1,8 +1,6 @@
 import { getStorageUrl } from '#/core/config/addresses';
 import envSettings from '#/core/config/envSettings';
 
-export { buildCertificateUrl } from '#/core/profile/certificateUrl';
-
 type Id = number | string;
 
 /** The page that shows a document step. The address differs at every call, so that nothing shows an old page. */
@@ -11,6 +9,9 @@ export const buildDocumentUrl = (frontUrl: string, stepId: Id, accessToken: stri
 
 export const buildScormUrl = (baseUrl: string, trainingId: Id, stepId: Id, accessToken: string) =>
   `${baseUrl}/Mobile/scorm/${trainingId}/${stepId}?token=${accessToken}`;
+
+export const buildCertificateUrl = (frontUrl: string, certificateId: Id, accessToken: string | null) =>
+  `${frontUrl}/CertificateAdministration/viewMobile/${certificateId}?token=${accessToken}`;
 
 const buildRecordingUrl = (recordId: string) => {
   const { RECORD_SUBDOMAIN, OPENTOKKEY } = envSettings;

@@ -26,11 +26,3 @@ export const downloadOriginalDocument = createAction(
   'DOWNLOAD_ORIGINAL_DOCUMENT',
   (boxId: number | string, stepId: number | string) => ({ payload: { boxId, stepId } }),
 );
-
-export const documentActions = {
-  storeDocument,
-  storeOriginalFileUri,
-  removeDocument,
-  removeAllDocuments,
-  downloadOriginalDocument,
-};

@@ -65,14 +65,3 @@ export const isRelativePath = (path: string | null | undefined) =>
 
 export const getScreenState = (state: RootState, kind: MediaKind, screen: string) =>
   state.media[kind][screen];
-
-export const fileUtils = {
-  stripQueryString,
-  getFileExtensionFromUri,
-  getDirectoryPath,
-  getRelativeDirectoryPath,
-  downloadFile,
-  imageWasCached,
-  isRelativePath,
-  getScreenState,
-};

@@ -43,5 +43,3 @@ export const removeFilesByList = createAction(
 export const removeFilesByScreen = createAction('REMOVE_FILES_BY_SCREEN', (screen: string) => ({
   payload: { screen },
 }));
-
-export const mediaActions = { storeFile, storeFiles, downloadFiles, removeFilesByList, removeFilesByScreen };

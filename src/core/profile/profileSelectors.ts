@@ -1,10 +1,10 @@
 import { createSelector } from '@reduxjs/toolkit';
 
 import { settingGenerator } from '#/core/company/companySettingsSelectors';
+import { buildCertificateUrl } from '#/core/content/urls';
 import { DateUtils } from '#/core/dates/DateUtils';
 import { getScreenState, TYPE_IMAGE } from '#/core/media/fileUtils';
 import { fileUriByScreenFormatter } from '#/core/media/mediaUriFormatters';
-import { buildCertificateUrl } from '#/core/profile/certificateUrl';
 import { type CustomFields, toFormItems } from '#/core/profile/customFields';
 import { accessTokenSelector, frontUrlSelector } from '#/core/session/authenticationSelectors';
 import type { RootState } from '#/core/store/state';
@@ -73,10 +73,7 @@ export const groupsSelector = createSelector(
     groups?.map(group => ({ ...group, imgUrl: fileUriByScreenFormatter(pictures, group.imgUrl) })),
 );
 
-export const numberOfPendingEvaluationsSelector = (state: RootState) => {
-  const { list = [] }: { list?: readonly unknown[] } = state.evaluations;
-  return list.length;
-};
+export const numberOfPendingEvaluationsSelector = (state: RootState) => state.evaluations.list.length;
 
 export const objectivesInstructionsSelector = settingGenerator('objectives', 'objectives_instructions');
 

@@ -1,2 +1,3 @@
 export { evaluationsReducer } from './reducer';
-export { evaluationsSagas } from './sagas';
+export { evaluationsSagas, fetchPendingEvaluationsSilently } from './sagas';
+export { pendingEvaluationsSelector } from './selectors';

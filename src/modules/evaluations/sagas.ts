@@ -1,3 +1,22 @@
-import type { WatcherList } from '#/core/store/effects';
+import { ApiClient } from '#/core/api/ApiClient';
+import { callWithTokenRefresh } from '#/core/api/callWithTokenRefresh';
+import { type Flow, put, type WatcherList } from '#/core/store/effects';
+
+import { storePendingEvaluations } from './actions';
+import { formatPendingEvaluations, type ServerPendingEvaluation } from './formatters';
+
+/** Never fails: the list stays as it was. */
+export function* fetchPendingEvaluationsSilently(): Flow {
+  try {
+    const reply = yield* callWithTokenRefresh<ServerPendingEvaluation[]>(ApiClient.sendWithToken, [
+      'GET',
+      '/trainingevaluations/getOnHoldEvaluations',
+    ]);
+    const { list, items } = formatPendingEvaluations(reply);
+    yield* put(storePendingEvaluations(list, items));
+  } catch (error) {
+    console.warn('The pending evaluations could not be fetched', error);
+  }
+}
 
 export const evaluationsSagas: WatcherList = [];

@@ -5,12 +5,14 @@ import { fetchCompanyInfos } from '#/core/company/companyInfosFlows';
 import { downloadFiles, storeFile } from '#/core/media/mediaActions';
 import { UPLOAD_TYPE } from '#/core/profile/constants';
 import { profileActions } from '#/core/profile/profileActions';
+import { numberOfPendingEvaluationsSelector } from '#/core/profile/profileSelectors';
 import { EventBus } from '#/core/services/EventBus';
 import { mediaPicker } from '#/core/services/MediaPicker';
 import { ToastService } from '#/core/services/ToastService';
 import { logOut, storeSubdomain, storeTokens } from '#/core/session/authActions';
 import { AuthSession } from '#/core/session/AuthSession';
 import { storeConnectionState } from '#/core/store/connection';
+import { pendingEvaluationsSelector } from '#/modules/evaluations';
 import { files } from '#/platform/files';
 
 import { Reply } from '../../../sandbox/http/reply';
@@ -62,6 +64,8 @@ beforeEach(() => {
   events.length = 0;
 });
 
+const jsonReply = (status: number) => new Reply('{}', 'application/json', status);
+
 const FAILURE = 'Something went wrong, please try again later';
 
 describe('the profile', () => {
@@ -76,6 +80,12 @@ describe('the profile', () => {
     await perform(profileActions.fetchProfile(), 'PROFILE_LOADING');
     expect(sent(downloadFiles)).toHaveLength(1);
     expect(getState().flags.PROFILE_ERROR).toBe(false);
+    expect(numberOfPendingEvaluationsSelector(getState())).toBe(2);
+    expect(pendingEvaluationsSelector(getState())[1]).toMatchObject({
+      evaluationId: 402,
+      date: '2026/09/01',
+      type: 'Delayed evaluation',
+    });
   });
 
   it('is an error only without a stored one, and a failed refresh is told in passing', async () => {
@@ -91,6 +101,10 @@ describe('the profile', () => {
 
     await perform(profileActions.refreshProfile(), 'PROFILE_REFRESHING');
     expect(await fetchOffline()).toBe(false);
+
+    platform.control.disturb({ path: '/trainingevaluations', drop: true });
+    await perform(profileActions.refreshProfile(), 'PROFILE_REFRESHING');
+    expect([getState().flags.PROFILE_ERROR, toasts]).toEqual([false, []]);
 
     platform.control.disturb({ path: PATH, drop: true, times: 2 });
     await perform(profileActions.refreshProfile(), 'PROFILE_REFRESHING');
@@ -147,9 +161,16 @@ describe('a new password', () => {
   it('marks the current one as wrong only when the server says so', async () => {
     await change('Tent-pegs-1', 'wrong');
     expect([events, toasts]).toEqual([['incorrect'], ['Incorrect password']]);
-    platform.control.disturb({ path: '/users/modifyPassword', drop: true });
+  });
+
+  it.each([
+    ['an unexplained refusal', { reply: jsonReply(400) }, [['incorrect'], ['Incorrect password']]],
+    ['a broken server', { reply: jsonReply(500) }, [[], [FAILURE]]],
+    ['no answer', { drop: true }, [[], [FAILURE]]],
+  ])('tells of %s what is known', async (_, disturbance, outcome) => {
+    platform.control.disturb({ path: '/users/modifyPassword', ...disturbance });
     await change('Tent-pegs-1');
-    expect([events, toasts]).toEqual([['incorrect'], ['Incorrect password', FAILURE]]);
+    expect([events, toasts]).toEqual(outcome);
   });
 });
 

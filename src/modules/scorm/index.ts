@@ -1,3 +1,3 @@
-export { resetProgressScormSync } from './actions';
+export { resetProgressScormSync, resetScormById } from './actions';
 export { scormReducer } from './reducer';
 export { scormSagas } from './sagas';

@@ -1,16 +1,14 @@
-import { createAction } from '@reduxjs/toolkit';
-
 import { removeAllDocuments } from '#/core/documents/documentActions';
 import { DOCUMENT_DIRECTORY_PATH } from '#/core/documents/documentSelectors';
 import { FILE_SYSTEM_PATH, getDirectoryPath, TYPE_IMAGE, TYPE_VIDEO } from '#/core/media/fileUtils';
 import { removeFilesByScreen } from '#/core/media/mediaActions';
 import { call, type Flow, put, select } from '#/core/store/effects';
 import type { RootState } from '#/core/store/state';
+import { resetScormById } from '#/modules/scorm';
+import { resetModulesOffline } from '#/modules/trainingModules';
 import { files } from '#/platform/files';
 
-const resetScormById = createAction('RESET_SCORM_BY_ID', (stepId: string) => ({ payload: { stepId } }));
-const resetStepsOffline = createAction('RESET_STEPS_OFFLINE', () => ({ payload: {} }));
-const resetModulesOffline = createAction('RESET_MODULES_OFFLINE', () => ({ payload: {} }));
+import { resetStepsOffline } from './actions';
 
 const DIRECTORIES = [
   getDirectoryPath(TYPE_IMAGE, 'step'),

@@ -1,3 +1,6 @@
 import { createAction } from '@reduxjs/toolkit';
 
-export const resetProgressModulesOffline = createAction('RESET_PROGRESS_MODULES_OFFLINE', () => ({ payload: {} }));
+export const resetProgressModulesOffline = createAction('RESET_PROGRESS_MODULES_OFFLINE', () => ({
+  payload: {},
+}));
+export const resetModulesOffline = createAction('RESET_MODULES_OFFLINE', () => ({ payload: {} }));

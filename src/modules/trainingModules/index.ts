@@ -1,2 +1,2 @@
-export { resetProgressModulesOffline } from './actions';
+export { resetModulesOffline, resetProgressModulesOffline } from './actions';
 export { modulesReducer } from './reducer';

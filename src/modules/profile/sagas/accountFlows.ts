@@ -27,14 +27,13 @@ import { isConnectedSelector } from '#/core/store/connection';
 import { delay, type Flow, put, select } from '#/core/store/effects';
 import metrics from '#/kit/theme/metrics';
 
+import { reportFailure } from './reportFailure';
 import { withFlag } from './withFlag';
 
 const DIALOG_PAUSE = 400;
 
 const send = <Reply>(method: 'POST' | 'PUT', path: string, body?: FormData | string) =>
   callWithTokenRefresh<Reply | null>(ApiClient.sendWithToken, [method, path, body]);
-
-const showFailure = () => ToastService.showError(i18n.t('something_went_wrong'));
 
 function* saveUser(form: ProfileUpdateForm): Flow {
   const { email, firstname, lastname, timezone, phonenumber, description, ...customValues } = form;
@@ -65,8 +64,7 @@ function* saveUser(form: ProfileUpdateForm): Flow {
       }),
     );
   } catch (error) {
-    console.warn('The user could not be updated', error);
-    showFailure();
+    reportFailure('The user could not be updated', error);
   }
 }
 
@@ -114,8 +112,7 @@ function* savePassword(form: PasswordUpdateForm): Flow {
     if (objection) ToastService.showError(objection);
     else yield* replacePassword(form);
   } catch (error) {
-    console.warn('The password could not be changed', error);
-    showFailure();
+    reportFailure('The password could not be changed', error);
   }
 }
 
@@ -132,9 +129,8 @@ function* askForDeletion(): Flow {
     yield* delay(metrics.NAVIGATION_TRANSITION_DURATION);
     yield* put(logOut());
   } catch (error) {
-    console.warn('The deletion of the account could not be requested', error);
+    reportFailure('The deletion of the account could not be requested', error);
     CrashReporter.captureMessage('Failed to request the deletion of the account');
-    showFailure();
   }
 }
 
@@ -148,8 +144,7 @@ function* reloadTerms(): Flow {
   try {
     yield* fetchCompanyInfos();
   } catch (error) {
-    console.warn('The terms could not be refreshed', error);
-    showFailure();
+    reportFailure('The terms could not be refreshed', error);
   }
 }
 

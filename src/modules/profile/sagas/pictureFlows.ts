@@ -14,12 +14,11 @@ import { ToastService } from '#/core/services/ToastService';
 import { call, type Flow, put } from '#/core/store/effects';
 import { files } from '#/platform/files';
 
+import { reportFailure } from './reportFailure';
 import { withFlag } from './withFlag';
 
 /** Downloaded steps have a screen of their own, which stays. */
 const SCREENS = ['home', 'catalog', 'profile', 'news', 'training', 'objectives'];
-
-const showFailure = () => ToastService.showError(i18n.t('something_went_wrong'));
 
 function* removeScreenFiles(screen: string): Flow {
   try {
@@ -37,8 +36,7 @@ function* removeImages(): Flow {
     Analytics.logEvent('RemoveCachedImages');
     ToastService.showSuccess(i18n.t('remove_img_cache_ok'));
   } catch (error) {
-    console.warn('The cached images could not be removed', error);
-    showFailure();
+    reportFailure('The cached images could not be removed', error);
   }
 }
 
@@ -64,13 +62,12 @@ function* uploadPicture(picture: PickedMedia): Flow {
       '/mobiles/updateUserProfileImage',
       toFormData({ file, bucket: 'picture', path: 'users/' }),
     ]);
-    if (!reply?.imgUrl) return showFailure();
+    if (!reply?.imgUrl) return reportFailure('The server did not tell where the profile picture is');
     yield* put(storeProfileImage(reply.imgUrl));
     Analytics.logEvent('UploadProfilePicture');
   } catch (error) {
-    console.warn('The profile picture could not be sent', error);
+    reportFailure('The profile picture could not be sent', error);
     CrashReporter.captureMessage('Failed to upload the profile picture');
-    showFailure();
   }
 }
 

@@ -1,7 +1,6 @@
 import { ApiClient } from '#/core/api/ApiClient';
 import { callWithTokenRefresh } from '#/core/api/callWithTokenRefresh';
 import { objectToQueryParams } from '#/core/api/forms';
-import i18n from '#/core/i18n/i18n';
 import { TYPE_IMAGE } from '#/core/media/fileUtils';
 import { downloadFiles } from '#/core/media/mediaActions';
 import { formatUserCustomFields, type ServerCustomField } from '#/core/profile/customFields';
@@ -9,12 +8,13 @@ import { RULES_QUERY_PARAMS } from '#/core/profile/objectiveRules';
 import { FLAGS, storeCustomFields, storeProfile } from '#/core/profile/profileActions';
 import { formatProfile, type UserProfileReply } from '#/core/profile/profileFormatters';
 import { lastFetchDateSelector, userIdSelector } from '#/core/profile/profileSelectors';
-import { ToastService } from '#/core/services/ToastService';
 import { isConnectedSelector } from '#/core/store/connection';
-import { call, type Flow, put, select } from '#/core/store/effects';
+import { all, call, type Flow, put, select } from '#/core/store/effects';
 import { storeFlag } from '#/core/store/flags';
+import { fetchPendingEvaluationsSilently } from '#/modules/evaluations';
 import { fetchLanguages } from '#/modules/signup';
 
+import { reportFailure } from './reportFailure';
 import { withFlag } from './withFlag';
 
 const PROFILE_PATH = `/mobiles/getUserProfile${objectToQueryParams({
@@ -67,6 +67,11 @@ export function* fetchProfile(downloadImages = true): Flow {
   }
 }
 
+function* fetchAll(): Flow {
+  yield* all([fetchProfile(), fetchPendingEvaluationsSilently()]);
+  yield* put(storeFlag('PROFILE_ERROR', false));
+}
+
 function* loadProfile(): Flow {
   yield* call(untilIdle);
   if (!(yield* select(isConnectedSelector))) {
@@ -75,8 +80,7 @@ function* loadProfile(): Flow {
     return;
   }
   try {
-    yield* fetchProfile();
-    yield* put(storeFlag('PROFILE_ERROR', false));
+    yield* fetchAll();
   } catch (error) {
     console.warn('The profile could not be fetched', error);
     yield* put(storeFlag('PROFILE_ERROR', true));
@@ -85,11 +89,9 @@ function* loadProfile(): Flow {
 
 function* reloadProfile(): Flow {
   try {
-    yield* fetchProfile();
-    yield* put(storeFlag('PROFILE_ERROR', false));
+    yield* fetchAll();
   } catch (error) {
-    console.warn('The profile could not be refreshed', error);
-    ToastService.showError(i18n.t('something_went_wrong'));
+    reportFailure('The profile could not be refreshed', error);
   }
 }
 

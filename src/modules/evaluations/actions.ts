@@ -1,0 +1,21 @@
+import { createAction } from '@reduxjs/toolkit';
+
+/** What is known of an evaluation before it is opened. */
+export type PendingEvaluation = {
+  /** The server's text. */
+  date: string;
+  name: string;
+  trainingName: string;
+  /** Asked at the end of the training, or some time later. */
+  type: 'hot' | 'cold';
+};
+
+/** By the id of the evaluation. */
+export type PendingEvaluations = Record<number, PendingEvaluation>;
+
+export const storePendingEvaluations = createAction(
+  'STORE_PENDING_EVALUATIONS',
+  (list: readonly number[], items: PendingEvaluations, lastFetchDate = Date.now()) => ({
+    payload: { list, items, lastFetchDate },
+  }),
+);
