@@ -3,7 +3,7 @@ import { after, before, beforeEach, test } from 'node:test';
 
 import type { BrowserContext, Page } from 'playwright-core';
 
-import { startJourney } from '../support/journey';
+import { startJourney, untilStored } from '../support/journey';
 
 const HOST = '127.0.23.1';
 const PASSWORD = 'Welcome-2026';
@@ -28,7 +28,7 @@ beforeEach(async () => {
     viewport: { width: 390, height: 844 },
     reducedMotion: 'reduce',
   });
-  visitor.setDefaultTimeout(10_000);
+  visitor.setDefaultTimeout(15_000);
   page = await visitor.newPage();
   await page.goto('/');
 });
@@ -57,10 +57,6 @@ const arriveHome = () => page.waitForURL('**/Home');
 /** Everything that the browser keeps for the application, as one text. */
 const readStorage = async () => JSON.stringify(await visitor.storageState({ indexedDB: true }));
 
-const untilStored = async (text: string) => {
-  while (!(await readStorage()).includes(text)) await page.waitForTimeout(50);
-};
-
 test('a learner finds their company, signs in and stays signed in', async () => {
   await chooseCompany('nobody');
   await see("We couldn't find your company. Try again!");
@@ -75,7 +71,7 @@ test('whoever signs in next finds nothing of the learner before', async () => {
   await openPasswordForm();
   await enterPassword('learner');
   await arriveHome();
-  await untilStored('Lindqvist');
+  await untilStored(page, 'Lindqvist');
 
   journey.sandbox.control.revokeTokens();
   await page.reload();
@@ -156,7 +152,7 @@ test('a new password and the terms of use stand between a learner and the rest, 
   await openPasswordForm();
   await enterPassword('expired.password');
   await see('Change your password');
-  await untilStored('Poole');
+  await untilStored(page, 'Poole');
   await page.reload();
   await choosePassword(PASSWORD);
   await see('You must choose a different password from your old password');

@@ -1,4 +1,4 @@
-import type { Page } from 'playwright-core';
+import type { LaunchOptions, Page } from 'playwright-core';
 
 import { type Sandbox, startSandbox } from '../../sandbox/server';
 import { launchBrowser } from './browser';
@@ -25,10 +25,10 @@ export const untilStored = async (page: Page, text: string) => {
  * The application on a phone's screen and a local platform, both at an address that no other journey uses, such
  * as 127.0.2.1.
  */
-export const startJourney = async (host: string) => {
+export const startJourney = async (host: string, options?: LaunchOptions) => {
   const sandbox: Sandbox = await startSandbox({ host });
   const pages = await servePages(DIRECTORY, host, PAGE_PORT);
-  const browser = await launchBrowser();
+  const browser = await launchBrowser(options);
   const url = `http://${host}:${PAGE_PORT}`;
   const page = await browser.newPage({ baseURL: url, viewport: { width: 390, height: 844 } });
   page.setDefaultTimeout(TIME_LIMIT);

@@ -18,7 +18,10 @@ beforeEach(() => {
 
 it.each([
   [{ error: 'invalid_grant', reason: 'user_suspended' }, i18n.t('login_errors.wrong_credentials')],
-  [{ reason: 'failed_login_attempt_left', attemptsRemaining: 2 }, i18n.t('login_errors.login_attempts', { number: 2 })],
+  [
+    { reason: 'failed_login_attempt_left', attemptsRemaining: 2 },
+    i18n.t('login_errors.login_attempts', { number: 2 }),
+  ],
   ['CREDIT_EXCEEDED', i18n.t('login_errors.max_users_limit_reached')],
   ['EXPIRED_SURF_ADMIN', i18n.t('login_errors.expired_plan')],
   ['SOMETHING_NEW', i18n.t('something_went_wrong')],

@@ -1,7 +1,11 @@
 import i18n from '#/core/i18n/i18n';
 import type { CustomFieldFormItem, CustomFieldValue } from '#/core/profile/customFields';
 import type { RegistrationForm } from '#/core/session/authActions';
-import { arePasswordsMatching, getPasswordRequirementsMessage, validateEmail } from '#/core/session/passwordRules';
+import {
+  arePasswordsMatching,
+  getPasswordRequirementsMessage,
+  validateEmail,
+} from '#/core/session/passwordRules';
 
 export const emptyForm = {
   email: '',
@@ -26,9 +30,7 @@ export const fieldNames = Object.keys(emptyForm) as FieldName[];
 export type PasswordPolicy = { type: string; minimumLength: number };
 
 const withoutEmpty = (errors: Record<string, string | null | undefined>): FormErrors =>
-  Object.fromEntries(
-    Object.entries(errors).filter((entry): entry is [string, string] => Boolean(entry[1])),
-  );
+  Object.fromEntries(Object.entries(errors).filter((entry): entry is [string, string] => Boolean(entry[1])));
 
 /** What can be said about the passwords while they are being typed. */
 export const checkPasswords = (
@@ -50,7 +52,10 @@ const checkStandardField = (name: FieldName, value: string) => {
 const isShown = ({ type }: CustomFieldFormItem) =>
   ['short_text', 'text_dropdown', 'dropdown', 'date'].includes(type);
 
-const checkCustomField = ({ type, isRequired, options = [] }: CustomFieldFormItem, value?: CustomFieldValue) => {
+const checkCustomField = (
+  { type, isRequired, options = [] }: CustomFieldFormItem,
+  value?: CustomFieldValue,
+) => {
   if (!value) return isRequired ? i18n.t('register_form.field_required') : null;
   const [, ...choices] = options;
   const isUnknownChoice = type === 'text_dropdown' && !choices.some(({ label }) => label === value);
@@ -65,7 +70,9 @@ export const checkForm = (
 ): FormErrors =>
   withoutEmpty({
     ...Object.fromEntries(
-      customFields.filter(isShown).map(field => [field.value, checkCustomField(field, customValues[field.value])]),
+      customFields
+        .filter(isShown)
+        .map(field => [field.value, checkCustomField(field, customValues[field.value])]),
     ),
     ...Object.fromEntries(fieldNames.map(name => [name, checkStandardField(name, values[name])])),
   });

@@ -31,7 +31,10 @@ function* askCompanyServer<Reply>(path: string, subdomain: string | null): Flow<
 export function* fetchLanguagesSaga(): Flow {
   yield* put(storeFlag(FLAGS.FETCH_LANGUAGES_LOADING, true));
   try {
-    const languages = yield* askCompanyServer<ServerLanguage[] | null>('/languages?customDomainFirst=1', null);
+    const languages = yield* askCompanyServer<ServerLanguage[] | null>(
+      '/languages?customDomainFirst=1',
+      null,
+    );
     yield* put(storeLanguages(formatLanguages(languages)));
   } catch {
     yield* put(storeFlag(FLAGS.FETCH_LANGUAGES_ERROR, true));

@@ -42,7 +42,10 @@ describe('the settings of the form', () => {
     Object.assign(AuthSession, { subdomain: 'elsewhere' });
     await run(fetchCompanySettingsSaga).result;
     const { flags, settings } = store.getState();
-    expect(flags).toMatchObject({ FETCH_COMPANY_SETTINGS_ERROR: true, FETCH_COMPANY_SETTINGS_LOADING: false });
+    expect(flags).toMatchObject({
+      FETCH_COMPANY_SETTINGS_ERROR: true,
+      FETCH_COMPANY_SETTINGS_LOADING: false,
+    });
     expect(settings.customFields).toEqual({});
   });
 });
@@ -77,7 +80,9 @@ describe('the check of the form', () => {
       Object.fromEntries(names.map(name => [name, required])),
     );
     expect(checkForm(filled, { 7: new Date(), 9: 'Leeds' }, customFields)).toEqual({});
-    expect(checkForm({ ...filled, email: ' ola@tindral.example' }, { 7: '', 9: 'leeds' }, customFields)).toEqual({
+    expect(
+      checkForm({ ...filled, email: ' ola@tindral.example' }, { 7: '', 9: 'leeds' }, customFields),
+    ).toEqual({
       email: i18n.t('register_form.mail_valid'),
       7: required,
       9: i18n.t('register_form.invalid_custom_field_value'),

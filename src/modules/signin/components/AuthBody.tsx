@@ -13,7 +13,9 @@ interface AuthBodyProps {
 /** The part of the sign-in page that changes. While there is no connection, a banner takes the room at its foot. */
 export function AuthBody({ isConnected, style, children }: AuthBodyProps) {
   const bottomSpace = isConnected ? getBottomSpace() : 0;
-  return <View style={[styles.body, { paddingBottom: bottomSpace + metrics.GRIDx4 }, style]}>{children}</View>;
+  return (
+    <View style={[styles.body, { paddingBottom: bottomSpace + metrics.GRIDx4 }, style]}>{children}</View>
+  );
 }
 
 const styles = StyleSheet.create({

@@ -11,7 +11,9 @@ interface AuthLogoProps {
 }
 
 export function AuthLogo({ animateLogo = false, logoSrc }: AuthLogoProps) {
-  const logo = <ImageWithPlaceholder source={logoSrc} resizeMode="contain" fadeDuration={0} style={styles.logo} />;
+  const logo = (
+    <ImageWithPlaceholder source={logoSrc} resizeMode="contain" fadeDuration={0} style={styles.logo} />
+  );
   return animateLogo ? <Entrance>{logo}</Entrance> : logo;
 }
 

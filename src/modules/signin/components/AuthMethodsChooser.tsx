@@ -64,7 +64,8 @@ function AuthMethodsChooserView({ isConnected, setCurrentScreen }: AuthConnectio
   const { displayClassicAuthButton, displayQRCodeButton } = appCustomization.modules.login;
   const hasSingleSignOn = AuthSession.allowed_auths.includes(AUTH_METHODS.SSO_AUTH);
   const hasPassword =
-    AuthSession.allowed_auths.includes(AUTH_METHODS.CLASSIC_AUTH) && (!whiteLabel || displayClassicAuthButton);
+    AuthSession.allowed_auths.includes(AUTH_METHODS.CLASSIC_AUTH) &&
+    (!whiteLabel || displayClassicAuthButton);
 
   return (
     <AuthBody isConnected={isConnected}>

@@ -32,5 +32,9 @@ export function Entrance({ delay = 0, style, children }: EntranceProps) {
   }, [progress, delay]);
 
   const translateY = progress.interpolate({ inputRange: [0, 1], outputRange: [DISTANCE, 0] });
-  return <Animated.View style={[style, { opacity: progress, transform: [{ translateY }] }]}>{children}</Animated.View>;
+  return (
+    <Animated.View style={[style, { opacity: progress, transform: [{ translateY }] }]}>
+      {children}
+    </Animated.View>
+  );
 }

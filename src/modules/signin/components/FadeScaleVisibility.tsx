@@ -29,10 +29,7 @@ export function FadeScaleVisibility({ visible, style, children, ...props }: Fade
 
   const scale = visibility.interpolate({ inputRange: [0, 1], outputRange: [1.1, 1] });
   return (
-    <Animated.View
-      {...props}
-      style={[{ opacity: visibility, transform: [{ scale }] }, isPresent && style]}
-    >
+    <Animated.View {...props} style={[{ opacity: visibility, transform: [{ scale }] }, isPresent && style]}>
       {isPresent && children}
     </Animated.View>
   );

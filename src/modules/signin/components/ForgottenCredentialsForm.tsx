@@ -29,7 +29,10 @@ export function ForgottenCredentialsForm({
 }: ForgottenCredentialsFormProps) {
   return (
     <View style={styles.page}>
-      <KeyboardAwareContainer scrollViewProps={{ keyboardShouldPersistTaps: 'handled' }} style={styles.column}>
+      <KeyboardAwareContainer
+        scrollViewProps={{ keyboardShouldPersistTaps: 'handled' }}
+        style={styles.column}
+      >
         <ThemedText align="center" useDefaultLineHeight>
           {introText}
         </ThemedText>

@@ -48,7 +48,10 @@ export function LoginWaitingLabel({ label }: LoginWaitingLabelProps) {
           style={[
             bold,
             fontsScales.l,
-            { color: loginFontColor, opacity: pulse.interpolate({ inputRange: [0, 1], outputRange: [1, 0.6] }) },
+            {
+              color: loginFontColor,
+              opacity: pulse.interpolate({ inputRange: [0, 1], outputRange: [1, 0.6] }),
+            },
           ]}
         >
           {label}
@@ -58,7 +61,10 @@ export function LoginWaitingLabel({ label }: LoginWaitingLabelProps) {
         {BUBBLES.map(position => (
           <Animated.View
             key={position}
-            style={[styles.bubble, { backgroundColor: loginFontColor, opacity: getBubbleOpacity(pulse, position) }]}
+            style={[
+              styles.bubble,
+              { backgroundColor: loginFontColor, opacity: getBubbleOpacity(pulse, position) },
+            ]}
           />
         ))}
       </View>

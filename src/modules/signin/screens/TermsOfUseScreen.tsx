@@ -41,7 +41,11 @@ export function TermsOfUseScreen({ route }: StackScreenProps<RootParams, 'TermsO
         <ThemedText role="heading" weight="bold" size="xl">
           {i18n.t('terms_of_service')}
         </ThemedText>
-        <HTMLView html={terms} mediaMaxWidth={width - 2 * (PADDING + sideSpace)} screenOrientation={orientation} />
+        <HTMLView
+          html={terms}
+          mediaMaxWidth={width - 2 * (PADDING + sideSpace)}
+          screenOrientation={orientation}
+        />
         <Button
           text={i18n.t('accept')}
           isLoading={isLoading}

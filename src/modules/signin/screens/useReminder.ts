@@ -15,9 +15,10 @@ export function useReminder(send: (username: string) => Promise<Answer>) {
   const onPress = async () => {
     setIsLoading(true);
     Keyboard.dismiss();
-    const { key, isError } = await send(username).catch(
-      (): Answer => ({ key: 'something_went_wrong', isError: true }),
-    );
+    const { key, isError } = await send(username).catch((): Answer => ({
+      key: 'something_went_wrong',
+      isError: true,
+    }));
     setAnswer({ message: i18n.t(key), isError });
     setIsLoading(false);
   };

@@ -14,9 +14,7 @@ const openDocument = (name: string) => {
   const frontUrl = getFrontUrl(AuthSession.front_url, AuthSession.subdomain ?? '');
   const isTerms = name === i18n.t('terms_of_use');
   LinkService.openUrl(
-    isTerms
-      ? `${frontUrl}/Information/termsofsale`
-      : appCustomization.modules.settings.privacyPolicyLink,
+    isTerms ? `${frontUrl}/Information/termsofsale` : appCustomization.modules.settings.privacyPolicyLink,
   );
 };
 
