@@ -9,9 +9,9 @@ import { AuthSession } from '#/core/session/AuthSession';
 import { AUTH_SCREENS } from '#/core/session/constants';
 import { storeFlag } from '#/core/store/flags';
 
-import { startStore } from '../../../tests/unit/runningStore';
+import { startStore } from '../../../../tests/unit/runningStore';
 
-import { AuthMethodsChooser } from './components/AuthMethodsChooser';
+import { AuthMethodsChooser } from './AuthMethodsChooser';
 
 const askForCamera = jest.spyOn(permissions, 'requestCameraPermission').mockResolvedValue(true);
 

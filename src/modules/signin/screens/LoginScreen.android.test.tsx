@@ -1,0 +1,42 @@
+import { NavigationContainer } from '@react-navigation/native';
+import { act, render, screen } from '@testing-library/react-native';
+import { BackHandler } from 'react-native';
+import { Provider } from 'react-redux';
+
+import { loginSagas } from '#/core/root/loginSagas';
+import { setCurrentScreen } from '#/core/session/authActions';
+import { AUTH_SCREENS } from '#/core/session/constants';
+
+import { startStore } from '../../../../tests/unit/runningStore';
+
+import { LoginScreen } from './LoginScreen';
+
+jest.mock('react-native-worklets', () => jest.requireActual('react-native-worklets/src/mock'));
+jest.mock('@react-native-community/datetimepicker', () => () => null);
+
+it("goes back step by step with the system's button, and leaves the application from the first", async () => {
+  const listeners = new Set<() => boolean | null | undefined>();
+  jest.spyOn(BackHandler, 'addEventListener').mockImplementation((_event, listener) => {
+    listeners.add(listener);
+    return { remove: () => listeners.delete(listener) };
+  });
+  const pressBack = () => [...listeners].some(listener => listener());
+
+  const { store } = startStore(loginSagas);
+  store.dispatch(setCurrentScreen(AUTH_SCREENS.CLASSIC_AUTH_STATE));
+  render(
+    <Provider store={store}>
+      <NavigationContainer>
+        <LoginScreen />
+      </NavigationContainer>
+    </Provider>,
+  );
+  await act(async () => {});
+  expect(screen.getByText('What is your platform URL?')).toBeTruthy();
+  expect(pressBack()).toBe(false);
+
+  act(() => void store.dispatch(setCurrentScreen(AUTH_SCREENS.CONFIRM_EMAIL_STATE)));
+  expect(screen.getByText('You just signed up!')).toBeTruthy();
+  act(() => expect(pressBack()).toBe(true));
+  expect(screen.getByPlaceholderText('Password')).toBeTruthy();
+});
