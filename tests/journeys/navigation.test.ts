@@ -30,7 +30,8 @@ const tabs = () => journey.page.getByRole('tab').and(journey.page.locator(':visi
 
 test('opens at a route of its own, stays there over a reload and leads back to the tabs', async () => {
   const { page, signIn } = journey;
-  await signIn('learner', '/UpcomingSessions?from=ropes%26knots&page=2');
+  const secret = encodeURIComponent('https://front.example/page?token=secret');
+  await signIn('learner', `/UpcomingSessions?from=ropes%26knots&page=2&url=${secret}`);
   const address = '/UpcomingSessions?from=%22ropes%26knots%22&page=2';
   await isAt(address);
   await page.reload();

@@ -16,14 +16,18 @@ const focusedRoute = (state: State): State['routes'][number] | undefined => {
   return route?.state ? focusedRoute(route.state) : route;
 };
 
-/** The focused route and those of its parameters that a person could type. */
+/** What a person could type. An access token, which some pages need in theirs, is nothing for an address bar. */
+const isForAddress = (value: unknown): value is string | number | boolean =>
+  ['string', 'number', 'boolean'].includes(typeof value) && !/[?&]token=/.test(String(value));
+
+/** The focused route with its plain parameters. */
 const toAddress = (state: State) => {
   const route = focusedRoute(state);
   // The start-up still reads the address that the page was opened at.
   if (!route || route.name === 'Reconnection') return address.current() ?? '/';
   const query = new URLSearchParams();
   for (const [key, value] of Object.entries(route.params ?? {})) {
-    if (['string', 'number', 'boolean'].includes(typeof value)) query.set(key, JSON.stringify(value));
+    if (isForAddress(value)) query.set(key, JSON.stringify(value));
   }
   return `/${route.name}${query.size > 0 ? `?${query}` : ''}`;
 };

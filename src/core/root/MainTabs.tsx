@@ -1,4 +1,5 @@
 import { createBottomTabNavigator } from '@react-navigation/bottom-tabs';
+import { StyleSheet } from 'react-native';
 
 import colors from '#/core/colors';
 import { appCustomization } from '#/core/config/appCustomization';
@@ -11,6 +12,7 @@ import { useColors, useCustomization } from '#/kit/theme/customization';
 import { useFontStyles } from '#/kit/theme/fonts';
 import { fontsScales, Icon, type IconName } from '#/kit/theme/Icon';
 import { totalUnreadMessagesCountToDisplaySelector } from '#/modules/community';
+import { AccountScreen } from '#/modules/profile/screens/AccountScreen';
 import type { TextKey } from '#/translations/table';
 
 type TabName = keyof MainTabParams;
@@ -52,7 +54,8 @@ export const MainTabs = () => {
         tabBarInactiveTintColor: colors.heatherGrey,
         tabBarShowLabel: appCustomization.modules.mainNav.displayTitle,
         tabBarLabelStyle: regular,
-        tabBarBadgeStyle: { backgroundColor: colors.red, fontSize: fontsScales.s.fontSize },
+        tabBarAllowFontScaling: false,
+        tabBarBadgeStyle: [styles.badge, regular],
       })}
     >
       <Tab.Screen name="Home" component={PlaceholderScreen} />
@@ -65,7 +68,18 @@ export const MainTabs = () => {
       )}
       {sprintActivated && <Tab.Screen name="SprintLaunch" component={PlaceholderScreen} />}
       {catalogActivated && <Tab.Screen name="CatalogStack" component={PlaceholderScreen} />}
-      <Tab.Screen name="ProfileTabs" component={PlaceholderScreen} />
+      <Tab.Screen name="ProfileTabs" component={AccountScreen} />
     </Tab.Navigator>
   );
 };
+
+const styles = StyleSheet.create({
+  badge: {
+    // Beside the icon, which a count of two signs would cover.
+    start: 16,
+    end: 'auto',
+    top: -4,
+    backgroundColor: colors.red,
+    fontSize: fontsScales.s.fontSize,
+  },
+});
