@@ -15,12 +15,13 @@ jest.mock('react-native-worklets', () => jest.requireActual('react-native-workle
 jest.mock('@react-native-community/datetimepicker', () => () => null);
 
 it("goes back step by step with the system's button, and leaves the application from the first", async () => {
-  const listeners = new Set<() => boolean | null | undefined>();
+  const listeners = new Set<Parameters<typeof BackHandler.addEventListener>[1]>();
+  const event = { type: 'hardwareBackPress', timeStamp: 0 };
   jest.spyOn(BackHandler, 'addEventListener').mockImplementation((_event, listener) => {
     listeners.add(listener);
     return { remove: () => listeners.delete(listener) };
   });
-  const pressBack = () => [...listeners].some(listener => listener());
+  const pressBack = () => [...listeners].some(listener => listener(event));
 
   const { store } = startStore(loginSagas);
   store.dispatch(setCurrentScreen(AUTH_SCREENS.CLASSIC_AUTH_STATE));
