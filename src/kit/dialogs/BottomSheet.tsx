@@ -1,12 +1,4 @@
-import {
-  type ReactNode,
-  type Ref,
-  useEffect,
-  useEffectEvent,
-  useImperativeHandle,
-  useRef,
-  useState,
-} from 'react';
+import { type ReactNode, type Ref, useEffect, useEffectEvent, useImperativeHandle, useState } from 'react';
 import { Pressable, StyleSheet, useWindowDimensions, View } from 'react-native';
 import { Gesture, GestureDetector } from 'react-native-gesture-handler';
 import Animated, {
@@ -57,7 +49,6 @@ export function BottomSheet({
   onHide,
   children,
 }: BottomSheetProps) {
-  const box = useRef<View>(null);
   const [isOpen, setIsOpen] = useState(false);
   const [isPresent, setIsPresent] = useState(false);
   const [parentHeight, setParentHeight] = useState(useWindowDimensions().height);
@@ -75,7 +66,7 @@ export function BottomSheet({
   };
   const hide = () => setIsOpen(false);
   useImperativeHandle(ref, () => ({ show, hide }));
-  useModality(box, isOpen, hide);
+  const container = useModality(isOpen, hide);
 
   const reportHide = useEffectEvent(() => onHide?.());
   useEffect(() => {
@@ -113,14 +104,22 @@ export function BottomSheet({
   const overlayStyle = useAnimatedStyle(() => ({
     opacity: interpolate(raised.get(), [0, restHeight], [0, metrics.OVERLAY_OPACITY], Extrapolation.CLAMP),
   }));
-  const sheetStyle = useAnimatedStyle(() => ({
-    height: Math.max(raised.get(), restHeight),
-    transform: [{ translateY: -raised.get() }],
-  }));
+  const sheetStyle = useAnimatedStyle(() => {
+    const sheetHeight = Math.max(raised.get(), restHeight);
+    return { height: sheetHeight, transform: [{ translateY: sheetHeight - raised.get() }] };
+  });
 
   if (!isPresent) return null;
   return (
-    <View style={styles.container} onLayout={({ nativeEvent }) => setParentHeight(nativeEvent.layout.height)}>
+    <View
+      ref={container}
+      role="dialog"
+      aria-modal
+      tabIndex={-1}
+      onAccessibilityEscape={hide}
+      onLayout={({ nativeEvent }) => setParentHeight(nativeEvent.layout.height)}
+      style={styles.container}
+    >
       <Animated.View style={[styles.overlay, overlayStyle]}>
         <Pressable
           testID="overlay"
@@ -131,23 +130,14 @@ export function BottomSheet({
         />
       </Animated.View>
       <Animated.View style={[styles.sheet, sheetStyle]}>
-        <View
-          ref={box}
-          role="dialog"
-          aria-modal
-          tabIndex={-1}
-          onAccessibilityEscape={hide}
-          style={styles.box}
-        >
-          <GestureDetector gesture={createDrag()}>
-            <View style={styles.handleArea}>
-              <View style={styles.handle} />
-            </View>
-          </GestureDetector>
-          <GestureDetector gesture={createDrag().enabled(!scrolls)}>
-            <View style={styles.panel}>{children}</View>
-          </GestureDetector>
-        </View>
+        <GestureDetector gesture={createDrag()}>
+          <View style={styles.handleArea}>
+            <View style={styles.handle} />
+          </View>
+        </GestureDetector>
+        <GestureDetector gesture={createDrag().enabled(!scrolls)}>
+          <View style={styles.panel}>{children}</View>
+        </GestureDetector>
       </Animated.View>
     </View>
   );
@@ -155,10 +145,9 @@ export function BottomSheet({
 
 const styles = StyleSheet.create({
   // Above a header's elevation.
-  container: { ...StyleSheet.absoluteFill, zIndex: 1000, elevation: 5 },
+  container: { ...StyleSheet.absoluteFill, zIndex: 1000, elevation: 5, outlineWidth: 0 },
   overlay: { ...StyleSheet.absoluteFill, backgroundColor: OVERLAY_COLOR },
-  sheet: { position: 'absolute', top: '100%', left: 0, right: 0 },
-  box: { flex: 1, outlineWidth: 0 },
+  sheet: { position: 'absolute', bottom: 0, left: 0, right: 0 },
   handleArea: { height: SHEET_HANDLE_HEIGHT, alignItems: 'center', justifyContent: 'center' },
   handle: { width: 40, height: 8, borderRadius: 4, backgroundColor: colors.catskillWhite },
   panel: {

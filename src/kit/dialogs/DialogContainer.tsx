@@ -1,5 +1,5 @@
-import { type ReactNode, useEffect, useEffectEvent, useRef, useState } from 'react';
-import { Animated, Pressable, StyleSheet, View } from 'react-native';
+import { type ReactNode, useEffect, useEffectEvent, useState } from 'react';
+import { Animated, Pressable, StyleSheet } from 'react-native';
 import { SafeAreaView } from 'react-native-safe-area-context';
 
 import { OVERLAY_COLOR } from '#/core/colors';
@@ -56,7 +56,6 @@ export function DialogContainer({
   accessibilityLabel,
   children,
 }: DialogContainerProps) {
-  const box = useRef<View>(null);
   const [isSentAway, setIsSentAway] = useState(false);
   if (isSentAway && !show) setIsSentAway(false);
 
@@ -65,11 +64,19 @@ export function DialogContainer({
   const sendAway = () => {
     if (dismissOnTouchOutside) setIsSentAway(true);
   };
-  useModality(box, isOpen, sendAway);
+  const ref = useModality(isOpen, sendAway);
 
   if (!isPresent) return null;
   return (
-    <Animated.View style={[styles.container, { opacity }]}>
+    <Animated.View
+      ref={ref}
+      role="dialog"
+      aria-modal={hasOverlay}
+      aria-label={accessibilityLabel}
+      tabIndex={-1}
+      onAccessibilityEscape={sendAway}
+      style={[styles.container, { opacity }]}
+    >
       <Pressable
         testID="overlay"
         accessible={false}
@@ -77,18 +84,8 @@ export function DialogContainer({
         onPress={sendAway}
         style={[StyleSheet.absoluteFill, hasOverlay && styles.overlay]}
       />
-      <SafeAreaView edges={['top', 'left', 'right']} style={styles.safeArea}>
-        <View
-          ref={box}
-          role="dialog"
-          aria-modal={hasOverlay}
-          aria-label={accessibilityLabel}
-          tabIndex={-1}
-          onAccessibilityEscape={sendAway}
-          style={styles.box}
-        >
-          {children}
-        </View>
+      <SafeAreaView edges={['top', 'left', 'right']} style={styles.place}>
+        {children}
       </SafeAreaView>
     </Animated.View>
   );
@@ -96,8 +93,7 @@ export function DialogContainer({
 
 const styles = StyleSheet.create({
   // Above a header's elevation, below that of a floating button.
-  container: { ...StyleSheet.absoluteFill, zIndex: 1000, elevation: 5 },
+  container: { ...StyleSheet.absoluteFill, zIndex: 1000, elevation: 5, outlineWidth: 0 },
   overlay: { backgroundColor: OVERLAY_COLOR, opacity: metrics.OVERLAY_OPACITY },
-  safeArea: { flex: 1, pointerEvents: 'box-none' },
-  box: { flex: 1, justifyContent: 'center', outlineWidth: 0, pointerEvents: 'box-none' },
+  place: { flex: 1, justifyContent: 'center', pointerEvents: 'box-none' },
 });

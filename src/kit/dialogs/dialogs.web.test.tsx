@@ -1,12 +1,12 @@
 import { configureStore } from '@reduxjs/toolkit';
 import { act, type ReactElement, useState } from 'react';
-import { createRoot } from 'react-dom/client';
 import { SafeAreaProvider } from 'react-native-safe-area-context';
 import { Provider } from 'react-redux';
 
 import { Button } from '#/kit/buttons/Button';
 import { customizationReducer } from '#/kit/theme/customization';
 import { alerts } from '#/platform/alerts';
+import { launch } from '#/platform/launch';
 
 import { DialogHost } from './DialogHost';
 import { PopupDialog } from './PopupDialog';
@@ -21,14 +21,15 @@ const screenMetrics = {
 };
 
 const show = (element: ReactElement) => {
-  const root = createRoot(document.body.appendChild(document.createElement('div')));
-  act(() =>
-    root.render(
-      <SafeAreaProvider initialMetrics={screenMetrics}>
-        <Provider store={store}>{element}</Provider>
-      </SafeAreaProvider>,
-    ),
+  const root = document.createElement('div');
+  root.id = 'root';
+  document.body.replaceChildren(root);
+  const Page = () => (
+    <SafeAreaProvider initialMetrics={screenMetrics}>
+      <Provider store={store}>{element}</Provider>
+    </SafeAreaProvider>
   );
+  act(() => launch('page', Page));
 };
 const getButton = (name: string) =>
   [...document.querySelectorAll('button')].find(
@@ -53,6 +54,9 @@ it('shows alerts one after the other, those from before it stood too, and answer
   press('Delete');
   expect([onDelete.mock.calls.length, onCancel.mock.calls.length]).toEqual([1, 0]);
   expect(document.body.textContent).toMatch(/Second/);
+  press('Cancel');
+  expect(onCancel).toHaveBeenCalledTimes(1);
+  expect(document.body.textContent).not.toMatch(/Second/);
 });
 
 it('keeps the keyboard in an open dialog and gives it back', () => {

@@ -1,8 +1,11 @@
-import { type RefObject, useEffect, useEffectEvent } from 'react';
+import { useEffect, useEffectEvent, useRef } from 'react';
 import { BackHandler, type View } from 'react-native';
 
-/** While something lies over the screen, the system's back button asks to close it and leaves the screen. */
-export function useModality(_box: RefObject<View | null>, isOpen: boolean, onRequestClose: () => void) {
+/**
+ * For what lies over the screen: while it is open, the system's back button asks to close it and does not
+ * leave the screen. Returns the reference for its outermost view.
+ */
+export function useModality(isOpen: boolean, onRequestClose: () => void) {
   const requestClose = useEffectEvent(onRequestClose);
 
   useEffect(() => {
@@ -13,4 +16,6 @@ export function useModality(_box: RefObject<View | null>, isOpen: boolean, onReq
     });
     return () => subscription.remove();
   }, [isOpen]);
+
+  return useRef<View>(null);
 }

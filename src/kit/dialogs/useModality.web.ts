@@ -1,4 +1,5 @@
-import { type RefObject, useEffect, useEffectEvent } from 'react';
+import { useEffect, useEffectEvent, useRef } from 'react';
+import type { View } from 'react-native';
 
 const FOCUSABLE = ['a[href]', 'button', 'input', 'select', 'textarea', '[tabindex="0"]']
   .map(selector => `${selector}:not([disabled])`)
@@ -15,14 +16,16 @@ function keepFocusInside(box: HTMLElement, event: KeyboardEvent) {
 }
 
 /**
- * While something lies over the screen, the keyboard stays in it: it has the focus, the tab key goes round
- * in it, and Escape asks to close it. Afterwards the focus goes back to where it was.
+ * For what lies over the screen: while it is open, the keyboard stays in it. It has the focus, the tab key
+ * goes round in it, and Escape asks to close it. Afterwards the focus goes back to where it was.
+ * Returns the reference for its outermost view.
  */
-export function useModality(ref: RefObject<unknown>, isOpen: boolean, onRequestClose: () => void) {
+export function useModality(isOpen: boolean, onRequestClose: () => void) {
+  const ref = useRef<View>(null);
   const requestClose = useEffectEvent(onRequestClose);
 
   useEffect(() => {
-    const box = ref.current;
+    const box: unknown = ref.current;
     if (!isOpen || !(box instanceof HTMLElement)) return;
     const before = document.activeElement;
     if (!box.contains(before)) box.focus({ preventScroll: true });
@@ -37,5 +40,7 @@ export function useModality(ref: RefObject<unknown>, isOpen: boolean, onRequestC
       const isStillHere = document.activeElement === document.body || box.contains(document.activeElement);
       if (isStillHere && before instanceof HTMLElement) before.focus({ preventScroll: true });
     };
-  }, [isOpen, ref]);
+  }, [isOpen]);
+
+  return ref;
 }

@@ -1,3 +1,4 @@
+import { memo, type ReactNode } from 'react';
 import type { StyleProp, ViewStyle } from 'react-native';
 
 import { TabBar } from './TabBar';
@@ -8,7 +9,12 @@ interface ScreenTabViewProps<Route extends TabRoute> extends Omit<TabViewProps<R
   tabStyle?: StyleProp<ViewStyle>;
 }
 
+type ScreenTabViewComponent = <Route extends TabRoute>(props: ScreenTabViewProps<Route>) => ReactNode;
+
 /** The tabs under the header of a screen. */
-export function ScreenTabView<Route extends TabRoute>({ tabStyle, ...props }: ScreenTabViewProps<Route>) {
+export const ScreenTabView: ScreenTabViewComponent = memo(function ScreenTabView({
+  tabStyle,
+  ...props
+}: ScreenTabViewProps<TabRoute>) {
   return <TabView {...props} renderTabBar={barProps => <TabBar {...barProps} tabStyle={tabStyle} />} />;
-}
+});

@@ -5,19 +5,20 @@ import Animated, { useAnimatedStyle, useSharedValue, withTiming } from 'react-na
 import { scheduleOnRN } from 'react-native-worklets';
 
 import { isRTLMode } from '#/core/i18n/locales';
+import { device } from '#/platform/device';
 
 import { TabPage } from './TabPage';
 import type { NavigationState, TabBarProps, TabRoute } from './tabViewTypes';
 
 export interface TabViewProps<Route extends TabRoute> {
   navigationState: NavigationState<Route>;
-  renderScene: (scene: { route: Route }) => ReactNode;
+  renderScene(scene: { route: Route }): ReactNode;
   onIndexChange: (index: number) => void;
   renderTabBar: (props: TabBarProps) => ReactNode;
   initialLayout?: { width?: number };
   /** Builds a scene when its tab is first shown; it stays from then on. */
   lazy?: boolean;
-  renderLazyPlaceholder?: (scene: { route: Route }) => ReactNode;
+  renderLazyPlaceholder?(scene: { route: Route }): ReactNode;
   swipeEnabled?: boolean;
   style?: StyleProp<ViewStyle>;
 }
@@ -26,6 +27,9 @@ const SLIDE = { duration: 250 };
 const ELASTICITY = 0.15;
 /** How far ahead, in seconds, a released page looks for its resting place. */
 const FLING_TIME = 0.2;
+
+/** A browser scrolls by touch on its own, and ends the drag of a mouse as a press on what lies under it. */
+const canSwipe = device.system !== 'web';
 
 /** The keys of the routes that have been current. */
 function useVisited(key: string | undefined): Set<string> {
@@ -63,7 +67,7 @@ export function TabView<Route extends TabRoute>({
     if (next !== index) onIndexChange(next);
   };
   const swipe = Gesture.Pan()
-    .enabled(swipeEnabled && last > 0)
+    .enabled(swipeEnabled && last > 0 && canSwipe)
     .activeOffsetX([-12, 12])
     .failOffsetY([-12, 12])
     .onStart(() => {
@@ -85,7 +89,7 @@ export function TabView<Route extends TabRoute>({
   return (
     <View style={[styles.view, style]}>
       {renderTabBar({ navigationState, position, onTabPress: changeIndex })}
-      <GestureDetector gesture={swipe} touchAction="pan-y">
+      <GestureDetector gesture={swipe}>
         <View style={styles.frame} onLayout={({ nativeEvent }) => setWidth(nativeEvent.layout.width)}>
           <Animated.View style={[styles.pages, slide]}>
             {routes.map((route, page) => (
