@@ -1,30 +1,39 @@
+const { readdirSync } = require('node:fs');
+const { join } = require('node:path');
+
 const expo = require('eslint-config-expo/flat');
 const { defineConfig } = require('eslint/config');
 
-/** Imports point one way: platform <- core <- kit <- modules <- core/root. */
-const layers = [
-  { files: ['src/platform/**'], mayNotImport: ['core', 'kit', 'modules'] },
-  { files: ['src/core/**'], ignores: ['src/core/root/**'], mayNotImport: ['core/root', 'kit', 'modules'] },
-  { files: ['src/kit/**'], mayNotImport: ['core/root', 'modules'] },
-  { files: ['src/modules/**'], mayNotImport: ['core/root'] },
-  { files: ['sandbox/**'], mayNotImport: [''] },
-];
+const at = path => join(__dirname, path);
 
-const oneWay = layers.map(({ files, ignores = [], mayNotImport }) => ({
-  files,
-  ignores: [...ignores, '**/*.test.*', 'src/core/store/state.ts'],
-  rules: {
-    'no-restricted-imports': [
-      'error',
-      {
-        patterns: mayNotImport.map(layer => ({
-          group: [`#/${layer}${layer && '/'}**`, `#/${layer}`],
-          message: 'Imports point one way: platform <- core <- kit <- modules <- core/root.',
-        })),
-      },
-    ],
-  },
-}));
+const features = readdirSync(at('src/modules'));
+
+const oneWay = (target, from) => ({
+  target,
+  from,
+  message: 'Imports point one way: platform <- core <- kit <- modules <- core/root.',
+});
+
+const apart = (target, from) => ({
+  target,
+  from,
+  message: 'The local platform stands beside the product.',
+});
+
+const zones = [
+  oneWay('src/platform', ['src/core', 'src/kit', 'src/modules']),
+  oneWay([at('src/core/!(root)/**'), at('src/core/*')], ['src/core/root', 'src/kit', 'src/modules']),
+  oneWay('src/kit', ['src/core/root', 'src/modules']),
+  oneWay('src/modules', 'src/core/root'),
+  ...features.map(feature => ({
+    target: `src/modules/${feature}`,
+    from: at(`src/modules/!(${feature})/**`),
+    except: [at('src/modules/*/index.ts')],
+    message: 'Another feature is used through its index only.',
+  })),
+  apart('src', 'sandbox'),
+  apart('sandbox', 'src'),
+];
 
 module.exports = defineConfig([
   { ignores: ['dist/**', 'build/**', 'ios/**', 'android/**', '.expo/**', 'src/fonts/**'] },
@@ -39,19 +48,12 @@ module.exports = defineConfig([
   },
   { files: ['scripts/**', 'sandbox/**', 'tests/**'], rules: { 'no-console': 'off' } },
   {
-    files: ['src/modules/**'],
-    ignores: ['**/*.test.*'],
+    files: ['src/**', 'sandbox/**'],
+    // The state's type is known everywhere, though the state is put together in the root.
+    ignores: ['**/*.test.*', 'src/core/store/state.ts'],
     rules: {
-      'no-restricted-imports': [
-        'error',
-        {
-          patterns: [
-            { group: ['#/core/root/**'], message: 'Only the root knows the features.' },
-            { group: ['#/modules/*/**'], message: 'Another feature is used through its index only.' },
-          ],
-        },
-      ],
+      'import/no-restricted-paths': ['error', { zones }],
+      'import/no-cycle': ['error', { ignoreExternal: true, disableScc: true }],
     },
   },
-  ...oneWay.filter(({ files }) => !files.includes('src/modules/**')),
 ]);
