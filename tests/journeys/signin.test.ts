@@ -110,6 +110,18 @@ test('every refusal says why', async () => {
   await see('No Internet connection');
 });
 
+test('who goes back while signing in is not signed in any more', async () => {
+  await openPasswordForm();
+  journey.sandbox.control.disturb({ path: '/companyplans/canConnect', delay: 500 });
+  const admission = page.waitForResponse(/canConnect/);
+  await enterPassword('learner');
+  await press('Back');
+  await admission;
+  await press('Login and password');
+  assert.equal(await page.getByPlaceholder('Login').inputValue(), '');
+  assert.equal(journey.sandbox.control.requests('/mobiles/getUserProfile').length, 0);
+});
+
 test('a company with a second factor has its own look, help and code', async () => {
   await chooseCompany('mellby');
   await see('Mellby Academy');

@@ -35,6 +35,13 @@ function usePulse() {
   return pulse;
 }
 
+/** One bubble after the other lights up. */
+const getBubbleOpacity = (pulse: Animated.Value, position: number) =>
+  pulse.interpolate({
+    inputRange: [0, 0.5, 1],
+    outputRange: BUBBLES.map(lit => (lit === position ? 1 : 0.3)),
+  });
+
 export function LoginWaitingLabel({ label }: LoginWaitingLabelProps) {
   const { loginFontColor } = useColors();
   const { bold } = useFontStyles();
@@ -71,13 +78,6 @@ export function LoginWaitingLabel({ label }: LoginWaitingLabelProps) {
     </View>
   );
 }
-
-/** One bubble after the other lights up. */
-const getBubbleOpacity = (pulse: Animated.Value, position: number) =>
-  pulse.interpolate({
-    inputRange: [0, 0.5, 1],
-    outputRange: [position === 0 ? 1 : 0.3, position === 1 ? 1 : 0.3, position === 2 ? 1 : 0.3],
-  });
 
 const styles = StyleSheet.create({
   column: { flex: 1, alignItems: 'center', justifyContent: 'center', gap: metrics.GRIDx4 },

@@ -1,20 +1,43 @@
-import { bindActionCreators } from '@reduxjs/toolkit';
-import { type ComponentType, useMemo } from 'react';
+import { type ComponentType, useEffect, useRef } from 'react';
 
-import { goBack, handleLoginState, setCurrentScreen } from '#/core/session/authActions';
+import { goBack, handleLoginState, type LoginState, setCurrentScreen } from '#/core/session/authActions';
+import type { AuthScreen } from '#/core/session/constants';
 import { isConnectedSelector } from '#/core/store/connection';
 import { useAppDispatch, useAppSelector } from '#/core/store/hooks';
 
-const actions = { handleLoginState, setCurrentScreen, goBack };
+export interface AuthConnection {
+  isConnected: boolean;
+  handleLoginState: (login: LoginState) => void;
+  setCurrentScreen: (screen: AuthScreen | null) => void;
+  goBack: () => void;
+}
 
-export type AuthConnection = typeof actions & { isConnected: boolean };
-
-/** Gives a view the way back, the way on, and whether there is a connection. */
+/**
+ * Gives a view the way back, the way on, and whether there is a connection. An answer that comes after the
+ * learner has left the view signs nobody in.
+ */
 export function withAuthConnection<Props extends object>(View: ComponentType<Props & AuthConnection>) {
   return function WithAuthConnection(props: Props) {
     const dispatch = useAppDispatch();
     const isConnected = useAppSelector(isConnectedSelector);
-    const boundActions = useMemo(() => bindActionCreators(actions, dispatch), [dispatch]);
-    return <View {...props} {...boundActions} isConnected={isConnected} />;
+    const hasLeft = useRef(false);
+    useEffect(() => {
+      hasLeft.current = false;
+      return () => {
+        hasLeft.current = true;
+      };
+    }, []);
+
+    return (
+      <View
+        {...props}
+        isConnected={isConnected}
+        handleLoginState={login => {
+          if (!hasLeft.current) dispatch(handleLoginState(login));
+        }}
+        setCurrentScreen={screen => dispatch(setCurrentScreen(screen))}
+        goBack={() => dispatch(goBack())}
+      />
+    );
   };
 }
