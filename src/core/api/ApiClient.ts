@@ -1,5 +1,5 @@
 import { toFormData } from '#/core/api/forms';
-import { type HttpReply, NO_CACHE, type RequestBody, sendRequest } from '#/core/api/http';
+import { type HttpReply, NO_CACHE, type RequestBody, sendRequest, SERVER_FAILURE } from '#/core/api/http';
 import { appCustomization } from '#/core/config/appCustomization';
 import { debugConfig } from '#/core/config/debugConfig';
 import envSettings, { type EnvSettings, getEnvSettings } from '#/core/config/envSettings';
@@ -78,6 +78,12 @@ const storedSubdomain = () => {
 
 const parse = <Reply>({ text }: HttpReply): Reply => JSON.parse(text);
 
+/** For the replies that can end a session: a server that is out of order must not. */
+const parseVerdict = <Reply>(reply: HttpReply): Reply => {
+  if (reply.status >= SERVER_FAILURE) throw new Error(`Server returned ${reply.status} error`);
+  return parse(reply);
+};
+
 /** What a reply says went wrong, if anything. */
 export const errorOf = (reply: unknown) =>
   typeof reply === 'object' && reply !== null && 'error' in reply && reply.error ? reply.error : undefined;
@@ -129,23 +135,21 @@ const sendWithToken = (
   subdomain: string | null,
 ) => sendToServer(storedServer(), method, path, body, tokens.accessToken, subdomain);
 
-const grant = async (fields: Record<string, string | null>, subdomain: string | null | undefined) => {
-  const reply = await sendRequest(`${DATA.APIURL}/oauth/token`, {
+const askForTokens = (fields: Record<string, string | null>, subdomain: string | null) =>
+  sendRequest(`${DATA.APIURL}/oauth/token`, {
     method: 'POST',
     headers: headersFor(applicationCredentials(), subdomain),
     body: toFormData(fields),
   });
-  return parse<TokenReply>(reply);
-};
 
-const grantByPassword = (
+const grantByPassword = async (
   username: string,
   password: string,
   subdomain: string | null,
   server?: Server | null,
 ) => {
   chooseServer(server);
-  return grant({ grant_type: 'password', username, password }, subdomain);
+  return parse<TokenReply>(await askForTokens({ grant_type: 'password', username, password }, subdomain));
 };
 
 async function canConnectWithTokens(
@@ -162,7 +166,7 @@ async function canConnectWithTokens(
       'Content-Type': 'application/json',
     },
   });
-  const answer = parse<SignInAnswer>(reply);
+  const answer = parseVerdict<SignInAnswer>(reply);
   return answer === 'ok' ? tokens : answer;
 }
 
@@ -188,11 +192,18 @@ async function canConnect(tokens: TokenReply, server?: Server | null): Promise<S
   return canConnectWithTokens(tokens, null, server);
 }
 
+/** A refresh token is good once. When the admission check gets no answer, its successor takes its place. */
+let renewed: { token: string | null; successor?: string } | undefined;
+
 async function refreshToken(token: string | null, subdomain: string | null): Promise<SignInAnswer> {
   const server = storedServer();
   chooseServer(server);
-  const tokens = await grant({ grant_type: 'refresh_token', refresh_token: token }, subdomain);
-  return tokens.access_token ? canConnect(tokens, server) : tokens;
+  const refresh_token = (renewed?.token === token && renewed.successor) || token;
+  const reply = await askForTokens({ grant_type: 'refresh_token', refresh_token }, subdomain);
+  const tokens = parseVerdict<TokenReply>(reply);
+  if (!tokens.access_token) return tokens;
+  renewed = { token, successor: tokens.refresh_token };
+  return canConnect(tokens, server);
 }
 
 async function getAuthenticationToken(

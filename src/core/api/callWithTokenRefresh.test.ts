@@ -104,6 +104,14 @@ describe('when the tokens cannot be renewed', () => {
     expect(sent(logOut)).toHaveLength(1);
   });
 
+  it('stays signed in when the new ones only meet a server that is out of order', async () => {
+    const { send, sent } = startSignedIn();
+    request.mockResolvedValueOnce(REFUSED).mockResolvedValue({ response: { error: 'crash' }, code: 500 });
+    refreshToken.mockResolvedValue(GRANTED);
+    await expect(send().result).rejects.toThrow('Server returned 500 error');
+    expect(sent(logOut)).toEqual([]);
+  });
+
   it('stays signed in when no answer came', async () => {
     const { send, sent, tokens } = startSignedIn();
     request.mockResolvedValue(REFUSED);

@@ -1,9 +1,9 @@
 import { ApiClient, errorOf, isGranted, RefusedRequest } from '#/core/api/ApiClient';
-import type { RequestBody } from '#/core/api/http';
+import { type RequestBody, SERVER_FAILURE } from '#/core/api/http';
 import { refreshCompanyInfos } from '#/core/company/companyInfosFlows';
 import { type AuthTokens, logOut, storeTokens } from '#/core/session/authActions';
 import { subdomainSelector, tokensSelector } from '#/core/session/authenticationSelectors';
-import { AuthSession } from '#/core/session/AuthSession';
+import { AuthSession, rememberSession } from '#/core/session/AuthSession';
 import { call, delay, type Flow, join, put, select, spawn } from '#/core/store/effects';
 
 type TokenRequest = (
@@ -18,17 +18,10 @@ type Renewal = { outcome: 'granted' | 'refused' | 'too late' } | { outcome: 'fai
 
 const RENEWAL_WAIT = 3000;
 
-const isCurrent = (session: number) => AuthSession.session_number === session;
-
-const checkSession = (session: number) => {
-  if (!isCurrent(session)) throw new Error('Could not use refresh token');
-};
-
 const checkStatus = (code: number) => {
   if (code === 200) return;
   const message = `Server returned ${code} error`;
-  // A server that is out of order has refused nothing.
-  throw code < 500 ? new RefusedRequest(message) : new Error(message);
+  throw code < SERVER_FAILURE ? new RefusedRequest(message) : new Error(message);
 };
 
 function* signOut(): Flow {
@@ -38,12 +31,12 @@ function* signOut(): Flow {
   yield* call(async () => {});
 }
 
-function* renewTokens(session: number, subdomain: string | null): Flow<Renewal> {
+function* renewTokens(isSameSession: () => boolean, subdomain: string | null): Flow<Renewal> {
   AuthSession.is_token_refreshing = true;
   try {
     const { refreshToken } = yield* select(tokensSelector);
     const answer = yield* call(ApiClient.refreshToken, refreshToken, subdomain);
-    if (!isCurrent(session)) return { outcome: 'too late' };
+    if (!isSameSession()) return { outcome: 'too late' };
     if (!isGranted(answer)) {
       yield* signOut();
       return { outcome: 'refused' };
@@ -53,7 +46,7 @@ function* renewTokens(session: number, subdomain: string | null): Flow<Renewal> 
   } catch (error) {
     return { outcome: 'failed', error };
   } finally {
-    if (isCurrent(session)) AuthSession.is_token_refreshing = false;
+    if (isSameSession()) AuthSession.is_token_refreshing = false;
   }
 }
 
@@ -66,15 +59,19 @@ export function* callWithTokenRefresh<Reply>(
   request: TokenRequest,
   [method, path, body = null]: [method: string, path: string, body?: RequestBody],
 ): Flow<Reply> {
-  const session = AuthSession.session_number;
+  const isSameSession = rememberSession();
+  const checkSession = () => {
+    if (!isSameSession()) throw new Error('Could not use refresh token');
+  };
+
   yield* refreshCompanyInfos();
-  checkSession(session);
+  checkSession();
   const subdomain = yield* select(subdomainSelector);
 
   function* send() {
     const tokens = yield* select(tokensSelector);
     const answer = yield* call(request, method, path, body, tokens, subdomain);
-    checkSession(session);
+    checkSession();
     return answer;
   }
 
@@ -85,14 +82,14 @@ export function* callWithTokenRefresh<Reply>(
       yield* delay(RENEWAL_WAIT);
     } else {
       // A task of its own: the tokens are renewed for all, even if this caller is cancelled meanwhile.
-      const renewal: Renewal = yield* join(yield* spawn(renewTokens, session, subdomain));
+      const renewal: Renewal = yield* join(yield* spawn(renewTokens, isSameSession, subdomain));
       if (renewal.outcome === 'failed') throw renewal.error;
       if (renewal.outcome === 'refused') throw new Error('Could not refresh token');
     }
-    checkSession(session);
+    checkSession();
 
     answer = yield* send();
-    if (errorOf(answer.response)) {
+    if (errorOf(answer.response) && answer.code < SERVER_FAILURE) {
       if (!isRenewing) yield* signOut();
       throw new Error('Could not use refresh token');
     }

@@ -12,6 +12,9 @@ export const NO_CACHE = {
   Expires: '0',
 };
 
+/** From this status on the server is out of order, and has refused nothing. */
+export const SERVER_FAILURE = 500;
+
 const TIME_LIMIT = 60_000;
 
 const holdsFile = (body: RequestBody | undefined) =>

@@ -2,7 +2,7 @@ import { ApiClient } from '#/core/api/ApiClient';
 import { type CompanyInfosState, storeCompanyInfos } from '#/core/company/companyInfos';
 import { lastFetchDateSelector } from '#/core/company/companySettingsSelectors';
 import { serverSelector, subdomainSelector } from '#/core/session/authenticationSelectors';
-import { AuthSession } from '#/core/session/AuthSession';
+import { AuthSession, rememberSession } from '#/core/session/AuthSession';
 import { call, type Flow, put, select } from '#/core/store/effects';
 
 type CompanyInfosReply = Partial<Omit<CompanyInfosState, 'lastFetchDate'>>;
@@ -10,9 +10,7 @@ type CompanyInfosReply = Partial<Omit<CompanyInfosState, 'lastFetchDate'>>;
 const ONE_DAY = 86_400_000;
 
 export function* fetchCompanyInfos(): Flow {
-  const session = AuthSession.session_number;
-  const isCurrent = () => AuthSession.session_number === session;
-
+  const isSameSession = rememberSession();
   AuthSession.is_company_infos_fetching = true;
   try {
     const subdomain = yield* select(subdomainSelector);
@@ -25,7 +23,7 @@ export function* fetchCompanyInfos(): Flow {
       subdomain,
       server,
     );
-    if (!isCurrent()) throw new Error('The user has changed');
+    if (!isSameSession()) throw new Error('The user has changed');
     yield* put(
       storeCompanyInfos(
         company ?? null,
@@ -39,7 +37,7 @@ export function* fetchCompanyInfos(): Flow {
   } catch {
     throw new Error('Could not get company infos');
   } finally {
-    if (isCurrent()) AuthSession.is_company_infos_fetching = false;
+    if (isSameSession()) AuthSession.is_company_infos_fetching = false;
   }
 }
 

@@ -47,9 +47,10 @@ export function* fetchUserLocaleSaga(): Flow {
 
 /**
  * Takes over the language that the learner chose elsewhere. What was downloaded in the former one can go; it
- * is the steps' part to keep results that still have to be sent.
+ * is the steps' part to keep results that still have to be sent. Tells whether the application restarts now,
+ * which changes the writing direction.
  */
-export function* setLocale(wipesOnChange = false): Flow {
+export function* setLocale(wipesOnChange = false): Flow<boolean> {
   const accessToken = yield* select(accessTokenSelector);
   const localeBefore = yield* select(currentLocaleSelector);
   if (accessToken !== null) {
@@ -59,12 +60,14 @@ export function* setLocale(wipesOnChange = false): Flow {
   if (wipesOnChange && locale !== localeBefore) yield* removeDownloadedSteps();
 
   const isRTL = isRTLLocale(locale);
-  if (isRTL !== isRTLMode()) {
+  const hasToRestart = isRTL !== isRTLMode();
+  if (hasToRestart) {
     setRTL(isRTL);
     if (accessToken === null && device.system === 'android') yield* delay(500);
     yield* call(restart);
   }
   i18n.locale = locale;
+  return hasToRestart;
 }
 
 export function* updateLocaleSaga({ payload: { locale } }: ReturnType<typeof updateLocale>): Flow {

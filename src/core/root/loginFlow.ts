@@ -15,8 +15,8 @@ import {
   storeSubdomain,
   storeTokens,
 } from '#/core/session/authActions';
-import { subdomainSelector } from '#/core/session/authenticationSelectors';
-import { AuthSession } from '#/core/session/AuthSession';
+import { isUserAuthenticatedSelector, subdomainSelector } from '#/core/session/authenticationSelectors';
+import { rememberSession } from '#/core/session/AuthSession';
 import { type Flow, put, select } from '#/core/store/effects';
 import { storeFlag } from '#/core/store/flags';
 import { isBexaActivatedSelector, subscribeToNewMessages } from '#/modules/coach';
@@ -41,7 +41,7 @@ export function* openLiveChannels(): Flow {
 /** Makes a signed-in session of a set of tokens. Every way of signing in ends here; it never fails. */
 export function* completeLogin(login: LoginState): Flow {
   yield* put(clearStore());
-  const session = AuthSession.session_number;
+  const isSameSession = rememberSession();
   try {
     yield* put(storeServer(login.server));
     yield* put(storeSubdomain(login.subdomain));
@@ -50,15 +50,16 @@ export function* completeLogin(login: LoginState): Flow {
     yield* loadCompanyAuthInfos(login.subdomain, login.server);
     yield* fetchProfile(false);
     yield* setLocale();
+    if (!isSameSession()) throw new Error('The session has ended');
     yield* put(sendPushToken());
     yield* put(storeFlag('APP_DISPATCH_LOADING', false));
     yield* applyUserContext();
     Analytics.logEvent('Login', { method: login.method });
     yield* openLiveChannels();
   } catch {
-    // The learner may have signed out meanwhile, and somebody else in.
-    if (AuthSession.session_number !== session) return;
-    yield* put(logOut('login'));
+    // A server that refuses the new tokens has ended the session already, and somebody else may be signed in.
+    if (isSameSession()) yield* put(logOut('login'));
+    else if (yield* select(isUserAuthenticatedSelector)) return;
     ToastService.showError(i18n.t('something_went_wrong'));
   }
 }

@@ -3,10 +3,12 @@ import { callWithTokenRefresh } from '#/core/api/callWithTokenRefresh';
 import { storeCompanyInfos } from '#/core/company/companyInfos';
 import { companyIdSelector } from '#/core/company/companySettingsSelectors';
 import i18n from '#/core/i18n/i18n';
+import { storeLocale } from '#/core/i18n/localeStore';
 import { NavigationService } from '#/core/navigation/NavigationService';
 import { userFirstnameSelector } from '#/core/profile/profileSelectors';
 import { localeSaga } from '#/core/root/localeFlows';
 import { loginSagas } from '#/core/root/loginSagas';
+import { dispatchLoginSaga } from '#/core/root/startUpFlow';
 import { Analytics } from '#/core/services/Analytics';
 import { ToastService } from '#/core/services/ToastService';
 import {
@@ -33,6 +35,7 @@ import { files } from '#/platform/files';
 import { links } from '#/platform/links';
 import { network } from '#/platform/network';
 import { splash } from '#/platform/splash';
+import { updates } from '#/platform/updates';
 
 import { Reply } from '../../../sandbox/http/reply';
 import { localPlatformAt } from '../../../tests/unit/localPlatform';
@@ -186,6 +189,17 @@ describe('signing in and out', () => {
     currentScreen.mockRestore();
   });
 
+  it('tells why nobody is signed in when the server refuses the new tokens', async () => {
+    const { store, sent, session, loggedOut } = start();
+    const login = await signIn();
+    platform.control.revokeTokens();
+    store.dispatch(handleLoginState(login));
+    await loggedOut();
+    await until(() => showError.mock.calls.length > 0);
+    expect(session().accessToken).toBeNull();
+    expect(sent(initSocketIO)).toEqual([]);
+  });
+
   it('does not sign out the next learner when the sign-in of the one before fails late', async () => {
     const { store, sent, session } = start();
     const first = await signIn();
@@ -216,6 +230,24 @@ it('renews expired tokens once for two requests at the same time', async () => {
   expect(renewals).toHaveLength(1);
 });
 
+it('stays signed in while the server that renews the tokens is out of order', async () => {
+  const { store, run, session, loggedIn } = start();
+  store.dispatch(handleLoginState(await signIn()));
+  await loggedIn();
+  platform.control.expireTokens();
+  const readLocale = () =>
+    run(() =>
+      callWithTokenRefresh<string>(ApiClient.sendWithToken, ['GET', '/mobiles/getCurrentUserLocale']),
+    ).result;
+  const failure = new Reply('{"error":"server_error"}', 'application/json', 500);
+  platform.control.disturb({ path: '/oauth/token', reply: failure });
+  await expect(readLocale()).rejects.toThrow('Server returned 500 error');
+  platform.control.disturb({ path: '/companyplans/canConnect', reply: failure, times: 2 });
+  await expect(readLocale()).rejects.toThrow('Server returned 500 error');
+  expect(session().accessToken).not.toBeNull();
+  expect(await readLocale()).toBe('en-US');
+});
+
 describe('the start', () => {
   it('ends on the sign-in page without a session', async () => {
     const { launch, session } = start();
@@ -235,6 +267,19 @@ describe('the start', () => {
     const again = start();
     await again.launch();
     expect(again.session().accessToken).toBeNull();
+  });
+
+  it('leaves the link for after the restart that changes the writing direction', async () => {
+    const link = encodeURIComponent('https://tindral.example.com/mobileauth?token=link-learner');
+    initialUrl.mockResolvedValue(`orvanta://open?link=${link}`);
+    const restart = jest.spyOn(updates, 'restart').mockResolvedValue();
+    const { store, run } = start();
+    store.dispatch(storeLocale('ar-SA'));
+    const { cancel } = run(dispatchLoginSaga);
+    await until(() => restart.mock.calls.length > 0);
+    await new Promise(resolve => setTimeout(resolve, 50));
+    expect(platform.control.requests()).toEqual([]);
+    cancel();
   });
 
   it('takes up the session, whose expired tokens renew themselves', async () => {

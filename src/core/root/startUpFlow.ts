@@ -28,6 +28,7 @@ import { splash } from '#/platform/splash';
 
 const WHITE_LABEL_TIME_LIMIT = 5000;
 const CLOSING_PAUSE = 500;
+const RESTART_TIME_LIMIT = 10_000;
 
 const noteStep = (step: string) => CrashReporter.captureAuthenticationBreadcrumb(step);
 
@@ -75,7 +76,8 @@ function* startSignedIn(isConnected: boolean): Flow {
 function* start(): Flow {
   noteStep('Login Dispatch');
   yield* migrate();
-  yield* setLocale(true);
+  // What begins now would be cut off: the token of a link is good only once.
+  if (yield* setLocale(true)) yield* delay(RESTART_TIME_LIMIT);
   yield* put(resetProgressScormSync());
   const accessToken = yield* select(accessTokenSelector);
   const isConnected = yield* readConnection();

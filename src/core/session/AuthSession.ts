@@ -26,6 +26,12 @@ export const AuthSession: AuthSessionRecord = {
   session_number: 0,
 };
 
+/** The answer tells at any later time whether the stored user is still the one of now. */
+export const rememberSession = () => {
+  const { session_number } = AuthSession;
+  return () => AuthSession.session_number === session_number;
+};
+
 /** What is still under way for the user before may end, but no longer counts. */
 export const startNewSession = () => {
   AuthSession.session_number += 1;
