@@ -2,6 +2,7 @@ export {
   disablePushToken,
   filterNotification,
   handleNotification,
+  pushActions,
   refreshPushToken,
   sendPushToken,
   storePushToken,

@@ -21,7 +21,7 @@ import { pushTokenSelector } from './selectors';
 
 /** The server files the tokens of every system under this name. */
 const FCM_SERVICE = 'fcm';
-const SYSTEM = device.system === 'ios' ? 'ios' : 'android';
+const DEVICE = { service: FCM_SERVICE, os: device.system === 'ios' ? 'ios' : 'android' };
 
 /** How long the start-up may take before the message that launched the application is given up. */
 const START_UP_TIME_LIMIT = 5000;
@@ -36,7 +36,7 @@ export function* sendPushTokenSaga(): Flow {
   if (!token) return;
   yield* put(storePushToken(token));
   try {
-    yield* post('/users/saveDeviceToken', { token, service: FCM_SERVICE, os: SYSTEM });
+    yield* post('/users/saveDeviceToken', { token, ...DEVICE });
   } catch {
     // The next sign-in sends it again.
   }
@@ -47,11 +47,10 @@ export function* refreshPushTokenSaga(): Flow {
   const oldToken = yield* select(pushTokenSelector);
   const token = yield* call(NotificationService.getPushToken);
   if (!token || token === oldToken) return;
-  const device = { service: FCM_SERVICE, os: SYSTEM };
   try {
     const isAccepted = oldToken
-      ? yield* post('/users/replaceDeviceToken', { ...device, newToken: token, oldToken })
-      : yield* post('/users/saveDeviceToken', { ...device, token });
+      ? yield* post('/users/replaceDeviceToken', { ...DEVICE, newToken: token, oldToken })
+      : yield* post('/users/saveDeviceToken', { ...DEVICE, token });
     if (isAccepted === true) yield* put(storePushToken(token));
   } catch (error) {
     console.warn('Failed to refresh the push token', error);
