@@ -7,7 +7,7 @@ import { mediaReducer } from '#/core/media/mediaReducer';
 import { profileReducer } from '#/core/profile/profileReducer';
 import { migrationsReducer } from '#/core/root/migrations';
 import { clearStore } from '#/core/session/authActions';
-import { authenticationReducer } from '#/core/session/authenticationReducer';
+import { authenticationReducer, INITIAL_STATE } from '#/core/session/authenticationReducer';
 import { connectionReducer } from '#/core/store/connection';
 import { flagsReducer } from '#/core/store/flags';
 import { offlineQueueReducer } from '#/core/store/offlineQueue';
@@ -83,10 +83,7 @@ export type RootState = ReturnType<typeof slicesReducer>;
 const withoutUser = (state: RootState): Partial<RootState> => ({
   connection: state.connection,
   offlineQueue: { isOnline: state.offlineQueue.isOnline, queue: [] },
-  authentication: {
-    ...authenticationReducer(undefined, { type: '@@init' }),
-    currentScreen: state.authentication.currentScreen,
-  },
+  authentication: { ...INITIAL_STATE, currentScreen: state.authentication.currentScreen },
   migrations: state.migrations,
   flags: { APP_DISPATCH_LOADING: false },
 });

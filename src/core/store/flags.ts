@@ -3,18 +3,17 @@ import type { UnknownAction } from '@reduxjs/toolkit';
 import type { RootState } from '#/core/store/state';
 
 export type FlagValue = boolean | string | undefined;
-export type FlagsState = Record<string, FlagValue>;
+type FlagsState = Record<string, FlagValue>;
+type FlagAction = UnknownAction & { payload?: { value?: FlagValue } };
 
 const FLAG_TYPE =
   /_(LOADING|REFRESHING|ERROR|TRACKING|SHOWING|INVALID_TYPE|DISPLAYED|LOADED|HAS_ACCESS|DOWNLOADING|UNAVAILABLE|SHARING)/;
 
-const flagValue = ({ payload }: UnknownAction): FlagValue =>
-  typeof payload === 'object' && payload !== null && 'value' in payload
-    ? (payload.value as FlagValue)
-    : undefined;
+/** The words may stand anywhere in a type, so that a few actions of the features leave an entry as well. */
+const isFlag = (action: UnknownAction): action is FlagAction => FLAG_TYPE.test(action.type);
 
 export const flagsReducer = (state: FlagsState = {}, action: UnknownAction): FlagsState =>
-  FLAG_TYPE.test(action.type) ? { ...state, [action.type]: flagValue(action) } : state;
+  isFlag(action) ? { ...state, [action.type]: action.payload?.value } : state;
 
 /** The one way to write a flag. */
 export const storeFlag = (type: string, value: FlagValue) => ({ type, payload: { value } });
@@ -28,5 +27,5 @@ export function createFlagSelector<Value extends FlagValue = boolean>(
 ): (state: RootState) => Value;
 export function createFlagSelector(name: string): (state: RootState) => boolean;
 export function createFlagSelector(name: string, defaultValue: FlagValue = false) {
-  return (state: RootState) => (name in state.flags ? state.flags[name] : defaultValue);
+  return (state: RootState) => state.flags[name] ?? defaultValue;
 }

@@ -1,4 +1,4 @@
-import type { Action } from '@reduxjs/toolkit';
+import { type Action, createAction } from '@reduxjs/toolkit';
 
 import { isConnectedSelector } from '#/core/store/connection';
 import { call, type Flow, select } from '#/core/store/effects';
@@ -6,12 +6,8 @@ import { getPersistor } from '#/core/store/store';
 import { appState } from '#/platform/appState';
 
 /** An action creator for one member of a family of actions, told apart by the screen they serve. */
-export const actionGenerator =
-  <Type extends string, Screen extends string>(type: Type, screen: Screen) =>
-  <Payload extends object = Record<string, never>>(payload: Payload = {} as Payload) => ({
-    type: `${type}:${screen}` as const,
-    payload,
-  });
+export const actionGenerator = <Payload extends object>(type: string, screen: string) =>
+  createAction(`${type}:${screen}`, (payload: Partial<Payload> = {}) => ({ payload }));
 
 export type QueueableAction = Action & { meta?: { queueIfOffline?: boolean; skipOptimist?: boolean } };
 

@@ -101,6 +101,20 @@ test.each([
   expect([...secrets.values()].join()).toContain('access');
 });
 
+test.each([
+  ['are absent, as in a backup', () => Promise.resolve(null)],
+  ['cannot be read', () => Promise.reject(new Error('The key is gone'))],
+])('tokens that %s leave the user signed out, and the rest in place', async (_, getItem) => {
+  jest.spyOn(console, 'warn').mockImplementation(() => {});
+  entries.set('root/authentication', '{"subdomain":"acme"}').set('root/news', '{"list":[1]}');
+  jest.spyOn(mockSecureStorage, 'getItem').mockImplementationOnce(getItem);
+  const { store } = await start();
+  expect(store.getState()).toMatchObject({
+    authentication: { accessToken: null, refreshToken: null, subdomain: 'acme' },
+    news: { list: [1] },
+  });
+});
+
 test('tokens that outlived an uninstalled application sign nobody in', async () => {
   secrets.set('root.authentication', JSON.stringify(signedIn));
   const { store } = await start();

@@ -63,6 +63,17 @@ const readSlices = async (names: readonly string[]): Promise<State> => {
   return slices;
 };
 
+/** Tokens that cannot be read, or that a backup left behind, leave the user signed out. */
+const readSecrets = async (): Promise<Slice> => {
+  try {
+    const secrets: unknown = JSON.parse((await secureStorage.getItem(SECRETS_KEY)) ?? '{}');
+    return isRecord(secrets) ? secrets : {};
+  } catch (error) {
+    console.warn('The tokens cannot be read', error);
+    return {};
+  }
+};
+
 const withSecrets = async (slices: State): Promise<State> => {
   const open = slices[SECRET_SLICE];
   if (!isRecord(open)) {
@@ -70,8 +81,7 @@ const withSecrets = async (slices: State): Promise<State> => {
     await secureStorage.removeItem(SECRETS_KEY);
     return slices;
   }
-  const secrets = parse(SECRETS_KEY, await secureStorage.getItem(SECRETS_KEY));
-  return isRecord(secrets) ? { ...slices, [SECRET_SLICE]: { ...open, ...secrets } } : slices;
+  return { ...slices, [SECRET_SLICE]: { ...splitSecrets(open).secrets, ...open, ...(await readSecrets()) } };
 };
 
 const holdsSecrets = (slice: unknown) => isRecord(slice) && SECRET_FIELDS.some(field => field in slice);
