@@ -50,9 +50,11 @@ const config: ExpoConfig = {
     bundleIdentifier: 'com.telmarin.orvanta.learning',
     supportsTablet: true,
     requireFullScreen: true,
-    entitlements: { 'aps-environment': 'production' },
-    infoPlist: { UIBackgroundModes: ['remote-notification'] },
-    ...(hasPush && { googleServicesFile: pushFiles.ios }),
+    ...(hasPush && {
+      googleServicesFile: pushFiles.ios,
+      entitlements: { 'aps-environment': 'production' },
+      infoPlist: { UIBackgroundModes: ['remote-notification'] },
+    }),
   },
   android: {
     package: 'com.telmarin.orvanta.learning',

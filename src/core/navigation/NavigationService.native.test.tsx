@@ -10,7 +10,6 @@ import { Text } from 'react-native';
 import { navigationRef, NavigationService } from './NavigationService';
 import type { CatalogStackParams, CommunityDrawerParams, MainTabParams, RootParams } from './routes';
 
-jest.mock('react-native-worklets', () => jest.requireActual('react-native-worklets/src/mock'));
 jest.useFakeTimers();
 
 const Root = createStackNavigator<RootParams>();

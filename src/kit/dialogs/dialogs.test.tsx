@@ -14,7 +14,6 @@ import { BottomSheetBox, type BottomSheetHandle } from './BottomSheetBox';
 import { InfoBanner } from './InfoBanner';
 import { PopupDialog } from './PopupDialog';
 
-jest.mock('react-native-worklets', () => jest.requireActual('react-native-worklets/lib/module/mock'));
 
 const store = configureStore({ reducer: { customization: customizationReducer } });
 const screenMetrics = {

@@ -12,7 +12,6 @@ import { ScreenTabView } from './ScreenTabView';
 import { StepNavigationBar } from './StepNavigationBar';
 import { TabBarIndicator } from './TabBarIndicator';
 
-jest.mock('react-native-worklets', () => jest.requireActual('react-native-worklets/lib/module/mock'));
 
 const store = configureStore({ reducer: { customization: customizationReducer } });
 const wrapper = ({ children }: PropsWithChildren) => <Provider store={store}>{children}</Provider>;

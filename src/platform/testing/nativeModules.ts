@@ -66,3 +66,5 @@ jest.mock('expo-audio', () => ({
     remove: () => {},
   }),
 }));
+
+jest.mock('react-native-worklets', () => jest.requireActual('react-native-worklets/lib/module/mock'));

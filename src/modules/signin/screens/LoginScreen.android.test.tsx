@@ -11,7 +11,6 @@ import { startStore } from '../../../../tests/unit/runningStore';
 
 import { LoginScreen } from './LoginScreen';
 
-jest.mock('react-native-worklets', () => jest.requireActual('react-native-worklets/src/mock'));
 jest.mock('@react-native-community/datetimepicker', () => () => null);
 
 it("goes back step by step with the system's button, and leaves the application from the first", async () => {
