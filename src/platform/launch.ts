@@ -1,12 +1,26 @@
-import type { ComponentType } from 'react';
-import { AppRegistry } from 'react-native';
+import { type ComponentType, createElement, useSyncExternalStore } from 'react';
+import { AppRegistry, Platform } from 'react-native';
+
+import { appState } from './appState';
 
 /** The name that the generated native projects start. */
 const NATIVE_SHELL_NAME = 'main';
 
 export type LaunchProperties = { isHeadless?: boolean };
 
+let wasSeen = Platform.OS !== 'ios';
+
+/** iOS starts the whole application where nobody sees it, too, for example to deliver a push message. */
+const isUnseen = () => {
+  wasSeen ||= appState.current() !== 'background';
+  return !wasSeen;
+};
+
 export const launch = (name: string, root: ComponentType<LaunchProperties>) => {
-  AppRegistry.registerComponent(name, () => root);
-  AppRegistry.registerComponent(NATIVE_SHELL_NAME, () => root);
+  const Launched = (properties: LaunchProperties) => {
+    const isHeadless = useSyncExternalStore(appState.subscribe, isUnseen);
+    return createElement(root, { isHeadless, ...properties });
+  };
+  AppRegistry.registerComponent(name, () => Launched);
+  AppRegistry.registerComponent(NATIVE_SHELL_NAME, () => Launched);
 };

@@ -6,12 +6,18 @@ import { NotificationService } from '#/core/services/NotificationService';
 import { launch, type LaunchProperties } from '#/platform/launch';
 import { splash } from '#/platform/splash';
 
+const WARNINGS_OF_PACKAGES = [
+  /^Require cycle: node_modules/,
+  /EventEmitter\.removeListener/,
+  /componentWill\w+ has been renamed/,
+];
+
 /** A launch in the background, for example to deliver a push message, has no user interface. */
 const Root = ({ isHeadless }: LaunchProperties) => (isHeadless ? null : <App />);
 
 export const appEntry = () => {
   splash.keep();
   if (!getSetting('restrictedVersion')) NotificationService.onNotificationBackground();
-  LogBox.ignoreLogs([/^Require cycle:/]);
-  launch('orvanta', Root);
+  LogBox.ignoreLogs(WARNINGS_OF_PACKAGES);
+  launch(getSetting('name'), Root);
 };

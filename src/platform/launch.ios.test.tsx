@@ -1,0 +1,27 @@
+import { act, render, screen } from '@testing-library/react-native';
+import { AppRegistry, Text } from 'react-native';
+
+import { appState } from './appState';
+import { launch, type LaunchProperties } from './launch';
+
+const Root = ({ isHeadless }: LaunchProperties) => (isHeadless ? null : <Text>Welcome</Text>);
+
+it('shows nothing of a start in the background until the user comes', () => {
+  const register = jest.spyOn(AppRegistry, 'registerComponent');
+  const current = jest.spyOn(appState, 'current').mockReturnValue('background');
+  const subscribe = jest.spyOn(appState, 'subscribe');
+  const moveTo = (state: ReturnType<typeof appState.current>) => {
+    current.mockReturnValue(state);
+    act(() => subscribe.mock.calls.forEach(([listener]) => listener(state)));
+  };
+
+  launch('orvanta', Root);
+  const Launched = register.mock.calls[0]?.[1]();
+  if (!Launched) throw new Error('Nothing is registered');
+  render(<Launched />);
+  expect(screen.queryByText('Welcome')).toBeNull();
+  moveTo('inactive');
+  screen.getByText('Welcome');
+  moveTo('background');
+  screen.getByText('Welcome');
+});
