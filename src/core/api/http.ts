@@ -44,7 +44,10 @@ const upload = (url: string, { method, headers = {}, body }: HttpRequest) =>
       const { status, responseText } = request;
       resolve({ status, text: responseText, reason: request.getResponseHeader('Reason') });
     };
-    request.onerror = () => reject(new TypeError('Network request failed'));
+    const fail = () => reject(new TypeError('Network request failed'));
+    request.onerror = fail;
+    // The systems of the devices have limits of their own for a connection that has fallen silent.
+    request.ontimeout = fail;
     request.send(body);
   });
 
