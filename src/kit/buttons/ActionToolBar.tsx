@@ -59,7 +59,13 @@ const styles = StyleSheet.create({
     gap: metrics.GRIDx4,
     margin: metrics.GRIDx4,
   },
-  back: { flexDirection: 'row', alignItems: 'center', flexShrink: 1, gap: metrics.GRIDx2 },
+  back: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    flexShrink: 1,
+    gap: metrics.GRIDx2,
+    minHeight: metrics.BUTTON_HEIGHT,
+  },
   backText: { flexShrink: 1 },
   mirrored: { transform: [{ scaleX: -1 }] },
 });

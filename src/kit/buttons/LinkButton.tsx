@@ -48,7 +48,15 @@ export function LinkButton({
 }
 
 const styles = StyleSheet.create({
-  row: { flexDirection: 'row', alignItems: 'center', justifyContent: 'center', gap: metrics.GRIDx2 },
+  // The text alone would be too low for a finger; the padding takes no room of its own.
+  row: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    justifyContent: 'center',
+    gap: metrics.GRIDx2,
+    paddingVertical: metrics.GRIDx1,
+    marginVertical: -metrics.GRIDx1,
+  },
   reversed: { flexDirection: 'row-reverse' },
   title: { flexShrink: 1 },
 });

@@ -1,4 +1,4 @@
-import { Modal, StyleSheet, View } from 'react-native';
+import { Modal, Pressable, StyleSheet, View } from 'react-native';
 
 import colors, { OVERLAY_COLOR } from '#/core/colors';
 import { HeadingText } from '#/kit/buttons/HeadingText';
@@ -27,7 +27,13 @@ export function AlertDialog({ alert, onClose }: AlertDialogProps) {
   return (
     <Modal transparent visible animationType="fade" aria-label={title} onRequestClose={leave}>
       <View style={styles.page}>
-        <View style={styles.overlay} onTouchEnd={cancelable ? () => onClose() : undefined} />
+        <Pressable
+          testID="overlay"
+          accessible={false}
+          tabIndex={-1}
+          onPress={() => cancelable && onClose()}
+          style={styles.overlay}
+        />
         <View style={styles.box}>
           <HeadingText type="dialogTitle" role="heading">
             {title}

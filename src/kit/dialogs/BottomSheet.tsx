@@ -145,7 +145,13 @@ export function BottomSheet({
 
 const styles = StyleSheet.create({
   // Above a header's elevation.
-  container: { ...StyleSheet.absoluteFill, zIndex: 1000, elevation: 5, outlineWidth: 0 },
+  container: {
+    ...StyleSheet.absoluteFill,
+    zIndex: 1000,
+    elevation: 5,
+    outlineStyle: 'solid',
+    outlineWidth: 0,
+  },
   overlay: { ...StyleSheet.absoluteFill, backgroundColor: OVERLAY_COLOR },
   sheet: { position: 'absolute', bottom: 0, left: 0, right: 0 },
   handleArea: { height: SHEET_HANDLE_HEIGHT, alignItems: 'center', justifyContent: 'center' },

@@ -93,7 +93,13 @@ export function DialogContainer({
 
 const styles = StyleSheet.create({
   // Above a header's elevation, below that of a floating button.
-  container: { ...StyleSheet.absoluteFill, zIndex: 1000, elevation: 5, outlineWidth: 0 },
+  container: {
+    ...StyleSheet.absoluteFill,
+    zIndex: 1000,
+    elevation: 5,
+    outlineStyle: 'solid',
+    outlineWidth: 0,
+  },
   overlay: { backgroundColor: OVERLAY_COLOR, opacity: metrics.OVERLAY_OPACITY },
   place: { flex: 1, justifyContent: 'center', pointerEvents: 'box-none' },
 });

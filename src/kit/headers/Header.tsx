@@ -44,6 +44,7 @@ export function Header({
               role="heading"
               align="center"
               numberOfLines={1}
+              useDefaultLineHeight
               style={styles.titleText}
             >
               {title}
