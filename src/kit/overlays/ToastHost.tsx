@@ -1,4 +1,4 @@
-import { useEffect, useRef, useState } from 'react';
+import { useCallback, useEffect, useState } from 'react';
 import { Animated, StyleSheet } from 'react-native';
 
 import { ToastService, type ToastType } from '#/core/services/ToastService';
@@ -6,52 +6,48 @@ import { ToastText } from '#/kit/overlays/ToastText';
 import metrics from '#/kit/theme/metrics';
 import { device } from '#/platform/device';
 
-type Toast = { id: number; text: string; type: ToastType };
+type Toast = { id: number; text: string; type: ToastType; duration: number };
 
-/** The overlay in which every toast of the application is shown, the latest replacing the one before. */
-const ToastHost = () => {
-  const [toast, setToast] = useState<Toast>();
+const PassingToast = ({ text, type, duration, onEnd }: Toast & { onEnd: () => void }) => {
   const [opacity] = useState(() => new Animated.Value(0));
-  const count = useRef(0);
-  const timer = useRef<ReturnType<typeof setTimeout>>(undefined);
 
   useEffect(() => {
     const fade = (toValue: number) =>
       Animated.timing(opacity, {
         toValue,
         duration: metrics.FADE_ANIMATION_DURATION,
+        isInteraction: false,
         useNativeDriver: device.system !== 'web',
       });
+    const passage = Animated.sequence([fade(1), Animated.delay(duration), fade(0)]);
+    passage.start(({ finished }) => finished && onEnd());
+    return () => passage.stop();
+  }, [opacity, duration, onEnd]);
 
-    ToastService.setToastReference({
-      show: ({ text, type }, duration) => {
-        clearTimeout(timer.current);
-        count.current += 1;
-        setToast({ id: count.current, text, type });
-        fade(1).start();
-        timer.current = setTimeout(
-          () => fade(0).start(({ finished }) => finished && setToast(undefined)),
-          metrics.FADE_ANIMATION_DURATION + duration,
-        );
-      },
-    });
-    return () => {
-      clearTimeout(timer.current);
-      ToastService.setToastReference(null);
-    };
-  }, [opacity]);
-
-  if (!toast) return null;
   return (
-    <Animated.View
-      key={toast.id}
-      accessibilityLiveRegion="polite"
-      role="alert"
-      style={[styles.overlay, { opacity }]}
-    >
-      <ToastText text={toast.text} type={toast.type} />
+    <Animated.View accessibilityLiveRegion="polite" role="alert" style={[styles.overlay, { opacity }]}>
+      <ToastText text={text} type={type} />
     </Animated.View>
   );
+};
+
+/** The overlay in which every toast of the application is shown, the latest replacing the one before. */
+const ToastHost = () => {
+  const [toast, setToast] = useState<Toast>();
+  const hide = useCallback(() => setToast(undefined), []);
+
+  useEffect(() => {
+    let id = 0;
+    ToastService.setToastReference({
+      show: (shown, duration) => {
+        id += 1;
+        setToast({ ...shown, id, duration });
+      },
+    });
+    return () => ToastService.setToastReference(null);
+  }, []);
+
+  return toast ? <PassingToast key={toast.id} {...toast} onEnd={hide} /> : null;
 };
 
 export default ToastHost;

@@ -1,0 +1,42 @@
+import { useEffect } from 'react';
+import { StyleSheet, View } from 'react-native';
+
+import colors from '#/core/colors';
+import i18n from '#/core/i18n/i18n';
+import { ThemedText } from '#/kit/text/ThemedText';
+import { getBottomSpace } from '#/kit/theme/deviceSpaces';
+import metrics from '#/kit/theme/metrics';
+import { device } from '#/platform/device';
+import { network } from '#/platform/network';
+
+type Props = { isConnected: boolean; handleConnectionState: (connected: boolean) => void };
+
+/** For screens that leave room for the banner. */
+export const TEXT_HEIGHT = getBottomSpace() + (device.isTablet ? metrics.GRIDx5 : metrics.GRIDx6);
+
+/** Says so while there is no connection, and hears when that changes. */
+const OfflineBannerView = ({ isConnected, handleConnectionState }: Props) => {
+  useEffect(() => network.subscribe(handleConnectionState), [handleConnectionState]);
+
+  if (isConnected) return null;
+  return (
+    <View style={styles.banner} role="status">
+      <ThemedText color={colors.white} weight="medium" size="s" useDefaultLineHeight>
+        {i18n.t('no_connection')}
+      </ThemedText>
+    </View>
+  );
+};
+
+export default OfflineBannerView;
+
+const styles = StyleSheet.create({
+  banner: {
+    height: TEXT_HEIGHT,
+    paddingBottom: getBottomSpace(),
+    backgroundColor: colors.baliHaiGrey,
+    flexDirection: 'row',
+    alignItems: 'center',
+    justifyContent: 'center',
+  },
+});

@@ -1,0 +1,57 @@
+import { act, render, screen } from '@testing-library/react-native';
+import type { ReactElement } from 'react';
+import { Provider } from 'react-redux';
+
+import { CrashReporter } from '#/core/services/CrashReporter';
+import { ToastService } from '#/core/services/ToastService';
+import { network } from '#/platform/network';
+
+import { startStore } from '../../../tests/unit/runningStore';
+import OfflineBanner from './OfflineBanner';
+import ToastHost from './ToastHost';
+
+jest.mock('#/platform/keyValueStorage', () => jest.requireActual('../../../tests/unit/emptyStorage'));
+jest.mock('#/platform/secureStorage', () => jest.requireActual('../../../tests/unit/emptyStorage'));
+
+const renderInStore = (element: ReactElement) => {
+  const { store } = startStore();
+  render(<Provider store={store}>{element}</Provider>);
+  return store;
+};
+
+afterEach(() => jest.useRealTimers());
+
+it('follows the connection and says so while there is none', () => {
+  const subscribe = jest.spyOn(network, 'subscribe').mockReturnValue(() => {});
+  const note = jest.spyOn(CrashReporter, 'captureConnectionBreadcrumb').mockImplementation();
+  const store = renderInStore(<OfflineBanner />);
+  const report = (connected: boolean) => act(() => subscribe.mock.calls[0]?.[0](connected));
+  const isOnline = () => [store.getState().connection.isConnected, store.getState().offlineQueue.isOnline];
+
+  report(true);
+  report(false);
+  report(false);
+  screen.getByText('No Internet connection');
+  expect(isOnline()).toEqual([false, false]);
+  report(true);
+  expect(screen.toJSON()).toBeNull();
+  expect(isOnline()).toEqual([true, true]);
+  expect(note.mock.calls).toEqual([[false], [true]]);
+});
+
+it('shows the latest toast for its own time', () => {
+  jest.useFakeTimers();
+  renderInStore(<ToastHost />);
+  const pass = (time: number) => act(() => jest.advanceTimersByTime(time));
+  act(() => ToastService.showInfo('Saved'));
+  pass(1000);
+  act(() => ToastService.show('No space left', 'error', 3000));
+  expect(screen.queryByText('Saved')).toBeNull();
+  pass(3000);
+  expect(screen.getByText('No space left')).toHaveStyle({ color: '#ee321a' });
+  pass(1000);
+  expect(screen.toJSON()).toBeNull();
+
+  screen.unmount();
+  expect(() => ToastService.showInfo('Too late')).not.toThrow();
+});
