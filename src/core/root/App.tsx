@@ -1,4 +1,4 @@
-import { type ReactNode, useState, useSyncExternalStore } from 'react';
+import { lazy, type ReactNode, Suspense, useState, useSyncExternalStore } from 'react';
 import { StatusBar, StyleSheet, View } from 'react-native';
 import { GestureHandlerRootView } from 'react-native-gesture-handler';
 import { SafeAreaProvider } from 'react-native-safe-area-context';
@@ -17,13 +17,17 @@ import { DialogHost } from '#/kit/dialogs/DialogHost';
 import DynamicLinkListener from '#/kit/overlays/DynamicLinkListener';
 import OfflineBanner from '#/kit/overlays/OfflineBanner';
 import ToastHost from '#/kit/overlays/ToastHost';
-import StoryGalleryRoot from '#/kit/stories/StoryGalleryRoot';
 import { FontsLoader } from '#/kit/theme/FontsLoader';
 import { NotificationHandler } from '#/modules/push';
 import { device } from '#/platform/device';
 import { splash } from '#/platform/splash';
 import { updates } from '#/platform/updates';
 
+// Spelled out for the bundler, which leaves the gallery out of every build that does not show it.
+const Gallery =
+  process.env.EXPO_PUBLIC_PLAYGROUND === 'true' ? lazy(() => import('#/core/root/Gallery')) : () => null;
+
+// eslint-disable-next-line no-console -- warnings and errors still go through
 console.log = () => {};
 CrashReporter.init();
 Analytics.init();
@@ -51,7 +55,9 @@ export const App = () => {
       <SafeAreaProvider>
         {appCustomization.app.playground ? (
           <Provider store={store}>
-            <StoryGalleryRoot />
+            <Suspense>
+              <Gallery />
+            </Suspense>
           </Provider>
         ) : (
           <Provider store={store}>

@@ -69,7 +69,9 @@ const StoryGalleryRoot = ({ featureGroups = [] }: Props) => {
                   setIsListOpen(false);
                 }}
               >
-                <ThemedText color={path === shown?.path ? primary : colors.ravenGrey}>{story.name}</ThemedText>
+                <ThemedText color={path === shown?.path ? primary : colors.ravenGrey}>
+                  {story.name}
+                </ThemedText>
               </Touchable>
             ))}
         </View>
@@ -89,7 +91,7 @@ const StoryGalleryRoot = ({ featureGroups = [] }: Props) => {
 
   return (
     <FontsLoader>
-      <Header title={shown?.group.title} headerLeft={menuButton} />
+      <Header title={shown && `${shown.group.title}: ${shown.story.name}`} headerLeft={menuButton} />
       <View style={styles.body}>
         {(hasRoomForList || isListOpen) && list}
         {shown && !(isListOpen && !hasRoomForList) && (

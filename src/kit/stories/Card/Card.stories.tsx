@@ -14,7 +14,9 @@ const LOREM_IPSUM =
 
 const SampleCard = ({ text }: { text: string }) => (
   <Card title="My title" onPress={() => {}}>
-    <ThemedText style={styles.content}>{text}</ThemedText>
+    <ThemedText useDefaultLineHeight style={styles.content}>
+      {text}
+    </ThemedText>
   </Card>
 );
 

@@ -16,10 +16,8 @@ const SampleDropdown = (props: { label: string; hasError: boolean }) => {
 export const customFieldDropdown: StoryGroup = {
   title: 'CustomFieldDropdown',
   stories: [
-    story(
-      'default',
-      ({ knobs }) => <SampleDropdown label={knobs.Title} hasError={knobs['Has Error']} />,
-      { knobs: { Title: { type: 'text', value: 'Dropdown' }, 'Has Error': { type: 'flag', value: false } } },
-    ),
+    story('default', ({ knobs }) => <SampleDropdown label={knobs.Title} hasError={knobs['Has Error']} />, {
+      knobs: { Title: { type: 'text', value: 'Dropdown' }, 'Has Error': { type: 'flag', value: false } },
+    }),
   ],
 };

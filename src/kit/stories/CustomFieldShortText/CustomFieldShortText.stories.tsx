@@ -11,10 +11,8 @@ const SampleShortText = (props: { label: string; hasError: boolean }) => {
 export const customFieldShortText: StoryGroup = {
   title: 'CustomFieldShortText',
   stories: [
-    story(
-      'default',
-      ({ knobs }) => <SampleShortText label={knobs.Title} hasError={knobs['Has Error']} />,
-      { knobs: { Title: { type: 'text', value: 'Short Text' }, 'Has Error': { type: 'flag', value: false } } },
-    ),
+    story('default', ({ knobs }) => <SampleShortText label={knobs.Title} hasError={knobs['Has Error']} />, {
+      knobs: { Title: { type: 'text', value: 'Short Text' }, 'Has Error': { type: 'flag', value: false } },
+    }),
   ],
 };

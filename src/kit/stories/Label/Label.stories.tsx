@@ -3,5 +3,5 @@ import { type StoryGroup, story } from '#/kit/stories/gallery/story';
 
 export const label: StoryGroup = {
   title: 'Label',
-  stories: [story('default', () => <Label content="Label" />)],
+  stories: [story('default', () => <Label content="Label" containerStyle={{ alignSelf: 'flex-start' }} />)],
 };

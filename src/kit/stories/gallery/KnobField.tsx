@@ -3,6 +3,7 @@ import { StyleSheet, Switch, TextInput, View } from 'react-native';
 import colors from '#/core/colors';
 import { Touchable } from '#/kit/buttons/Touchable';
 import { ThemedText } from '#/kit/text/ThemedText';
+import { useColors } from '#/kit/theme/customization';
 import metrics from '#/kit/theme/metrics';
 
 import type { Knob } from './story';
@@ -13,15 +14,28 @@ type Props = { label: string; knob: Knob; value: Value; onChange: (value: Value)
 const SAMPLE_COLORS = [colors.primary, colors.green, colors.orange, colors.purple, colors.red];
 
 const KnobControl = ({ label, knob, value, onChange }: Props) => {
+  const { primary } = useColors();
   if (knob.type === 'flag') {
-    return <Switch accessibilityLabel={label} value={value === true} onValueChange={onChange} />;
+    return (
+      <Switch
+        accessibilityLabel={label}
+        trackColor={{ true: primary }}
+        thumbColor={colors.white}
+        value={value === true}
+        onValueChange={onChange}
+      />
+    );
   }
   if (knob.type === 'text' && knob.options) {
     return Object.entries(knob.options).map(([name, option]) => (
-      <Touchable key={name} onPress={() => onChange(option)}>
-        <ThemedText weight={option === value ? 'bold' : 'regular'} underline={option === value}>
-          {name}
-        </ThemedText>
+      <Touchable
+        key={name}
+        accessibilityRole="radio"
+        aria-checked={option === value}
+        onPress={() => onChange(option)}
+        style={[styles.option, option === value && { borderColor: primary }]}
+      >
+        <ThemedText color={option === value ? primary : colors.ravenGrey}>{name}</ThemedText>
       </Touchable>
     ));
   }
@@ -55,19 +69,30 @@ export const KnobField = (props: Props) => (
   </View>
 );
 
+export const KNOB_HEIGHT = 44;
+const CONTROL_HEIGHT = 36;
+
 const styles = StyleSheet.create({
-  row: { flexDirection: 'row', alignItems: 'center', gap: metrics.GRIDx3, minHeight: 44 },
+  row: { flexDirection: 'row', alignItems: 'center', gap: metrics.GRIDx2, height: KNOB_HEIGHT },
   label: { width: 80 },
   input: {
     flex: 1,
     minWidth: 0,
     maxWidth: 240,
-    height: 36,
+    height: CONTROL_HEIGHT,
     paddingHorizontal: metrics.GRIDx2,
+    borderWidth: 1,
+    borderColor: colors.heatherGrey,
+    borderRadius: metrics.BORDER_RADIUS,
+    color: colors.text,
+  },
+  option: {
+    height: CONTROL_HEIGHT,
+    justifyContent: 'center',
+    paddingHorizontal: metrics.GRIDx3,
     borderWidth: 1,
     borderColor: colors.catskillWhite,
     borderRadius: metrics.BORDER_RADIUS,
-    color: colors.text,
   },
   sample: { width: 24, height: 24, borderRadius: 12 },
 });

@@ -1,4 +1,4 @@
-import { useState } from 'react';
+import { type ReactNode, useState } from 'react';
 import { ScrollView, StyleSheet, View } from 'react-native';
 
 import colors from '#/core/colors';
@@ -9,7 +9,7 @@ import { ThemedText } from '#/kit/text/ThemedText';
 import { useColors } from '#/kit/theme/customization';
 import metrics from '#/kit/theme/metrics';
 
-import { KnobField } from './KnobField';
+import { KNOB_HEIGHT, KnobField } from './KnobField';
 import type { Story } from './story';
 
 type Props = { story: Story; alignCenter?: boolean };
@@ -26,7 +26,7 @@ export const StoryView = ({ story, alignCenter }: Props) => {
 
   const action = (name: string) => () => setCalls(current => [name, ...current]);
 
-  const panels: Record<StoryAddon, React.ReactNode> = {
+  const panels: Record<StoryAddon, ReactNode[]> = {
     Actions: calls.map((name, index) => <ThemedText key={calls.length - index}>{name}</ThemedText>),
     Knobs: Object.entries(story.knobs).map(([label, knob]) => (
       <KnobField
@@ -37,8 +37,9 @@ export const StoryView = ({ story, alignCenter }: Props) => {
         onChange={value => setValues(current => ({ ...current, [label]: value }))}
       />
     )),
-    Notes: <ThemedText>{story.notes ?? ''}</ThemedText>,
+    Notes: story.notes ? [<ThemedText key="notes">{story.notes}</ThemedText>] : [],
   };
+  const content = panels[panel];
 
   return (
     <View style={styles.screen}>
@@ -64,7 +65,11 @@ export const StoryView = ({ story, alignCenter }: Props) => {
         ))}
       </View>
       <ScrollView style={styles.panel} contentContainerStyle={styles.panelContent}>
-        {panels[panel]}
+        {content.length > 0 ? (
+          content
+        ) : (
+          <ThemedText color={colors.baliHaiGrey}>{`No ${panel.toLowerCase()}`}</ThemedText>
+        )}
       </ScrollView>
     </View>
   );
@@ -72,8 +77,13 @@ export const StoryView = ({ story, alignCenter }: Props) => {
 
 const styles = StyleSheet.create({
   screen: { flex: 1 },
-  tabs: { flexDirection: 'row', borderTopWidth: 1, borderColor: colors.catskillWhite, backgroundColor: colors.white },
+  tabs: {
+    flexDirection: 'row',
+    borderTopWidth: 1,
+    borderColor: colors.catskillWhite,
+    backgroundColor: colors.white,
+  },
   tab: { paddingHorizontal: metrics.GRIDx4, height: 44, justifyContent: 'center' },
-  panel: { height: 160, flexGrow: 0, backgroundColor: colors.white },
+  panel: { height: 4 * KNOB_HEIGHT + metrics.GRIDx2, flexGrow: 0, backgroundColor: colors.white },
   panelContent: { paddingHorizontal: metrics.GRIDx4, paddingBottom: metrics.GRIDx2 },
 });

@@ -1,0 +1,49 @@
+import { Image, StyleSheet } from 'react-native';
+
+import colors from '#/core/colors';
+import i18n from '#/core/i18n/i18n';
+import { NavigationService } from '#/core/navigation/NavigationService';
+import { Analytics } from '#/core/services/Analytics';
+import { illustrations } from '#/images/images';
+import { Touchable } from '#/kit/buttons/Touchable';
+import { NumberBadge } from '#/kit/feedback/NumberBadge';
+import { useColors } from '#/kit/theme/customization';
+
+const SIZE = 28;
+const COUNT_SIZE = 12;
+
+const openCoach = () => {
+  NavigationService.navigate('Bot');
+  Analytics.logEvent('LaunchBotFromHeaderIcon');
+};
+
+/** The way to the coach from a header, with the count of its new messages. */
+export function BexaBadgeView({ notificationNumber }: { notificationNumber?: number }) {
+  const { primary } = useColors();
+  return (
+    <Touchable accessibilityLabel={i18n.t('bexa_the_bot')} onPress={openCoach}>
+      <Image source={illustrations.bexa} style={styles.coach} />
+      <NumberBadge
+        number={notificationNumber}
+        maxNumber={9}
+        isPlusIsFirst
+        size={COUNT_SIZE}
+        backgroundColor={primary}
+        containerStyle={styles.count}
+      />
+    </Touchable>
+  );
+}
+
+const styles = StyleSheet.create({
+  coach: { width: SIZE, height: SIZE },
+  count: {
+    position: 'absolute',
+    top: -COUNT_SIZE / 3,
+    end: -COUNT_SIZE / 3,
+    // Sets the bubble off against the picture, which may have the same colour.
+    outlineWidth: 1,
+    outlineStyle: 'solid',
+    outlineColor: colors.white,
+  },
+});
