@@ -19,7 +19,8 @@ const CARD_EDGE: ViewStyle =
         shadowOffset: { width: -2, height: 2 },
         shadowColor: SHADOW_COLOR,
         shadowOpacity: 1,
-        shadowRadius: 3,
+        // The same number reaches half as far in a browser.
+        shadowRadius: device.system === 'web' ? 6 : 3,
       };
 
 export const commonStyles = StyleSheet.create({
