@@ -2,11 +2,11 @@ import { type EnvSettings, settings } from '#/core/config/settings';
 
 export type { EnvSettings };
 
-/** Any environment without a table of its own is production, and any server but "ovh" is "aws". */
-export const getEnvSettings = (
-  env: string = settings.environment,
-  server: string | null = settings.server,
-): EnvSettings => {
+/**
+ * Any environment without a table of its own is production. Without a server, that of the build counts; any
+ * other than "ovh" is "aws".
+ */
+export const getEnvSettings = (env: string = settings.environment, server?: string | null): EnvSettings => {
   const { local, development, preproduction, aws, ovh } = settings.environments;
   switch (env) {
     case 'local':
@@ -16,7 +16,7 @@ export const getEnvSettings = (
     case 'preproduction':
       return preproduction;
     default:
-      return server === 'ovh' ? ovh : aws;
+      return (server || settings.server) === 'ovh' ? ovh : aws;
   }
 };
 

@@ -44,12 +44,12 @@ it('gives every environment a complete table of its own', () => {
   expect(tables.ovh).toMatchObject({ PUSHER_APP_KEY: tables.aws.PUSHER_APP_KEY, OPENTOKKEY: 73186254 });
 });
 
-it('takes any other environment for production and any other server for "aws"', () => {
-  const { getEnvSettings, default: envSettings } = build();
-  const production = getEnvSettings('production', 'aws');
-  expect(envSettings).toBe(production);
-  expect(getEnvSettings('production', null)).toBe(production);
-  expect(getEnvSettings('staging', 'gcp')).toBe(production);
+it('takes any other environment for production, any other server for "aws", and none for that of the build', () => {
+  const { getEnvSettings, default: envSettings } = build({ EXPO_PUBLIC_SERVER: 'ovh' });
+  expect(envSettings).toBe(getEnvSettings('production', 'ovh'));
+  expect(getEnvSettings('production', null)).toBe(envSettings);
+  expect(getEnvSettings('production', '')).toBe(envSettings);
+  expect(getEnvSettings('staging', 'gcp')).toBe(getEnvSettings('production', 'aws'));
   expect(build({ EXPO_PUBLIC_ENV: 'staging' }).debugConfig.ENV).toBe('production');
 });
 
