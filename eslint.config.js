@@ -1,12 +1,10 @@
 const { readdirSync } = require('node:fs');
-const { join } = require('node:path');
+const { resolve } = require('node:path');
 
 const expo = require('eslint-config-expo/flat');
 const { defineConfig } = require('eslint/config');
 
-const at = path => join(__dirname, path);
-
-const features = readdirSync(at('src/modules'));
+const features = readdirSync('src/modules');
 
 const oneWay = (target, from) => ({
   target,
@@ -22,13 +20,13 @@ const apart = (target, from) => ({
 
 const zones = [
   oneWay('src/platform', ['src/core', 'src/kit', 'src/modules']),
-  oneWay([at('src/core/!(root)/**'), at('src/core/*')], ['src/core/root', 'src/kit', 'src/modules']),
+  oneWay([resolve('src/core/!(root)/**'), resolve('src/core/*')], ['src/core/root', 'src/kit', 'src/modules']),
   oneWay('src/kit', ['src/core/root', 'src/modules']),
   oneWay('src/modules', 'src/core/root'),
   ...features.map(feature => ({
     target: `src/modules/${feature}`,
-    from: at(`src/modules/!(${feature})/**`),
-    except: [at('src/modules/*/index.ts')],
+    from: resolve(`src/modules/!(${feature})/**`),
+    except: [resolve('src/modules/*/index.ts')],
     message: 'Another feature is used through its index only.',
   })),
   apart('src', 'sandbox'),
@@ -42,6 +40,11 @@ module.exports = defineConfig([
     rules: {
       'no-console': ['error', { allow: ['warn', 'error'] }],
       'import/no-unresolved': 'off',
+    },
+  },
+  {
+    files: ['**/*.ts', '**/*.tsx'],
+    rules: {
       '@typescript-eslint/no-explicit-any': 'error',
       '@typescript-eslint/consistent-type-imports': ['error', { fixStyle: 'inline-type-imports' }],
     },

@@ -40,3 +40,10 @@ it('signs a learner in and out again', async () => {
   await screen.findByText('What is your platform URL?', {}, WAIT);
   await waitFor(() => expect(JSON.stringify(getStore()?.getState())).not.toContain('Whitcombe'));
 }, 60_000);
+
+it('goes on with its store when the system mounts it anew', async () => {
+  const store = getStore();
+  render(<App />);
+  await screen.findByText('What is your platform URL?', {}, WAIT);
+  expect(getStore()).toBe(store);
+}, 30_000);

@@ -33,8 +33,9 @@ CrashReporter.init();
 Analytics.init();
 updates.checkOnResume();
 
-const createStore = () => {
-  initStore(rootReducer, rootSaga);
+/** One for the whole process: after the user left by the back button, Android mounts the application anew. */
+const provideStore = () => {
+  if (!getStore()) initStore(rootReducer, rootSaga);
   const store = getStore();
   const persistor = getPersistor();
   if (!store || !persistor) throw new Error('The store could not be created');
@@ -47,7 +48,7 @@ const PersistenceGate = ({ persistor, children }: { persistor: Persistor; childr
   useSyncExternalStore(persistor.onRestored, persistor.isRestored) ? children : null;
 
 export const App = () => {
-  const [{ store, persistor }] = useState(createStore);
+  const [{ store, persistor }] = useState(provideStore);
   const isRestricted = getSetting('restrictedVersion');
 
   return (

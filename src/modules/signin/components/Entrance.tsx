@@ -25,10 +25,15 @@ export function Entrance({ delay = 0, style, children }: EntranceProps) {
       isInteraction: false,
       useNativeDriver: device.system !== 'web',
     });
-    void AccessibilityInfo.isReduceMotionEnabled().then(isReduced =>
-      isReduced ? progress.setValue(1) : rise.start(),
-    );
-    return () => rise.stop();
+    let isShown = true;
+    void AccessibilityInfo.isReduceMotionEnabled().then(isReduced => {
+      if (isReduced) progress.setValue(1);
+      else if (isShown) rise.start();
+    });
+    return () => {
+      isShown = false;
+      rise.stop();
+    };
   }, [progress, delay]);
 
   const translateY = progress.interpolate({ inputRange: [0, 1], outputRange: [DISTANCE, 0] });
