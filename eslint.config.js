@@ -20,12 +20,12 @@ const apart = (target, from) => ({
 
 const zones = [
   oneWay('src/platform', ['src/core', 'src/kit', 'src/modules']),
-  oneWay([resolve('src/core/!(root)/**'), resolve('src/core/*')], ['src/core/root', 'src/kit', 'src/modules']),
+  oneWay(['src/core/!(root)/**', 'src/core/*'], ['src/core/root', 'src/kit', 'src/modules']),
   oneWay('src/kit', ['src/core/root', 'src/modules']),
   oneWay('src/modules', 'src/core/root'),
   ...features.map(feature => ({
     target: `src/modules/${feature}`,
-    from: resolve(`src/modules/!(${feature})/**`),
+    from: `src/modules/!(${feature})/**`,
     except: [resolve('src/modules/*/index.ts')],
     message: 'Another feature is used through its index only.',
   })),
