@@ -1,71 +1,114 @@
-import type { PDFDocumentProxy } from 'pdfjs-dist';
+import type { PDFDocumentProxy, RenderTask } from 'pdfjs-dist';
 import { useEffect, useEffectEvent, useRef, useState } from 'react';
-import { ScrollView, StyleSheet, View } from 'react-native';
+import { ScrollView, StyleSheet, useWindowDimensions, View } from 'react-native';
 
 import { files } from './files';
 import type { PdfProps } from './pdf.types';
 
-async function openDocument(uri: string): Promise<PDFDocumentProxy> {
+interface OpenDocument {
+  source: PDFDocumentProxy;
+  /** The width of its first page over the height. */
+  ratio: number;
+}
+
+async function openDocument(uri: string): Promise<OpenDocument> {
   const [{ getDocument }] = await Promise.all([
     import('pdfjs-dist/legacy/build/pdf.mjs'),
     // Where this module is loaded, the reader needs no address of a worker.
     import('pdfjs-dist/legacy/build/pdf.worker.mjs'),
   ]);
-  return getDocument(await files.displayUri(uri)).promise;
+  const source = await getDocument(await files.displayUri(uri)).promise;
+  const { width, height } = (await source.getPage(1)).getViewport({ scale: 1 });
+  return { source, ratio: width / height };
 }
 
-async function drawPage(source: PDFDocumentProxy, number: number, canvas: HTMLCanvasElement) {
-  const page = await source.getPage(number);
-  const { width } = page.getViewport({ scale: 1 });
-  const viewport = page.getViewport({ scale: (canvas.clientWidth * window.devicePixelRatio) / width });
-  canvas.width = viewport.width;
-  canvas.height = viewport.height;
-  await page.render({ canvas, viewport }).promise;
+/** Draws a page as wide as its canvas; returns what takes it away again, as many pages fill the memory. */
+function drawPage(source: PDFDocumentProxy, number: number, canvas: HTMLCanvasElement) {
+  let drawing: RenderTask | undefined;
+  let isWanted = true;
+
+  const draw = async () => {
+    const page = await source.getPage(number);
+    if (!isWanted) return;
+    const { width, height } = page.getViewport({ scale: 1 });
+    canvas.style.aspectRatio = `${width} / ${height}`;
+    const viewport = page.getViewport({ scale: (canvas.clientWidth * window.devicePixelRatio) / width });
+    canvas.width = viewport.width;
+    canvas.height = viewport.height;
+    drawing = page.render({ canvas, viewport });
+    await drawing.promise;
+  };
+  draw().catch((error: unknown) => isWanted && console.warn(error));
+
+  return () => {
+    isWanted = false;
+    drawing?.cancel();
+    canvas.width = 0;
+  };
 }
 
-function PdfPage({ source, number }: { source: PDFDocumentProxy; number: number }) {
+interface PdfPageProps extends OpenDocument {
+  number: number;
+}
+
+function PdfPage({ source, ratio, number }: PdfPageProps) {
   const canvas = useRef<HTMLCanvasElement>(null);
+  const { width } = useWindowDimensions();
 
   useEffect(() => {
     const element = canvas.current;
     if (!element) return;
+    let clear: (() => void) | undefined;
     const observer = new IntersectionObserver(
-      ([entry]) => {
-        if (!entry?.isIntersecting) return;
-        observer.disconnect();
-        drawPage(source, number, element).catch(console.warn);
+      entries => {
+        clear?.();
+        clear = entries.at(-1)?.isIntersecting ? drawPage(source, number, element) : undefined;
       },
-      { rootMargin: '100%' },
+      { rootMargin: '100%', scrollMargin: '100%' },
     );
     observer.observe(element);
-    return () => observer.disconnect();
-  }, [source, number]);
+    return () => {
+      observer.disconnect();
+      clear?.();
+    };
+  }, [source, number, width]);
 
-  return <canvas ref={canvas} style={pageStyle} aria-label={`${number} / ${source.numPages}`} role="img" />;
+  return (
+    <canvas
+      ref={canvas}
+      style={{ ...pageStyle, aspectRatio: ratio }}
+      aria-label={`${number} / ${source.numPages}`}
+      role="img"
+    />
+  );
 }
 
 export function Pdf({ uri, renderActivityIndicator, onError, style }: PdfProps) {
-  const [source, setSource] = useState<PDFDocumentProxy>();
-  const fail = useEffectEvent((error: Error) => onError(error.message));
+  const [opened, setOpened] = useState<OpenDocument>();
+  const fail = useEffectEvent((error: unknown) => {
+    // The reader's reasons are for developers.
+    console.warn(error);
+    onError('');
+  });
 
   useEffect(() => {
     let isCurrent = true;
     const opening = openDocument(uri);
     opening.then(
-      opened => isCurrent && setSource(opened),
-      (error: Error) => isCurrent && fail(error),
+      result => isCurrent && setOpened(result),
+      (error: unknown) => isCurrent && fail(error),
     );
     return () => {
       isCurrent = false;
-      void opening.then(opened => opened.destroy()).catch(() => {});
+      void opening.then(({ source }) => source.destroy()).catch(() => {});
     };
   }, [uri]);
 
-  if (!source) return <View style={[styles.container, style]}>{renderActivityIndicator()}</View>;
+  if (!opened) return <View style={[styles.container, style]}>{renderActivityIndicator()}</View>;
   return (
     <ScrollView style={[styles.container, style]} contentContainerStyle={styles.pages}>
-      {Array.from({ length: source.numPages }, (_, index) => (
-        <PdfPage key={index} source={source} number={index + 1} />
+      {Array.from({ length: opened.source.numPages }, (_, index) => (
+        <PdfPage key={index} {...opened} number={index + 1} />
       ))}
     </ScrollView>
   );
@@ -76,5 +119,4 @@ const styles = StyleSheet.create({
   pages: { gap: 10 },
 });
 
-/** As high as a sheet of paper until the page is drawn. */
-const pageStyle = { width: '100%', aspectRatio: '210 / 297', backgroundColor: '#fff' };
+const pageStyle = { width: '100%', backgroundColor: '#fff' };

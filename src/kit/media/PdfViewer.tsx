@@ -11,7 +11,15 @@ function PdfViewer({ uri }: { uri: string }) {
   const [error, setError] = useState<string>();
 
   if (error !== undefined) return <EmptyContent text={getMediaErrorText(error)} iconName="document" />;
-  return <Pdf uri={uri} renderActivityIndicator={() => <Loader />} onError={setError} style={styles.pdf} />;
+  return (
+    <Pdf
+      key={uri}
+      uri={uri}
+      renderActivityIndicator={() => <Loader />}
+      onError={setError}
+      style={styles.pdf}
+    />
+  );
 }
 
 export default memo(PdfViewer);
