@@ -7,6 +7,8 @@ import { fontsScales } from '#/kit/theme/fontsScales';
 import { device } from '#/platform/device';
 import { direction } from '#/platform/direction';
 
+import { getLetterRoom } from './letterRoom';
+
 type Align = 'left' | 'right' | 'center';
 
 export interface ThemedTextProps extends TextProps {
@@ -47,5 +49,7 @@ export const ThemedText = memo(function ThemedText({
     textAlign: getTextAlign(align),
     ...(underline && { textDecorationLine: 'underline' }),
   };
-  return <Text allowFontScaling={false} {...props} style={[ownStyle, style]} />;
+  return (
+    <Text allowFontScaling={false} {...props} style={[ownStyle, style, getLetterRoom([ownStyle, style])]} />
+  );
 });
