@@ -1,5 +1,5 @@
 import { useVideoPlayer, type VideoPlayerStatus, VideoView } from 'expo-video';
-import { useEffect, useEffectEvent, useImperativeHandle, useRef } from 'react';
+import { useEffect, useEffectEvent, useImperativeHandle, useRef, useState } from 'react';
 
 import type { VideoHandle, VideoProps } from './video.types';
 import { getVideoPosition } from './videoPosition';
@@ -18,6 +18,7 @@ export function Video({
   ...props
 }: VideoProps) {
   const view = useRef<VideoView>(null);
+  const [isFullscreen, setIsFullscreen] = useState(false);
   const player = useVideoPlayer({ uri, contentType: isHls ? 'hls' : 'auto' }, created => {
     created.timeUpdateEventInterval = STATUS_INTERVAL;
   });
@@ -69,14 +70,20 @@ export function Video({
     [player],
   );
 
+  const readFullscreen = (isPresented: boolean) => {
+    setIsFullscreen(isPresented);
+    onFullscreenUpdate?.(isPresented ? 'presented' : 'dismissed');
+  };
+
   return (
     <VideoView
       ref={view}
       player={player}
-      nativeControls={useNativeControls}
+      // The full-screen player always has its controls.
+      nativeControls={useNativeControls || isFullscreen}
       contentFit="contain"
-      onFullscreenEnter={() => onFullscreenUpdate?.('presented')}
-      onFullscreenExit={() => onFullscreenUpdate?.('dismissed')}
+      onFullscreenEnter={() => readFullscreen(true)}
+      onFullscreenExit={() => readFullscreen(false)}
       {...props}
     />
   );

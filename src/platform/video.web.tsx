@@ -21,12 +21,7 @@ async function play(video: HTMLVideoElement) {
 }
 
 /** Gives the video its source; returns what takes it away again. */
-async function load(
-  video: HTMLVideoElement,
-  uri: string,
-  isHls: boolean,
-  onError: (message: string) => void,
-) {
+async function load(video: HTMLVideoElement, uri: string, isHls: boolean, onError: (reason: Error) => void) {
   const address = await files.displayUri(uri);
   if (!isHls || video.canPlayType(STREAMING_TYPE)) {
     video.src = address;
@@ -34,7 +29,7 @@ async function load(
   }
   const { default: Hls } = await import('hls.js');
   const stream = new Hls();
-  stream.on(Hls.Events.ERROR, (_event, { fatal, error }) => fatal && onError(error.message));
+  stream.on(Hls.Events.ERROR, (_event, { fatal, error }) => fatal && onError(error));
   stream.loadSource(address);
   stream.attachMedia(video);
   return () => stream.destroy();
@@ -53,13 +48,19 @@ export function Video({
 }: VideoProps) {
   const element = useRef<HTMLVideoElement>(null);
   const [isFullscreen, setIsFullscreen] = useState(false);
-  const fail = useEffectEvent((message: string) => onError?.(message));
+
+  const fail = (reason: unknown) => {
+    // The browser's reasons are for developers.
+    console.warn('The video cannot be played', reason);
+    onError?.('');
+  };
+  const failLoading = useEffectEvent(fail);
 
   useEffect(() => {
     const video = element.current;
     if (!video) return;
-    const loading = load(video, uri, isHls, message => fail(message));
-    loading.catch((error: Error) => fail(error.message));
+    const loading = load(video, uri, isHls, reason => failLoading(reason));
+    loading.catch((reason: unknown) => failLoading(reason));
     return () => void loading.then(unload => unload()).catch(() => {});
   }, [uri, isHls]);
 
@@ -120,9 +121,7 @@ export function Video({
         preload="metadata"
         style={videoStyle}
         onLoadedMetadata={onLoad}
-        onError={() =>
-          element.current?.hasAttribute('src') && onError?.(element.current.error?.message ?? '')
-        }
+        onError={() => element.current?.hasAttribute('src') && fail(element.current.error)}
         onPlay={() => report()}
         onPlaying={() => report()}
         onPause={() => report()}

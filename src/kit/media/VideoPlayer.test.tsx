@@ -16,7 +16,9 @@ const mockVideos = new Map<string, MockVideo>();
 
 const mockSound = { play: jest.fn(), setMuted: jest.fn(), unload: jest.fn() };
 
-jest.mock('#/platform/audio', () => ({ audio: { enable: async () => {}, createSound: async () => mockSound } }));
+jest.mock('#/platform/audio', () => ({
+  audio: { enable: async () => {}, createSound: async () => mockSound },
+}));
 jest.mock('#/platform/video', () => ({
   Video({ ref, ...props }: VideoProps) {
     const calls = mockVideos.get(props.uri)?.calls ?? [];
@@ -116,7 +118,8 @@ test('one video of a list plays at a time, also when a paused one goes on', () =
 
 test('as a poster plays in full screen only, and can be opened again', () => {
   show({ displayOnlyInFullScreen: true });
-  const press = () => fireEvent.press(screen.getByText(/./, { includeHiddenElements: true }));
+  const press = () => fireEvent.press(screen.getByRole('button', { name: 'Video' }));
+  expect(getVideo().props.useNativeControls).toBe(false);
   press();
   press();
   expect(getVideo().calls).toEqual(['full screen', 'play']);

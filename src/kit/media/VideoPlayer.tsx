@@ -2,6 +2,7 @@ import { type RefObject, useEffect, useEffectEvent, useRef, useState } from 'rea
 import { Pressable, StyleSheet, type StyleProp, View, type ViewStyle } from 'react-native';
 
 import colors, { systemColors } from '#/core/colors';
+import i18n from '#/core/i18n/i18n';
 import { EventBus } from '#/core/services/EventBus';
 import { Loader } from '#/kit/feedback/Loader';
 import EmptyContent from '#/kit/lists/EmptyContent';
@@ -120,16 +121,13 @@ export default function VideoPlayer({
 
   const needsTap = NEEDS_TAP_TO_PLAY && !shouldPlay;
   const hasOverlay = !isLoading && (displayOnlyInFullScreen || (needsTap && !isPressed));
-  return (
-    <Pressable
-      style={[styles.frame, containerStyle]}
-      disabled={!needsTap && !displayOnlyInFullScreen}
-      onPress={press}
-    >
+  const content = (
+    <>
       {isAudioReady && (
         <Video
           ref={video}
-          useNativeControls
+          // A poster plays in full screen only.
+          useNativeControls={!displayOnlyInFullScreen}
           onLoad={() => setIsLoading(false)}
           onError={setError}
           onPlaybackStatusUpdate={handleStatus}
@@ -148,6 +146,15 @@ export default function VideoPlayer({
           />
         </View>
       )}
+    </>
+  );
+
+  const frameStyle = [styles.frame, containerStyle];
+  // A touchable would hide the player's own controls from screen readers.
+  if (!needsTap && !displayOnlyInFullScreen) return <View style={frameStyle}>{content}</View>;
+  return (
+    <Pressable role="button" aria-label={i18n.t('step_types.video')} style={frameStyle} onPress={press}>
+      {content}
     </Pressable>
   );
 }
