@@ -1,10 +1,10 @@
 import { Asset } from 'expo-asset';
-import { loadAsync, type FontSource } from 'expo-font';
+import { loadAsync } from 'expo-font';
 
 import { files } from '#/platform/files';
 
 /** Downloads a face and registers it under its name. Rejects when the face cannot be used. */
-export async function loadFace(name: string, source: FontSource): Promise<void> {
+export async function loadFace(name: string, source: string | number): Promise<void> {
   try {
     await loadAsync(name, source);
   } catch (error) {

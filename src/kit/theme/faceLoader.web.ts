@@ -1,14 +1,14 @@
-import { loadAsync, unloadAsync, type FontSource } from 'expo-font';
+import { Asset } from 'expo-asset';
 
 /** Downloads a face and registers it under its name. Rejects when the face cannot be used. */
-export async function loadFace(name: string, source: FontSource): Promise<void> {
+export async function loadFace(name: string, source: string | number): Promise<void> {
+  const face = new FontFace(name, `url(${JSON.stringify(Asset.fromModule(source).uri)})`);
+  // Known before it is there, so that a glyph stays unseen until then and is no empty box.
+  document.fonts.add(face);
   try {
-    await loadAsync(name, source);
-    // The loader is content with a style rule, also when the rule's file is missing or broken.
-    const faces = await document.fonts.load(`16px "${name}"`);
-    if (faces.length === 0) throw new Error(`Font face ${name} not loaded`);
+    await face.load();
   } catch (error) {
-    await unloadAsync(name);
+    document.fonts.delete(face);
     throw error;
   }
 }

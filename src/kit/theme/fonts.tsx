@@ -1,4 +1,3 @@
-import type { FontSource } from 'expo-font';
 import type { ComponentType, RefAttributes } from 'react';
 import type { TextStyle } from 'react-native';
 
@@ -16,7 +15,7 @@ export type { FontWeightName };
 export type FontStyles = Record<FontWeightName, TextStyle>;
 
 /** Face name -> the address or the packaged file of the face. */
-export type FontFaceMap = Record<string, FontSource>;
+export type FontFaceMap = Record<string, string | number>;
 
 const WEIGHT_NAMES: FontWeightName[] = ['regular', 'bold', 'italic', 'light', 'medium'];
 
