@@ -41,7 +41,9 @@ it('follows a link unless it is stopped', async () => {
   const onNavigationStateChange = jest.fn(() => ref.current?.stopLoading());
   const stopped = await show({ source: { html }, onNavigationStateChange });
   await say(stopped.contentWindow, { address });
-  expect(onNavigationStateChange).toHaveBeenCalledWith(expect.objectContaining({ url: address, loading: true }));
+  expect(onNavigationStateChange).toHaveBeenCalledWith(
+    expect.objectContaining({ url: address, loading: true }),
+  );
   expect(stopped.srcdoc).toContain('text');
 
   const free = await show({ source: { html } });

@@ -71,7 +71,12 @@ export function AutoHeightWebView({
       {...props}
       ref={view}
       source={{ html: withHeightScript(source.html) }}
-      style={[OWN_SIZE, { width: width ?? window.width }, style, { height: autoHeight ? height : defaultHeight }]}
+      style={[
+        OWN_SIZE,
+        { width: width ?? window.width },
+        style,
+        { height: autoHeight ? height : defaultHeight },
+      ]}
       onNavigationStateChange={openOutside}
     />
   );

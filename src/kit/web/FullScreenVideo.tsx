@@ -20,7 +20,9 @@ export function FullScreenVideo({ route }: FullScreenVideoProps) {
   const url = route?.params?.url;
   if (device.system === 'ios' || !url) return null;
 
-  const space = metrics.isLandscape(orientation) ? { paddingHorizontal: BUTTON_SPACE } : { paddingTop: BUTTON_SPACE };
+  const space = metrics.isLandscape(orientation)
+    ? { paddingHorizontal: BUTTON_SPACE }
+    : { paddingTop: BUTTON_SPACE };
   return (
     <View style={[styles.screen, space]}>
       <StatusBar hidden />

@@ -1,3 +1,4 @@
+import i18n from '#/core/i18n/i18n';
 import { FloatingButton } from '#/kit/buttons/FloatingButton';
 import { getHorizontalSpace } from '#/kit/theme/deviceSpaces';
 import metrics from '#/kit/theme/metrics';
@@ -11,12 +12,16 @@ interface FullscreenExitButtonProps {
   screenOrientation?: ScreenOrientation;
 }
 
-export function FullscreenExitButton({ onFullscreenExit = () => {}, screenOrientation }: FullscreenExitButtonProps) {
+export function FullscreenExitButton({
+  onFullscreenExit = () => {},
+  screenOrientation,
+}: FullscreenExitButtonProps) {
   return (
     <FloatingButton
       size={BUTTON_SIZE}
       iconName="fail"
       iconSize={12}
+      accessibilityLabel={i18n.t('close')}
       top={metrics.getStatusBarHeight(screenOrientation)}
       right={metrics.isLandscape(screenOrientation) ? getHorizontalSpace() : 0}
       onPress={onFullscreenExit}

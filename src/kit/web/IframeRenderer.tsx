@@ -2,6 +2,7 @@ import { useEffect, useRef, useState } from 'react';
 import { type StyleProp, StyleSheet, type TextStyle, View, type ViewStyle } from 'react-native';
 
 import colors from '#/core/colors';
+import i18n from '#/core/i18n/i18n';
 import { NavigationService } from '#/core/navigation/NavigationService';
 import { EventBus } from '#/core/services/EventBus';
 import { Touchable } from '#/kit/buttons/Touchable';
@@ -35,7 +36,10 @@ function getFrameAddress(source = ''): string | null {
 
 const isNumber = (size: unknown): size is number => typeof size === 'number';
 
-function getSize(side: 'width' | 'height', { htmlAttribs, passProps }: IframeRendererProps): number | undefined {
+function getSize(
+  side: 'width' | 'height',
+  { htmlAttribs, passProps }: IframeRendererProps,
+): number | undefined {
   const attribute = htmlAttribs[side];
   const classes = htmlAttribs.class?.split(/\s+/) ?? [];
   const sizes = [
@@ -62,7 +66,8 @@ export default function IframeRenderer(props: IframeRendererProps) {
   const url = getFrameAddress(htmlAttribs.src);
   if (!url) return null;
 
-  const width = (getSize('width', props) ?? passProps.staticContentMaxWidth) - (isStepScreen ? metrics.GRIDx8 : 0);
+  const width =
+    (getSize('width', props) ?? passProps.staticContentMaxWidth) - (isStepScreen ? metrics.GRIDx8 : 0);
   const height = getSize('height', props) ?? DEFAULT_HEIGHT;
 
   const showFullScreen = () => {
@@ -91,7 +96,11 @@ export default function IframeRenderer(props: IframeRendererProps) {
       </View>
       {/* On iOS a frame opens its own full screen. */}
       {device.system !== 'ios' && !hasFailed && (
-        <Touchable style={styles.fullScreenButton} onPress={showFullScreen}>
+        <Touchable
+          accessibilityLabel={i18n.t('see_more')}
+          style={styles.fullScreenButton}
+          onPress={showFullScreen}
+        >
           <Icon name="fullscreen" size={14} color={colors.white} />
         </Touchable>
       )}

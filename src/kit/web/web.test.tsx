@@ -23,7 +23,8 @@ jest.mock('#/platform/webView', () => ({
   },
 }));
 
-const getHtml = () => (mockView.props.source && 'html' in mockView.props.source ? mockView.props.source.html : '');
+const getHtml = () =>
+  mockView.props.source && 'html' in mockView.props.source ? mockView.props.source.html : '';
 const getHeight = () => StyleSheet.flatten(mockView.props.style)?.height;
 const say = (data: string) => act(() => mockView.props.onMessage?.({ nativeEvent: { data } }));
 
@@ -55,7 +56,11 @@ describe('a page as high as its content', () => {
 });
 
 describe('a frame', () => {
-  const passProps = { staticContentMaxWidth: 300, tagsStyles: {}, classesStyles: { wide: { width: 280, height: 90 } } };
+  const passProps = {
+    staticContentMaxWidth: 300,
+    tagsStyles: {},
+    classesStyles: { wide: { width: 280, height: 90 } },
+  };
   const src = 'https://a.example/embed';
 
   it.each([
@@ -64,7 +69,13 @@ describe('a frame', () => {
     [{ class: 'x wide' }, false, { width: 280, height: 90 }],
     [{}, true, { width: 260, height: 200 }],
   ])('with %j (in a question: %s) takes %j', (attributes, isStepScreen, size) => {
-    render(<IframeRenderer htmlAttribs={{ src, ...attributes }} passProps={passProps} isStepScreen={isStepScreen} />);
+    render(
+      <IframeRenderer
+        htmlAttribs={{ src, ...attributes }}
+        passProps={passProps}
+        isStepScreen={isStepScreen}
+      />,
+    );
     expect(screen.toJSON()).toMatchObject({ children: [{ props: { style: size } }] });
   });
 
