@@ -61,6 +61,11 @@ describe('texts', () => {
     expect({ fontFamily: undefined, ...styleOf('text') }).toMatchObject(expected);
   });
 
+  it('tell a raised or lowered figure from the others', () => {
+    show('<p>30 m<sup>2</sup> of H<sub>2</sub>O, the 1<sup>st</sup></p>');
+    expect(screen.getByText('30 m² of H₂O, the 1st')).toBeTruthy();
+  });
+
   it('keep the lines of preformatted text', () => {
     show('<pre class="x">\na  b\n  c</pre>');
     expect(styleOf('a  b\n  c')).toMatchObject({ fontSize: 13, color: '#212529' });
@@ -78,8 +83,17 @@ describe('links', () => {
   it('open outside, but never run a script or open a file', () => {
     const openUrl = jest.spyOn(LinkService, 'openUrl').mockReturnValue();
     const showError = jest.spyOn(ToastService, 'showError').mockReturnValue();
-    const refused = ['javascript:alert(1)', ' JavaScript:x', 'java&#10;script:x', 'data:text/html,x', 'vbscript:x', 'file:///x'];
-    show(`<a class="fr-file" href="https://a.example/?b&amp;c">file</a>${refused.map(url => `<a href="${url}">no</a>`).join(' ')}`);
+    const refused = [
+      'javascript:alert(1)',
+      ' JavaScript:x',
+      'java&#10;script:x',
+      'data:text/html,x',
+      'vbscript:x',
+      'file:///x',
+    ];
+    show(
+      `<a class="fr-file" href="https://a.example/?b&amp;c">file</a>${refused.map(url => `<a href="${url}">no</a>`).join(' ')}`,
+    );
 
     screen.getAllByText('no').forEach(link => fireEvent.press(link));
     expect(openUrl).not.toHaveBeenCalled();
@@ -114,23 +128,23 @@ describe('media', () => {
       mediaMaxWidth: 300,
       isStepScreen,
     });
-    expect(UNSAFE_getByProps({ uri: 'https://a.example/b.mp4', containerStyle: undefined }).parent?.props.style).toEqual(
-      expect.arrayContaining([size]),
-    );
+    expect(
+      UNSAFE_getByProps({ uri: 'https://a.example/b.mp4', containerStyle: undefined }).parent?.props.style,
+    ).toEqual(expect.arrayContaining([size]));
   });
 });
 
 describe('tables', () => {
   it('are pages of their own, with the tables inside them and the text as it was written', () => {
     show(`<table><tr><td>it's &lt;b&gt; &amp;amp;</td><td><table><tr><td>inner</td></tr></table></td><td>end</td></tr></table>
-      <p>between</p><TABLE><tr><td>second</td></tr></TABLE>`);
+      <p>between</p><TABLE><tr><td><pre>second</pre></td></tr></TABLE>`);
     const [first, second, ...others] = getPages();
     expect(others).toEqual([]);
     expect(first).toContain(
       '<div class="fr-view"><table><tr><td>it&#39;s &lt;b&gt; &amp;amp;</td>' +
         '<td><table><tr><td>inner</td></tr></table></td><td>end</td></tr></table></div>',
     );
-    expect(second).toContain('<td>second</td>');
+    expect(second).toContain('<td><pre>second</pre></td>');
     expect(screen.getByText('between')).toBeTruthy();
   });
 
@@ -144,6 +158,8 @@ describe('tables', () => {
     const content = getPages()[0]?.split('<div class="fr-view">')[1]?.split('<script>')[0] ?? '';
     expect(content).toContain('<td style="color: red">kept');
     expect(content).toContain('<a>a</a><a>b</a><a href="https://a.example">c</a>');
-    expect(content).not.toMatch(/<(?:script|iframe|object|embed|form|meta|base)\b|\son\w+="|script:|<img src=bad/i);
+    expect(content).not.toMatch(
+      /<(?:script|iframe|object|embed|form|meta|base)\b|\son\w+="|script:|<img src=bad/i,
+    );
   });
 });

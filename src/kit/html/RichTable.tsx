@@ -30,6 +30,11 @@ const getPage = (markup: string, textColor: string, linkColor: string) => `<!DOC
 body, html { margin: 0; padding: 0; font-size: 14px; font-family: Arial; color: ${textColor};
   word-wrap: break-word; -webkit-text-size-adjust: 100%; text-size-adjust: 100%; }
 a { text-decoration: none; color: ${linkColor}; }
+/* A table that is too wide moves under the finger. */
+.fr-view { overflow-x: auto; }
+/* Each text reads in its own direction, but starts where those around it do. */
+td, th, p, li { unicode-bidi: plaintext; }
+td:not([align]) { text-align: -webkit-match-parent; text-align: match-parent; }
 ${EDITOR_STYLESHEET}
 </style>
 </head>

@@ -57,7 +57,8 @@ function toLineHeight(value: string, fontSize: number): number | undefined {
   return Number.isNaN(factor) ? toPoints(value, fontSize, fontSize) : factor * fontSize;
 }
 
-const isOneOf = <T extends string>(value: string, ...values: T[]): value is T => values.some(known => known === value);
+const isOneOf = <T extends string>(value: string, ...values: T[]): value is T =>
+  values.some(known => known === value);
 
 function toSpaces(property: 'margin' | 'padding'): Record<string, Converter> {
   const toSide =
@@ -67,7 +68,10 @@ function toSpaces(property: 'margin' | 'padding'): Record<string, Converter> {
     (side: 'left' | 'right'): Converter =>
     (value, { fontSize }) => ({
       // Only the application's own direction mirrors these.
-      [property + (toLayoutSide(side, direction.isRTL()) === 'left' ? 'Left' : 'Right')]: toPoints(value, fontSize),
+      [property + (toLayoutSide(side, direction.isRTL()) === 'left' ? 'Left' : 'Right')]: toPoints(
+        value,
+        fontSize,
+      ),
     });
   return {
     [`${property}-top`]: toSide('Top'),

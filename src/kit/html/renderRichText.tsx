@@ -3,6 +3,7 @@ import { StyleSheet, Text, type TextStyle, View, type ViewStyle } from 'react-na
 
 import VideoPlayer from '#/kit/media/VideoPlayer';
 import { emojiUtils } from '#/kit/text/emojiUtils';
+import { getLetterRoom } from '#/kit/text/letterRoom';
 import type { FontStyles } from '#/kit/theme/fonts';
 import { fontsScales } from '#/kit/theme/fontsScales';
 import metrics from '#/kit/theme/metrics';
@@ -84,7 +85,10 @@ function getElementStyle(element: RichTextElement, { context, text, isRTL }: Flo
 }
 
 /** The part of a style that belongs to an element's box, and the part that its texts inherit. */
-function splitStyle({ backgroundColor, ...style }: TextStyle, isInList: boolean): [box: ViewStyle, text: TextStyle] {
+function splitStyle(
+  { backgroundColor, ...style }: TextStyle,
+  isInList: boolean,
+): [box: ViewStyle, text: TextStyle] {
   const entries = Object.entries(style);
   const box: ViewStyle = Object.fromEntries(entries.filter(([property]) => BOX_PROPERTY.test(property)));
   const text: TextStyle = Object.fromEntries(entries.filter(([property]) => !BOX_PROPERTY.test(property)));
@@ -162,7 +166,7 @@ function renderLeaves(leaves: Leaf[], depth = 0): ReactNode {
 function renderPiece(piece: Piece, key: number, box?: ViewStyle): ReactElement {
   if (!isLine(piece)) return piece;
   return (
-    <Text key={key} allowFontScaling={false} style={[piece.style, box]}>
+    <Text key={key} allowFontScaling={false} style={[piece.style, box, getLetterRoom([piece.style, box])]}>
       {renderLeaves(piece.leaves)}
     </Text>
   );
@@ -187,7 +191,8 @@ function getPieces(nodes: RichTextNode[], flow: Flow): Piece[] {
       leaves.push({ content: '\n', spans: around.spans, isBreak: true });
     } else if (getClasses(element).includes('fr-emoticon')) {
       const code = getEmoticonCode(element);
-      if (code) leaves.push({ content: emojiUtils.codeToComponent(code, `e${leaves.length}`), spans: around.spans });
+      if (code)
+        leaves.push({ content: emojiUtils.codeToComponent(code, `e${leaves.length}`), spans: around.spans });
     } else if (isBlock(element)) {
       endLine();
       const block = renderBlock(element, around, pieces.length);
@@ -236,8 +241,15 @@ function renderList(element: RichTextElement, flow: Flow, key: number): ReactEle
         const [itemBox, itemFlow] = enterBlock(item, inList);
         return (
           <View key={index} style={[styles.listItem, itemBox]}>
-            <ListMarker list={element} index={count++} baseStyle={flow.context.baseStyle} isRTL={inner.isRTL} />
-            <View style={[styles.spaced, styles.itemContent]}>{renderPieces(getPieces(item.children, itemFlow))}</View>
+            <ListMarker
+              list={element}
+              index={count++}
+              baseStyle={flow.context.baseStyle}
+              isRTL={inner.isRTL}
+            />
+            <View style={[styles.spaced, styles.itemContent]}>
+              {renderPieces(getPieces(item.children, itemFlow))}
+            </View>
           </View>
         );
       })}

@@ -5,13 +5,28 @@ export type RichTextElement = Extract<RichTextNode, { attribs: Record<string, st
 
 export const { isTag, isText } = DomUtils;
 
-/** Preformatted text is a paragraph with a look of its own. */
+const LINE_CHARACTERS = '0123456789+-=()';
+const RAISED_CHARACTERS: Partial<Record<string, string>> = { sup: '⁰¹²³⁴⁵⁶⁷⁸⁹⁺⁻⁼⁽⁾', sub: '₀₁₂₃₄₅₆₇₈₉₊₋₌₍₎' };
+
+/** No part of a native text stands higher or lower than the rest, but "m²" must not read "m2". */
+function raise(element: RichTextElement) {
+  const [text, ...others] = element.children;
+  const raised = RAISED_CHARACTERS[element.name];
+  if (!raised || !text || !isText(text) || others.length > 0) return;
+  const positions = Array.from(text.data, character => LINE_CHARACTERS.indexOf(character));
+  if (positions.includes(-1)) return;
+  element.name = 'span';
+  text.data = positions.map(position => raised[position]).join('');
+}
+
+/** Tables stay as they are: a page shows them. */
 function rewrite(node: RichTextNode) {
-  if (!isTag(node)) return;
+  if (!isTag(node) || node.name === 'table') return;
   if (node.name === 'pre') {
     node.name = 'p';
     node.attribs.class = 'custom-pre';
   }
+  raise(node);
   node.children.forEach(rewrite);
 }
 

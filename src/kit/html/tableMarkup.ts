@@ -23,5 +23,7 @@ export function getSafeMarkup(node: RichTextNode): string {
     .filter(isSafeAttribute)
     .map(([name, value]) => ` ${name}="${escapeHtml(value)}"`);
   const start = `<${node.name}${attributes.join('')}>`;
-  return VOID_TAGS.has(node.name) ? start : `${start}${node.children.map(getSafeMarkup).join('')}</${node.name}>`;
+  return VOID_TAGS.has(node.name)
+    ? start
+    : `${start}${node.children.map(getSafeMarkup).join('')}</${node.name}>`;
 }
