@@ -54,20 +54,27 @@ test('goes back and forward with the browser, also after a reload', async () => 
   await tabs().first().waitFor();
 });
 
-test('opens what a push message names, above the tabs', async () => {
+test('opens what a push message names, above the tabs, and keeps it over a reload', async () => {
   const { page, sandbox, signIn } = journey;
   const registered = [/saveDeviceToken/, /push/].map(address => page.waitForResponse(address));
   await signIn();
   await Promise.all(registered);
-  const message = { username: 'learner', title: 'Your sessions', body: 'Two are near' };
-  const data = { type: 'upcoming_classroom_sessions' };
+  const modules = [
+    { trainingId: 1, trainingTitle: 'Ropes & knots', moduleId: 2, moduleTitle: 'Bowline' },
+    { trainingId: 1, trainingTitle: 'Ropes & knots', moduleId: 3, moduleTitle: 'Prusik' },
+  ];
+  const message = { username: 'learner', title: 'Two new modules', body: 'Have a look' };
+  const data = { type: 'module_open', modules: JSON.stringify(modules) };
   sandbox.control.sendPush({ ...message, title: 'For another', data: { ...data, userId: '0' } });
   assert.equal(sandbox.control.sendPush({ ...message, data }), 1);
   await page.waitForFunction('window.shownNotifications.length > 0');
   const titles = await page.evaluate('window.shownNotifications.map(({ title }) => title)');
   assert.deepEqual(titles, [message.title]);
   await page.evaluate('window.shownNotifications[0].onclick()');
-  await isAt('/UpcomingSessions');
+  await page.waitForURL(/Modules/);
+  await page.reload();
+  await page.getByRole('heading', { name: 'MODULES' }).waitFor();
+  assert.deepEqual(JSON.parse(new URL(page.url()).searchParams.get('modules') ?? ''), modules);
   await page.goBack();
   await isAt('/Home');
 });

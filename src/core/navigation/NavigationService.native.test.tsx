@@ -27,6 +27,7 @@ const CommunityDrawer = () => (
     <Drawer.Screen name="Loading" component={Page} />
     <Drawer.Screen name="Talk1" component={Page} />
     <Drawer.Screen name="Talk2" component={Page} />
+    <Drawer.Screen name="Search" component={Page} />
   </Drawer.Navigator>
 );
 
@@ -53,6 +54,7 @@ const mount = () =>
         <Root.Screen name="Training" component={Page} />
         <Root.Screen name="Message" component={Page} />
         <Root.Screen name="Bot" component={Page} />
+        <Root.Screen name="Redirection" component={Page} />
       </Root.Navigator>
     </NavigationContainer>,
   );
@@ -66,6 +68,7 @@ const go = (move: () => void) =>
 const rootRoutes = () => navigationRef.getRootState()?.routes.map(({ name }) => name);
 const current = () => navigationRef.getCurrentRoute();
 const talk = (talkId: number) => ({ talkId, boardId: 2, entityId: 1 });
+const isDrawerOpen = () => JSON.stringify(navigationRef.getRootState()).includes('"status":"open"');
 
 it('does nothing before the navigator is there', () => {
   navigate('Bot');
@@ -91,8 +94,8 @@ describe('with the screens shown', () => {
     await go(() => navigate('Talk2', talk(9)));
     expect(current()).toMatchObject({ name: 'Talk2', params: talk(9) });
 
-    await go(() => navigate('TrainingsList', { catalogSection: 'new' }));
-    expect(current()).toMatchObject({ name: 'TrainingsList', params: { catalogSection: 'new' } });
+    await go(() => navigate('TrainingsList', { catalogSection: 'favorites' }));
+    expect(current()).toMatchObject({ name: 'TrainingsList', params: { catalogSection: 'favorites' } });
     await go(goBack);
     expect(current()?.name).toBe('Catalog');
   });
@@ -120,12 +123,43 @@ describe('with the screens shown', () => {
     expect(current()).toMatchObject({ name: 'Talk2', params: talk(2) });
     expect(screen.queryByText(/Talk1/)).toBeNull();
     await go(() => navigate('Home'));
+    await go(() => navigate('Talk1', talk(3), true));
     expect(current()?.name).toBe('Home');
+    await go(() => navigate('Forum'));
+    expect(current()).toMatchObject({ name: 'Talk1', params: talk(3) });
 
     await go(() => navigate('Bot', undefined, true));
     expect(rootRoutes()).toEqual(['Bot']);
     await go(goBack);
+    await go(() => navigate('Talk1', talk(4), true));
     expect(current()?.name).toBe('Bot');
+  });
+
+  it('moves between the talks of the community, also from a screen above the tabs', async () => {
+    await go(() => navigate('Loading'));
+    await go(() => navigate('Talk1', talk(1), true));
+    await go(NavigationService.toggleDrawer);
+    expect(isDrawerOpen()).toBe(true);
+    await go(() => navigate('Talk2', talk(2)));
+    expect(isDrawerOpen()).toBe(false);
+    expect(screen.getByText(/Talk1 .*"talkId":1/, { includeHiddenElements: true })).not.toBeVisible();
+
+    await go(NavigationService.toggleDrawer);
+    await go(NavigationService.closeDrawer);
+    expect(isDrawerOpen()).toBe(false);
+    await go(() => navigate('Search', talk(2)));
+    await go(() => navigate('Talk1', talk(2)));
+    await go(() => navigate('Message', { messageId: 1 }));
+    await go(() => navigate('Loading', talk(3)));
+    expect(current()).toMatchObject({ name: 'Loading', params: talk(3) });
+    expect(rootRoutes()).toEqual(['Main']);
+  });
+
+  it('leaves nothing below the tabs that a sign-in has shown before them', async () => {
+    await go(() => navigate('Redirection', undefined, true));
+    await go(() => navigate('Forum'));
+    expect(rootRoutes()).toEqual(['Main']);
+    expect(current()?.name).toBe('Loading');
   });
 
   it('puts the tabs below a route that is opened from elsewhere', async () => {
@@ -143,15 +177,6 @@ describe('with the screens shown', () => {
     expect(current()?.params).toEqual({ trainingId: 2 });
     await go(goBack);
     expect(current()?.name).toBe('Home');
-  });
-
-  it('opens and closes the drawer of the community', async () => {
-    const isOpen = () => JSON.stringify(navigationRef.getRootState()).includes('"status":"open"');
-    await go(() => navigate('Talk1', talk(1)));
-    await go(NavigationService.toggleDrawer);
-    expect(isOpen()).toBe(true);
-    await go(NavigationService.closeDrawer);
-    expect(isOpen()).toBe(false);
   });
 });
 

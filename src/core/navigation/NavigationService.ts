@@ -69,13 +69,14 @@ const resetRoot = (root: NavigationState, routes: { name: string; params?: objec
 };
 
 const reset = (root: NavigationState, name: RouteName, params: Params, key?: string) => {
-  const owner = findNavigator(name, root);
-  if (owner?.type === 'drawer') {
-    const action = CommonActions.reset({ index: 0, routes: [{ name, params, key }] });
-    navigationRef.dispatch({ ...action, target: owner.key });
+  if (!routeParents[name]?.includes('Forum')) {
+    resetRoot(root, [{ ...fromTheRoot(name, params), key }]);
     return;
   }
-  resetRoot(root, [{ ...fromTheRoot(name, params), key }]);
+  // The community opens its first talk when it has started; the learner may have left it by then.
+  const target = findNavigator(name, root)?.key;
+  const action = CommonActions.reset({ index: 0, routes: [{ name, params, key }] });
+  if (target) navigationRef.dispatch({ ...action, target });
 };
 
 const show = (root: NavigationState, name: RouteName, params: Params, key?: string) => {
@@ -85,6 +86,11 @@ const show = (root: NavigationState, name: RouteName, params: Params, key?: stri
     return;
   }
   const target = fromTheRoot(name, params);
+  if (target.name === 'Main' && !root.routes.some(route => route.name === 'Main')) {
+    // Nothing leads back from the tabs to what a sign-in shows before them.
+    resetRoot(root, [target]);
+    return;
+  }
   navigationRef.dispatch(CommonActions.navigate(target.name, target.params, { pop: true }));
 };
 

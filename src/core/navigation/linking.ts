@@ -16,36 +16,40 @@ const focusedRoute = (state: State): State['routes'][number] | undefined => {
   return route?.state ? focusedRoute(route.state) : route;
 };
 
-/** What a person could type. An access token, which some pages need in theirs, is nothing for an address bar. */
-const isForAddress = (value: unknown): value is string | number | boolean =>
-  ['string', 'number', 'boolean'].includes(typeof value) && !/[?&]token=/.test(String(value));
+const LONGEST_VALUE = 2000;
 
-/** The focused route with its plain parameters. */
+/** An access token, which some pages need in theirs, is nothing for an address bar. */
+const isForAddress = (text: string) => text.length <= LONGEST_VALUE && !/[?&]token=/.test(text);
+
+/** The focused route with its parameters. */
 const toAddress = (state: State) => {
   const route = focusedRoute(state);
   // The start-up still reads the address that the page was opened at.
   if (!route || route.name === 'Reconnection') return address.current() ?? '/';
   const query = new URLSearchParams();
   for (const [key, value] of Object.entries(route.params ?? {})) {
-    if (isForAddress(value)) query.set(key, JSON.stringify(value));
+    const text: string | undefined = JSON.stringify(value);
+    if (text && isForAddress(text)) query.set(key, text);
   }
   return `/${route.name}${query.size > 0 ? `?${query}` : ''}`;
 };
 
-const readValue = (text: string) => {
+const readValue = (text: string): unknown => {
   try {
-    const value: unknown = JSON.parse(text);
-    if (typeof value === 'number' || typeof value === 'boolean' || typeof value === 'string') return value;
+    return JSON.parse(text);
   } catch {
     // A text typed by hand needs no quotes.
+    return text;
   }
-  return text;
 };
 
 const isOpen = (name: string): name is RouteName => {
   const registered = navigationRef.isReady() ? navigationRef.getRootState()?.routeNames : [];
   return !CHECK_ROUTES.includes(name) && [...Object.keys(routeParents), ...(registered ?? [])].includes(name);
 };
+
+/** These only show a talk that the start of the community has opened. */
+const TALK_ROUTES: readonly RouteName[] = ['Talk1', 'Talk2', 'Search'];
 
 /** What an address stands for: its route, above the tabs. Nothing where the route is not open to addresses. */
 const toState = (path: string): PartialState<NavigationState> | undefined => {
@@ -55,7 +59,7 @@ const toState = (path: string): PartialState<NavigationState> | undefined => {
   // This one signs a learner in and is no matter of the screen.
   searchParams.delete('link');
   const params = Object.fromEntries([...searchParams].map(([key, value]) => [key, readValue(value)]));
-  const route = fromTheRoot(name, params);
+  const route = fromTheRoot(TALK_ROUTES.includes(name) ? 'Loading' : name, params);
   return { routes: route.name === 'Main' ? [route] : [{ name: 'Main' }, route] };
 };
 

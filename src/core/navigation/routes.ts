@@ -16,25 +16,44 @@ export type ModuleReference = {
   moduleTitle: string;
 };
 
-export type Attachment = { url: string; name?: string };
+/** One that is not sent yet has a temporary id. */
+export type ImageAttachment = { id?: number; tempId?: string; fullSizeUrl: string };
+
+/** A signature that a classroom session still awaits from the learner. */
+export type PendingSignature = {
+  salt: string;
+  sessionId: Id;
+  sessionDate: string;
+  sessionPeriod: string;
+  sessionSubscriptionId: Id;
+  period: Id;
+};
+
+/** The attendance sheet leads back to the screen that asked for the signature. */
+export type SignatureParent =
+  | { routeName: 'Sessions'; routeParams: RootParams['Sessions'] }
+  | { routeName: 'SessionDetail'; routeParams: RootParams['SessionDetail'] };
 
 export type CommunityDrawerParams = {
   Loading: { talkId?: number; boardId?: number; entityId?: number } | undefined;
   Talk1: TalkParams;
   Talk2: TalkParams;
-  Search: Title & { talkId: number; entityId: number; boardId: number };
+  /** With the talk to return to. */
+  Search: Title & { talkId: number | null; entityId: number | null; boardId: number | null };
 };
 
 type TalkParams = Title & {
   talkId: number;
   isDefaultTalkOfBoard?: boolean;
   entityId: number;
-  boardId: number;
+  boardId?: number;
 };
 
+type CatalogSection = 'recommended' | 'new-trainings' | 'favorites' | 'my-groups-trainings';
+
 export type CatalogStackParams = {
-  Catalog: { initialFilter?: string } | undefined;
-  TrainingsList: Title & { catalogSection: string };
+  Catalog: { initialFilter?: object } | undefined;
+  TrainingsList: Title & { catalogSection: CatalogSection; initialFilter?: object };
 };
 
 export type ProfileStackParams = {
@@ -46,7 +65,7 @@ export type MainTabParams = {
   Home: undefined;
   Forum: NavigatorScreenParams<CommunityDrawerParams> | undefined;
   SprintLaunch: undefined;
-  CatalogStack: (NavigatorScreenParams<CatalogStackParams> & { initialFilter?: string }) | undefined;
+  CatalogStack: (NavigatorScreenParams<CatalogStackParams> & { initialFilter?: object }) | undefined;
   ProfileTabs: NavigatorScreenParams<ProfileStackParams> | undefined;
 };
 
@@ -56,7 +75,7 @@ export type RootParams = {
   Main: NavigatorScreenParams<MainTabParams> | undefined;
   PasswordChange: { passwordExpired?: boolean; nextScreens?: NextScreen[] };
   TermsOfUse: { nextScreens?: NextScreen[] };
-  Training: Title & { trainingId: number; trainingProgress?: string };
+  Training: Title & { trainingId: number; trainingProgress?: number };
   TrainingEnd: Title & { trainingId: number };
   Modules: { modules?: ModuleReference[] } | undefined;
   Step: Title & { trainingId: Id; stepId: Id; stepType: string };
@@ -100,7 +119,7 @@ export type RootParams = {
   Objectives: { index?: number } | undefined;
   Reviews: { trainingId: number };
   AddReview: { trainingId: number; rating?: number };
-  SignAttendanceSheet: { pendingSignature?: Record<string, unknown>; parentScreen?: string };
+  SignAttendanceSheet: { pendingSignature: PendingSignature; parentScreen: SignatureParent };
   LegalDocuments: undefined;
   Assessments: Title & { trainingId: number; skillId: number };
   Skills: { trainingId: number };
@@ -108,7 +127,7 @@ export type RootParams = {
   MyTrainings: { initialTabIndex?: number } | undefined;
   MyTrainingPaths: { initialTabIndex?: number } | undefined;
   TrainingPathDetail: Title & { id: number };
-  FullScreenImage: { attachments: Attachment[]; initialIndex?: number };
+  FullScreenImage: { attachments: ImageAttachment[]; initialIndex?: number };
   Bot: undefined;
   Certificate: { url: string };
   WebView: Title & { uri: string };

@@ -13,6 +13,7 @@ import { RedirectionScreen } from '#/modules/signin/screens/RedirectionScreen';
 import { SSOScreen } from '#/modules/signin/screens/SSOScreen';
 import { TermsOfUseScreen } from '#/modules/signin/screens/TermsOfUseScreen';
 import { RegistrationScreen } from '#/modules/signup/screens/RegistrationScreen';
+import { device } from '#/platform/device';
 
 export const Stack = createStackNavigator<RootParams>();
 
@@ -92,7 +93,7 @@ export const signedInScreens = (
 );
 
 export const signedOutScreens = (
-  <Stack.Group screenOptions={{ animation: 'none', gestureEnabled: false }}>
+  <Stack.Group screenOptions={{ ...still, gestureEnabled: device.system === 'ios' }}>
     <Stack.Screen name="Login" component={LoginScreen} options={hidden} />
     <Stack.Screen name="Registration" component={RegistrationScreen} />
     <Stack.Screen name="ForgottenCompany" component={ForgottenCompanyScreen} />

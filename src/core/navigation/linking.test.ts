@@ -1,0 +1,10 @@
+import { linking } from './linking';
+
+it('opens a talk through the start of the community, and other nested routes as they are', () => {
+  const routeAt = (address: string) => JSON.stringify(linking.getStateFromPath?.(address)?.routes);
+  expect(routeAt('/Talk2?talkId=7&boardId=2&entityId=1')).toContain(
+    '"screen":"Loading","params":{"talkId":7,"boardId":2,"entityId":1}',
+  );
+  expect(routeAt('/TrainingsList?catalogSection="favorites"')).toContain('"screen":"TrainingsList"');
+  expect(routeAt('/Redirection')).toBeUndefined();
+});
