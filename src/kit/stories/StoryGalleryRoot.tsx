@@ -1,5 +1,5 @@
 import { useEffect, useState } from 'react';
-import { ScrollView, StyleSheet, useWindowDimensions, View } from 'react-native';
+import { ScrollView, StyleSheet, View } from 'react-native';
 
 import colors from '#/core/colors';
 import { Touchable } from '#/kit/buttons/Touchable';
@@ -16,7 +16,6 @@ import { address } from '#/platform/address';
 import { keyValueStorage } from '#/platform/keyValueStorage';
 
 const STORAGE_KEY = 'gallery/story';
-const WIDTH_WITH_LIST = 800;
 
 const pathOf = (group: StoryGroup, index: number) => `${group.title}/${group.stories[index]?.name}`;
 
@@ -43,16 +42,22 @@ type Props = {
   featureGroups?: readonly StoryGroup[];
 };
 
-/** Browses the kit's components; a playground build shows it in place of the application. */
+/**
+ * Browses the kit's components; a playground build shows it in place of the application. The list covers the
+ * stage while it is open: components size themselves by the window, so a story needs its whole width.
+ */
 const StoryGalleryRoot = ({ featureGroups = [] }: Props) => {
   const { primary } = useColors();
   const [groups] = useState(() => loadStories(featureGroups));
   const { all, shown, show } = useShownStory(groups);
   const [isListOpen, setIsListOpen] = useState(false);
-  const hasRoomForList = useWindowDimensions().width >= WIDTH_WITH_LIST;
 
+  const choose = (path: string) => {
+    show(path);
+    setIsListOpen(false);
+  };
   const list = (
-    <ScrollView style={[styles.list, hasRoomForList && styles.listAtSide]}>
+    <ScrollView style={styles.list} contentContainerStyle={styles.groups}>
       {groups.map(group => (
         <View key={group.title} style={styles.group}>
           <ThemedText weight="bold" role="heading">
@@ -61,15 +66,8 @@ const StoryGalleryRoot = ({ featureGroups = [] }: Props) => {
           {all
             .filter(entry => entry.group === group)
             .map(({ path, story }) => (
-              <Touchable
-                key={path}
-                style={styles.entry}
-                onPress={() => {
-                  show(path);
-                  setIsListOpen(false);
-                }}
-              >
-                <ThemedText color={path === shown?.path ? primary : colors.ravenGrey}>
+              <Touchable key={path} style={styles.entry} onPress={() => choose(path)}>
+                <ThemedText useDefaultLineHeight color={path === shown?.path ? primary : colors.ravenGrey}>
                   {story.name}
                 </ThemedText>
               </Touchable>
@@ -79,25 +77,24 @@ const StoryGalleryRoot = ({ featureGroups = [] }: Props) => {
     </ScrollView>
   );
 
-  const menuButton = !hasRoomForList && (
-    <Touchable
-      accessibilityLabel="Stories"
-      onPress={() => setIsListOpen(isOpen => !isOpen)}
-      style={styles.menuButton}
-    >
-      <Icon name={isListOpen ? 'fail' : 'menu'} size={20} color={colors.text} />
-    </Touchable>
-  );
-
   return (
     <FontsLoader>
-      <Header title={shown && `${shown.group.title}: ${shown.story.name}`} headerLeft={menuButton} />
-      <View style={styles.body}>
-        {(hasRoomForList || isListOpen) && list}
-        {shown && !(isListOpen && !hasRoomForList) && (
-          <StoryView key={shown.path} story={shown.story} alignCenter={shown.group.alignCenter} />
-        )}
-      </View>
+      <Header
+        title={isListOpen ? 'Stories' : shown && `${shown.group.title}: ${shown.story.name}`}
+        headerLeft={
+          <Touchable
+            accessibilityLabel="Stories"
+            aria-expanded={isListOpen}
+            onPress={() => setIsListOpen(!isListOpen)}
+            style={styles.menuButton}
+          >
+            <Icon name={isListOpen ? 'fail' : 'menu'} size={20} color={colors.text} />
+          </Touchable>
+        }
+      />
+      {isListOpen
+        ? list
+        : shown && <StoryView key={shown.path} story={shown.story} alignCenter={shown.group.alignCenter} />}
     </FontsLoader>
   );
 };
@@ -105,10 +102,9 @@ const StoryGalleryRoot = ({ featureGroups = [] }: Props) => {
 export default StoryGalleryRoot;
 
 const styles = StyleSheet.create({
-  body: { flex: 1, flexDirection: 'row' },
-  list: { flex: 1, padding: metrics.PAGE_PADDING, backgroundColor: colors.white },
-  listAtSide: { flexGrow: 0, flexBasis: 260, borderEndWidth: 1, borderColor: colors.catskillWhite },
-  group: { marginBottom: metrics.GRIDx4 },
+  list: { flex: 1, backgroundColor: colors.white },
+  groups: { flexDirection: 'row', flexWrap: 'wrap', padding: metrics.PAGE_PADDING, gap: metrics.GRIDx4 },
+  group: { width: 220 },
   entry: { minHeight: 36, justifyContent: 'center' },
   menuButton: { width: 44, height: 44, alignItems: 'center', justifyContent: 'center' },
 });

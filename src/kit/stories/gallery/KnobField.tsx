@@ -1,7 +1,8 @@
-import { StyleSheet, Switch, TextInput, View } from 'react-native';
+import { StyleSheet, Switch, View } from 'react-native';
 
 import colors from '#/core/colors';
 import { Touchable } from '#/kit/buttons/Touchable';
+import { FontTextInput } from '#/kit/forms/FontTextInput';
 import { ThemedText } from '#/kit/text/ThemedText';
 import { useColors } from '#/kit/theme/customization';
 import metrics from '#/kit/theme/metrics';
@@ -19,7 +20,7 @@ const KnobControl = ({ label, knob, value, onChange }: Props) => {
     return (
       <Switch
         accessibilityLabel={label}
-        trackColor={{ true: primary }}
+        trackColor={{ true: primary, false: colors.heatherGrey }}
         thumbColor={colors.white}
         value={value === true}
         onValueChange={onChange}
@@ -41,7 +42,7 @@ const KnobControl = ({ label, knob, value, onChange }: Props) => {
   }
   return (
     <>
-      <TextInput
+      <FontTextInput
         accessibilityLabel={label}
         value={String(value)}
         onChangeText={onChange}

@@ -39,7 +39,9 @@ export function BexaWelcomeMessageView({ firstname, ...props }: BexaWelcomeMessa
         <Image source={illustrations.bexa} style={styles.coach} />
         <View style={[styles.texts, { borderColor: primary }]}>
           <HeadingText type="title3">{i18n.t('sprint_greetings', { username: firstname })}</HeadingText>
-          <ThemedText size="m">{i18n.t('bexa_message')}</ThemedText>
+          <ThemedText size="m" useDefaultLineHeight>
+            {i18n.t('bexa_message')}
+          </ThemedText>
         </View>
       </View>
       <View style={styles.answers}>
