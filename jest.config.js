@@ -26,6 +26,7 @@ const shared = {
   moduleNameMapper: { '^#/(.*)$': '<rootDir>/src/$1' },
   transformIgnorePatterns: [`/node_modules/(?!(\\.pnpm|${modulesToCompile}))`],
   setupFiles: ['<rootDir>/tests/unit/setup.ts'],
+  setupFilesAfterEnv: ['<rootDir>/tests/unit/patience.ts'],
 };
 
 const device = name => ({

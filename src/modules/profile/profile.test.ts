@@ -1,4 +1,5 @@
 import type { Action } from '@reduxjs/toolkit';
+import { waitFor } from '@testing-library/react-native';
 
 import { ApiClient, isGranted } from '#/core/api/ApiClient';
 import { fetchCompanyInfos } from '#/core/company/companyInfosFlows';
@@ -26,8 +27,6 @@ jest.mock('#/platform/secureStorage', () => jest.requireActual('../../../tests/u
 const PASSWORD = 'Welcome-2026';
 const platform = localPlatformAt('127.0.0.19');
 
-const pause = (milliseconds: number) => new Promise(resolve => setTimeout(resolve, milliseconds));
-
 /** The store of a signed-in learner, with the flows of the profile. */
 const signIn = async () => {
   AuthSession.subdomain = 'tindral';
@@ -43,7 +42,7 @@ const signIn = async () => {
   const perform = async (action: Action, flag: string) => {
     store.dispatch(action);
     expect(isSet(flag)).toBe(true);
-    while (isSet(flag)) await pause(5);
+    await waitFor(() => expect(isSet(flag)).toBe(false));
   };
   return { dispatch: store.dispatch, getState: store.getState, isSet, perform, run, sent };
 };
@@ -206,13 +205,12 @@ describe('the profile picture', () => {
     const append = jest.spyOn(FormData.prototype, 'append');
     jest.spyOn(mediaPicker, 'launchImageLibrary').mockResolvedValue(picked);
     dispatch(choose);
-    await pause(50);
+    await waitFor(() => expect(getState().profile.img).toBe(imgUrl));
     expect(send).toHaveBeenCalledTimes(1);
     expect(append).toHaveBeenCalledWith(
       'file',
       expect.objectContaining({ uri: picked.uri, name: 'user-profile-picture.jpg', type: 'image/jpeg' }),
     );
-    expect(getState().profile.img).toBe(imgUrl);
   });
 
   it('does not seem to load for ever when the learner picks another one and then cancels', async () => {
@@ -220,11 +218,9 @@ describe('the profile picture', () => {
     jest.spyOn(ApiClient, 'sendWithToken').mockReturnValue(new Promise(() => {}));
     jest.spyOn(mediaPicker, 'launchImageLibrary').mockResolvedValueOnce(picked).mockResolvedValueOnce(null);
     dispatch(choose);
-    await pause(20);
-    expect(isSet(flag)).toBe(true);
+    await waitFor(() => expect(isSet(flag)).toBe(true));
     dispatch(choose);
-    await pause(20);
-    expect(isSet(flag)).toBe(false);
+    await waitFor(() => expect(isSet(flag)).toBe(false));
   });
 });
 
