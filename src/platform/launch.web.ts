@@ -10,9 +10,20 @@ import type { LaunchProperties } from './launch';
 /** The web's views lay out by the direction of a view around them, not by the document's. */
 const page = { dir: direction.isRTL() ? 'rtl' : 'ltr', style: { flex: 1 } };
 
+/** The web's touchables take the space key for buttons only; anywhere else it scrolls the page. */
+const pressedBySpace = ['checkbox', 'radio', 'switch', 'tab'].map(role => `div[role="${role}"]`).join();
+
+const pressWithSpace = (event: KeyboardEvent) => {
+  const { key, repeat, target } = event;
+  if (key !== ' ' || !(target instanceof HTMLElement) || !target.matches(pressedBySpace)) return;
+  event.preventDefault();
+  if (!repeat) target.click();
+};
+
 export const launch = (name: string, root: ComponentType<LaunchProperties>) => {
   const Page: ComponentType<LaunchProperties> = properties =>
     createElement(View, page, createElement(root, properties));
+  document.addEventListener('keydown', pressWithSpace);
   AppRegistry.registerComponent(name, () => Page);
   AppRegistry.runApplication(name, { rootTag: document.getElementById('root') });
 };

@@ -51,6 +51,7 @@ export const DateRangeFilter = memo(function DateRangeFilter({
           renderLabelValue={formatDay}
           placeholder={i18n.t(placeholderKeyFrom)}
           maximumDate={maximumDate}
+          accessibilityLabel={`${title}, ${i18n.t('start_date')}`}
           containerStyle={styles.from}
         />
         <DatePicker
@@ -59,6 +60,7 @@ export const DateRangeFilter = memo(function DateRangeFilter({
           renderLabelValue={formatDay}
           placeholder={i18n.t(placeholderKeyTo)}
           maximumDate={maximumDate}
+          accessibilityLabel={`${title}, ${i18n.t('end_date')}`}
           containerStyle={styles.to}
         />
       </View>

@@ -47,7 +47,7 @@ export const ImageCheckboxItem = memo(function ImageCheckboxItem({
 });
 
 const styles = StyleSheet.create({
-  row: { flexDirection: 'row', alignItems: 'center', marginVertical: metrics.GRIDx2 },
+  row: { flexDirection: 'row', alignItems: 'center', paddingVertical: metrics.GRIDx2 },
   picture: { marginHorizontal: metrics.GRIDx2 },
   name: { flex: 1 },
 });

@@ -1,5 +1,12 @@
 import { useState } from 'react';
-import { ScrollView, StyleSheet, View } from 'react-native';
+import {
+  type NativeScrollEvent,
+  type NativeSyntheticEvent,
+  ScrollView,
+  StyleSheet,
+  View,
+  type ViewStyle,
+} from 'react-native';
 
 import colors from '#/core/colors';
 import { InputWithIcon } from '#/kit/forms/InputWithIcon';
@@ -20,6 +27,25 @@ export interface KeywordPanelProps {
   searchPlaceholder: string;
 }
 
+const SPACE_ABOVE = metrics.GRIDx1 + 3;
+const MAX_HEIGHT = 5 * metrics.GRIDx10;
+/** How many names are added at a time: a company can have thousands, too many to open the list with. */
+const BATCH_SIZE = 40;
+
+/**
+ * For the views around the open list, which lies over what follows them. They reach down as far as the list,
+ * because Android scrolls nothing outside of them, and give the room back to what follows.
+ */
+export function getStyleAroundPanel(marginBottom = 0): ViewStyle {
+  const reach = SPACE_ABOVE + MAX_HEIGHT;
+  return {
+    zIndex: 333,
+    pointerEvents: 'box-none',
+    paddingBottom: reach,
+    marginBottom: marginBottom - reach,
+  };
+}
+
 /** The open list below its field: a search box, and a box to tick for each name that holds the search. */
 export function KeywordPanel({
   options,
@@ -28,13 +54,22 @@ export function KeywordPanel({
   searchPlaceholder,
 }: KeywordPanelProps) {
   const [search, setSearch] = useState('');
-  const shownOptions = options.filter(({ name }) => name.toUpperCase().includes(search.toUpperCase()));
+  const [count, setCount] = useState(BATCH_SIZE);
+  const foundOptions = options.filter(({ name }) => name.toUpperCase().includes(search.toUpperCase()));
+
+  const addNames = ({ nativeEvent }: NativeSyntheticEvent<NativeScrollEvent>) => {
+    const { contentOffset, contentSize, layoutMeasurement } = nativeEvent;
+    const hiddenHeight = contentSize.height - contentOffset.y - layoutMeasurement.height;
+    if (hiddenHeight < MAX_HEIGHT && count < foundOptions.length) setCount(count + BATCH_SIZE);
+  };
   return (
     <View style={styles.panel}>
       <ScrollView
         nestedScrollEnabled
         keyboardShouldPersistTaps="handled"
         showsVerticalScrollIndicator={false}
+        scrollEventThrottle={16}
+        onScroll={addNames}
         contentContainerStyle={styles.content}
       >
         <InputWithIcon
@@ -45,7 +80,7 @@ export function KeywordPanel({
           onChangeText={setSearch}
         />
         <View style={styles.names}>
-          {shownOptions.map(({ id, name }) => (
+          {foundOptions.slice(0, count).map(({ id, name }) => (
             <KeywordCheckbox
               key={id ?? name}
               name={name}
@@ -62,10 +97,10 @@ export function KeywordPanel({
 const styles = StyleSheet.create({
   panel: {
     position: 'absolute',
-    top: metrics.INPUT_HEIGHT + metrics.GRIDx1 + 3,
+    top: metrics.INPUT_HEIGHT + SPACE_ABOVE,
     start: metrics.GRIDx1,
     end: metrics.GRIDx1,
-    maxHeight: 5 * metrics.GRIDx10,
+    maxHeight: MAX_HEIGHT,
     borderRadius: metrics.GRIDx1,
     backgroundColor: colors.white,
     shadowColor: colors.black,

@@ -10,8 +10,8 @@ import metrics from '#/kit/theme/metrics';
 
 import { Chip } from './Chip';
 import { FilterSection } from './FilterSection';
-import type { KeywordOption } from './KeywordPanel';
-import { OPEN_LIST_ORDER, SearchableMultiSelect } from './SearchableMultiSelect';
+import { getStyleAroundPanel, type KeywordOption } from './KeywordPanel';
+import { SearchableMultiSelect } from './SearchableMultiSelect';
 import type { SelectionUpdater } from './selection';
 
 interface KeywordsFilterProps {
@@ -42,7 +42,7 @@ export const KeywordsFilter = memo(function KeywordsFilter({
   const hasMore = limit !== undefined && items.length > limit;
 
   return (
-    <FilterSection title={title.toUpperCase()} style={isOpen && styles.raised}>
+    <FilterSection title={title.toUpperCase()} style={isOpen && styles.open}>
       <SearchableMultiSelect
         title={title}
         options={hasMore && !offersAll ? items.slice(0, limit) : items}
@@ -76,7 +76,7 @@ export const KeywordsFilter = memo(function KeywordsFilter({
 });
 
 const styles = StyleSheet.create({
-  raised: { zIndex: OPEN_LIST_ORDER },
+  open: getStyleAroundPanel(metrics.GRIDx5),
   chips: { flexDirection: 'row', flexWrap: 'wrap', marginTop: metrics.GRIDx1 },
   reset: { marginTop: metrics.GRIDx3, marginBottom: metrics.GRIDx2 },
   toggle: { marginTop: metrics.GRIDx3, marginBottom: metrics.GRIDx1 },

@@ -47,7 +47,7 @@ export const MultiSelectFilter = memo(function MultiSelectFilter({
     <View style={styles.section}>
       <Collapsible
         heading={
-          <HeadingText type="title2" style={styles.title}>
+          <HeadingText type="title2" role="heading" style={styles.title}>
             {title}
           </HeadingText>
         }

@@ -14,7 +14,7 @@ interface PickerFilterProps {
 export const PickerFilter = memo(function PickerFilter({ title, ...pickerProps }: PickerFilterProps) {
   return (
     <FilterSection title={title}>
-      <SelectPicker {...pickerProps} />
+      <SelectPicker accessibilityLabel={title} {...pickerProps} />
     </FilterSection>
   );
 });

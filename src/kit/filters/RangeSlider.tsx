@@ -5,7 +5,7 @@ import colors from '#/core/colors';
 import { isRTLMode } from '#/core/i18n/locales';
 import { useColors } from '#/kit/theme/customization';
 
-import { RangeThumb, THUMB_SIZE } from './RangeThumb';
+import { RangeThumb, THUMB_SIZE, TOUCH_SIZE } from './RangeThumb';
 
 interface RangeSliderProps {
   min: number;
@@ -15,7 +15,7 @@ interface RangeSliderProps {
   /** Of the track, between the middles of two thumbs at its ends. */
   length: number;
   onChange: (low: number, high: number) => void;
-  accessibilityLabel: string;
+  accessibilityLabels: Record<End, string>;
 }
 
 type End = 'low' | 'high';
@@ -24,7 +24,15 @@ type Drag = { end?: End; startX: number; startValues: Record<End, number> };
 const clamp = (value: number, from: number, to: number) => Math.min(Math.max(value, from), to);
 
 /** Two thumbs on one track, moved in whole steps by a finger, the arrow keys or a screen reader. */
-export function RangeSlider({ min, max, low, high, length, onChange, accessibilityLabel }: RangeSliderProps) {
+export function RangeSlider({
+  min,
+  max,
+  low,
+  high,
+  length,
+  onChange,
+  accessibilityLabels,
+}: RangeSliderProps) {
   const { primary } = useColors();
   const drag = useRef<Drag>(undefined);
   const stepLength = max > min ? length / (max - min) : 0;
@@ -50,7 +58,12 @@ export function RangeSlider({ min, max, low, high, length, onChange, accessibili
     const { end } = drag.current;
     if (end) moveEnd(end, startValues[end] + stepCount);
   };
-  const thumbProps = { onDrag: continueDrag, accessibilityLabel };
+  const thumbProps = {
+    onDrag: continueDrag,
+    leap: Math.ceil((max - min) / 100),
+    // Neither thumb takes the touches meant for the other.
+    touchWidth: clamp(highPlace - lowPlace, THUMB_SIZE, TOUCH_SIZE),
+  };
 
   return (
     <View style={[styles.slider, { width: length }]}>
@@ -60,6 +73,7 @@ export function RangeSlider({ min, max, low, high, length, onChange, accessibili
       />
       <RangeThumb
         {...thumbProps}
+        accessibilityLabel={accessibilityLabels.low}
         value={low}
         min={min}
         max={high}
@@ -69,6 +83,7 @@ export function RangeSlider({ min, max, low, high, length, onChange, accessibili
       />
       <RangeThumb
         {...thumbProps}
+        accessibilityLabel={accessibilityLabels.high}
         value={high}
         min={low}
         max={max}

@@ -56,11 +56,9 @@ export const RangeSliderFilter = memo(function RangeSliderFilter({
     if (!ONLY_DIGITS.test(text)) return;
     setRange({ ...range, [side]: Math.max(lowest, Math.min(Number(text), highest)), metadata });
   };
-  const inputProps = {
-    accessibilityLabel: title,
-    keyboardType: 'number-pad',
-    style: styles.input,
-  } as const;
+  const inputProps = { keyboardType: 'number-pad', style: styles.input } as const;
+  // Screen readers say the signs, in every language.
+  const labels = { low: `${title} ≥`, high: `${title} ≤` };
 
   return (
     <FilterSection title={title} titleSpace={metrics.GRIDx4}>
@@ -71,7 +69,7 @@ export const RangeSliderFilter = memo(function RangeSliderFilter({
         high={high}
         length={metrics.getMediaMaxWidth(orientation, true, false) - SLIDER_MARGINS}
         onChange={moveThumbs}
-        accessibilityLabel={title}
+        accessibilityLabels={labels}
       />
       {displayRange && (
         <ThemedText weight="bold" align="center" color={primary} style={styles.range}>
@@ -80,8 +78,18 @@ export const RangeSliderFilter = memo(function RangeSliderFilter({
       )}
       {displayRangeInputs && (
         <View style={styles.inputs}>
-          <FormInput {...inputProps} value={String(low)} onChangeText={typeBound('from', min, high)} />
-          <FormInput {...inputProps} value={String(high)} onChangeText={typeBound('to', low, max)} />
+          <FormInput
+            {...inputProps}
+            accessibilityLabel={labels.low}
+            value={String(low)}
+            onChangeText={typeBound('from', min, high)}
+          />
+          <FormInput
+            {...inputProps}
+            accessibilityLabel={labels.high}
+            value={String(high)}
+            onChangeText={typeBound('to', low, max)}
+          />
         </View>
       )}
     </FilterSection>

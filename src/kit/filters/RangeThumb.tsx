@@ -10,38 +10,47 @@ interface RangeThumbProps {
   max: number;
   /** Of its middle, from the start of the track. */
   place: number;
+  touchWidth: number;
   onDragStart: (pageX: number) => void;
   onDrag: (pageX: number) => void;
   onChange: (value: number) => void;
+  /** For screen readers, in place of a single step, which would take for ever along a wide range. */
+  leap: number;
   accessibilityLabel: string;
 }
 
 export const THUMB_SIZE = 20;
-const TOUCH_SIZE = 44;
+export const TOUCH_SIZE = 44;
 
-const steps: Partial<Record<string, number>> = {
-  ArrowUp: 1,
-  ArrowDown: -1,
-  ArrowRight: isRTLMode() ? -1 : 1,
-  ArrowLeft: isRTLMode() ? 1 : -1,
-  increment: 1,
-  decrement: -1,
-};
+/** Or a page that scrolls would take the finger away from the thumb. */
+const KEEPS_TOUCH = true;
+const browserStyle = { cursor: 'pointer', touchAction: 'none' } as const;
+
+const steps = new Map([
+  ['ArrowUp', 1],
+  ['ArrowDown', -1],
+  ['ArrowRight', isRTLMode() ? -1 : 1],
+  ['ArrowLeft', isRTLMode() ? 1 : -1],
+  ['Home', -Infinity],
+  ['End', Infinity],
+]);
 
 export function RangeThumb({
   value,
   min,
   max,
   place,
+  touchWidth,
   onDragStart,
   onDrag,
   onChange,
+  leap,
   accessibilityLabel,
 }: RangeThumbProps) {
   const { primary } = useColors();
   const keyboardProps = {
     onKeyDown: (event: KeyboardEvent) => {
-      const step = steps[event.key];
+      const step = steps.get(event.key);
       if (!step) return;
       event.preventDefault();
       onChange(value + step);
@@ -59,13 +68,16 @@ export function RangeThumb({
       aria-valuenow={value}
       accessibilityActions={[{ name: 'increment' }, { name: 'decrement' }]}
       onAccessibilityAction={({ nativeEvent }: AccessibilityActionEvent) =>
-        onChange(value + (steps[nativeEvent.actionName] ?? 0))
+        onChange(nativeEvent.actionName === 'increment' ? value + leap : value - leap)
       }
       onStartShouldSetResponder={() => true}
       onResponderTerminationRequest={() => false}
-      onResponderGrant={({ nativeEvent }) => onDragStart(nativeEvent.pageX)}
+      onResponderGrant={({ nativeEvent }) => {
+        onDragStart(nativeEvent.pageX);
+        return KEEPS_TOUCH;
+      }}
       onResponderMove={({ nativeEvent }) => onDrag(nativeEvent.pageX)}
-      style={[styles.touchArea, { start: place - TOUCH_SIZE / 2 }]}
+      style={[styles.touchArea, browserStyle, { start: place - touchWidth / 2, width: touchWidth }]}
     >
       <View style={[styles.thumb, { backgroundColor: primary }]} />
     </View>
@@ -78,10 +90,8 @@ const styles = StyleSheet.create({
     top: (THUMB_SIZE - TOUCH_SIZE) / 2,
     alignItems: 'center',
     justifyContent: 'center',
-    width: TOUCH_SIZE,
     height: TOUCH_SIZE,
     borderRadius: TOUCH_SIZE / 2,
-    cursor: 'pointer',
   },
   thumb: { width: THUMB_SIZE, height: THUMB_SIZE, borderRadius: THUMB_SIZE / 2 },
 });

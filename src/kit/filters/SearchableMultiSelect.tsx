@@ -5,7 +5,7 @@ import i18n from '#/core/i18n/i18n';
 import { EventBus } from '#/core/services/EventBus';
 import { DropdownField } from '#/kit/forms/DropdownField';
 
-import { KeywordPanel, type KeywordPanelProps } from './KeywordPanel';
+import { getStyleAroundPanel, KeywordPanel, type KeywordPanelProps } from './KeywordPanel';
 
 interface SearchableMultiSelectProps extends Omit<KeywordPanelProps, 'searchPlaceholder'> {
   title: string;
@@ -37,7 +37,7 @@ export const SearchableMultiSelect = memo(function SearchableMultiSelect({
 
   if (options.length === 0) return null;
   return (
-    <View style={isOpen && styles.raised}>
+    <View style={isOpen && styles.open}>
       <DropdownField
         label={title}
         number={selectedValues.length}
@@ -57,8 +57,6 @@ export const SearchableMultiSelect = memo(function SearchableMultiSelect({
   );
 });
 
-export const OPEN_LIST_ORDER = 333;
-
 const styles = StyleSheet.create({
-  raised: { zIndex: OPEN_LIST_ORDER },
+  open: getStyleAroundPanel(),
 });

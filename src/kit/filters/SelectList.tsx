@@ -35,7 +35,7 @@ export const SelectList = memo(function SelectList({
     <View style={styles.section}>
       <Collapsible
         heading={
-          <HeadingText type="title2" style={styles.title}>
+          <HeadingText type="title2" role="heading" style={styles.title}>
             {title}
           </HeadingText>
         }

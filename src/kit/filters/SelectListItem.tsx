@@ -30,8 +30,8 @@ export const SelectListItem = memo(function SelectListItem({
       accessibilityRole="radio"
       aria-checked={isSelected}
       activeOpacity={1}
-      disabled={isSelected}
-      onPress={() => onValueChange(value)}
+      // Not disabled, which screen readers would take for a choice that is not available.
+      onPress={() => !isSelected && onValueChange(value)}
       style={styles.row}
     >
       {showAsRadioButtons && (
@@ -50,7 +50,7 @@ const CIRCLE_SIZE = metrics.GRIDx3 + 1;
 const DISC_SIZE = metrics.GRIDx3 - 3;
 
 const styles = StyleSheet.create({
-  row: { flexDirection: 'row', alignItems: 'center', marginVertical: metrics.GRIDx2 },
+  row: { flexDirection: 'row', alignItems: 'center', paddingVertical: metrics.GRIDx2 },
   circle: {
     alignItems: 'center',
     justifyContent: 'center',

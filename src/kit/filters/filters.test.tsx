@@ -95,6 +95,24 @@ it('searches keywords, chooses them and closes on request', () => {
   expect(screen.queryByText('Finance')).toBeNull();
 });
 
+it('adds the names of a long list as it is scrolled', () => {
+  const names = Array.from({ length: 50 }, (_, id) => ({ id, name: `Name ${id}` }));
+  show(<KeywordsFilter title="Names" items={names} selectedValues={[]} onValueChange={() => {}} />);
+  press('Names');
+  const scrollTo = (y: number) =>
+    fireEvent.scroll(screen.getByPlaceholderText('Search keyword'), {
+      nativeEvent: {
+        contentOffset: { y },
+        contentSize: { height: 1200 },
+        layoutMeasurement: { height: 250 },
+      },
+    });
+  scrollTo(100);
+  expect(countShown()).toBe(40);
+  scrollTo(800);
+  expect(countShown()).toBe(50);
+});
+
 const march3 = new Date(2024, 2, 3);
 it.each([
   ['both sides', false, march3, { from: march3, to: march3 }],
@@ -155,7 +173,7 @@ describe('a range from 0 to 100', () => {
   ])('takes "%s" in field %i as %j', (text, field, change) => {
     const range = { from: 5, to: 50 };
     const setRange = showRange(range);
-    const input = screen.getAllByLabelText('POINTS').filter(({ props }) => props.onChangeText)[field];
+    const input = screen.getAllByLabelText(/^POINTS/).filter(({ props }) => props.onChangeText)[field];
     if (!input) throw new Error('There is no field');
     fireEvent.changeText(input, text);
     expect(setRange.mock.calls).toEqual(change ? [[{ ...range, ...change, metadata }]] : []);

@@ -6,18 +6,21 @@ import type { DateChooserProps } from './DateChooser.types';
 export const coversField = false;
 
 export function DateChooser({ date, maximumDate, onChoose, onClose }: DateChooserProps) {
-  const [startDate] = useState(() => date ?? new Date());
-  return (
+  // Rendered once: rendered again, the open dialog would go back to the date that it started with.
+  const [dialog] = useState(() => (
     <DateTimePicker
       mode="date"
       is24Hour
-      value={startDate}
+      value={date ?? new Date()}
       maximumDate={maximumDate}
       onValueChange={(event, nextDate) => {
         onClose();
+        // The dialog keeps the time of day except for its seconds.
+        if (date) nextDate.setSeconds(date.getSeconds());
         onChoose(nextDate);
       }}
       onDismiss={onClose}
     />
-  );
+  ));
+  return dialog;
 }

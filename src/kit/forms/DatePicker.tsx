@@ -20,6 +20,8 @@ interface DatePickerProps {
   label?: string;
   hasError?: boolean;
   containerStyle?: StyleProp<ViewStyle>;
+  /** For a field whose name stands elsewhere than in its label. */
+  accessibilityLabel?: string;
 }
 
 export const DatePicker = memo(function DatePicker({
@@ -32,6 +34,7 @@ export const DatePicker = memo(function DatePicker({
   label,
   hasError = false,
   containerStyle,
+  accessibilityLabel = label ?? placeholder,
 }: DatePickerProps) {
   const [isOpen, setOpen] = useState(false);
   const text = selectedValue ? renderLabelValue(selectedValue) : placeholder;
@@ -45,7 +48,7 @@ export const DatePicker = memo(function DatePicker({
         <View>
           <ClearablePickerField
             label={text}
-            accessibilityLabel={[label, text].filter(Boolean).join(', ')}
+            accessibilityLabel={[accessibilityLabel, selectedValue && text].filter(Boolean).join(', ')}
             isDefaultValue={!selectedValue}
             disabled={disabled}
             onPress={coversField ? undefined : () => setOpen(true)}
@@ -54,7 +57,7 @@ export const DatePicker = memo(function DatePicker({
           />
           {(coversField || isOpen) && (
             <DateChooser
-              accessibilityLabel={label ?? placeholder}
+              accessibilityLabel={accessibilityLabel}
               disabled={disabled}
               date={selectedValue || undefined}
               maximumDate={maximumDate}

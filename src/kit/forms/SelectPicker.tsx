@@ -23,6 +23,8 @@ interface SelectPickerProps {
   hasError?: boolean;
   label?: string;
   containerStyle?: StyleProp<ViewStyle>;
+  /** For a field whose name stands elsewhere than in its label. */
+  accessibilityLabel?: string;
   ref?: Ref<SelectPickerHandle>;
 }
 
@@ -34,13 +36,14 @@ export const SelectPicker = memo(function SelectPicker({
   hasError = false,
   label,
   containerStyle,
+  accessibilityLabel = label,
   ref,
 }: SelectPickerProps) {
   const [isOpen, setOpen] = useState(false);
   const text = items.find(({ value }) => value === selectedValue)?.label ?? '';
 
-  const display = () => setOpen(wasOpen => !wasOpen);
-  useImperativeHandle(ref, () => ({ display }), []);
+  const display = () => setOpen(wasOpen => !wasOpen && !disabled);
+  useImperativeHandle(ref, () => ({ display }));
 
   const change = (value: string) => {
     if (value !== selectedValue) onValueChange(value);
@@ -50,7 +53,7 @@ export const SelectPicker = memo(function SelectPicker({
       <LabelledField label={label}>
         <DropdownField
           label={text}
-          accessibilityLabel={[label, text].filter(Boolean).join(', ')}
+          accessibilityLabel={[accessibilityLabel, text].filter(Boolean).join(', ')}
           iconName="arrow_drop_down"
           isDefaultValue={selectedValue === ''}
           disabled={disabled}
@@ -60,7 +63,7 @@ export const SelectPicker = memo(function SelectPicker({
       </LabelledField>
       {(coversField || (isOpen && !disabled)) && (
         <OptionChooser
-          accessibilityLabel={label}
+          accessibilityLabel={accessibilityLabel}
           disabled={disabled}
           items={items}
           selectedValue={selectedValue}

@@ -12,7 +12,7 @@ import { CustomFieldDate } from './CustomFieldDate';
 import { DatePicker } from './DatePicker';
 import { SelectPicker, type SelectPickerHandle } from './SelectPicker';
 
-jest.mock('@react-native-community/datetimepicker', () => () => null);
+jest.mock('@react-native-community/datetimepicker', () => jest.fn(() => null));
 
 const isIos = Platform.OS === 'ios';
 const store = configureStore({ reducer: { customization: customizationReducer } });
@@ -29,11 +29,16 @@ const pick = (date: Date) => {
 
 it('reports a new date once, and forgets one that was turned to and dismissed', () => {
   const onValueChange = jest.fn();
-  const date = new Date(2024, 2, 5);
-  show(<DatePicker selectedValue={date} renderLabelValue={() => 'the day'} onValueChange={onValueChange} />);
+  const date = new Date(2024, 2, 5, 10, 30, 15);
+  const props = { selectedValue: date, renderLabelValue: () => 'the day', onValueChange };
+  const { rerender } = show(<DatePicker {...props} />);
 
   fireEvent.press(screen.getByText('the day'));
-  pick(new Date(date));
+  const renderCount = jest.mocked(DateTimePicker).mock.calls.length;
+  rerender(<DatePicker {...props} placeholder="None" />);
+  // Android's dialog would go back to the date that it started with.
+  if (!isIos) expect(DateTimePicker).toHaveBeenCalledTimes(renderCount);
+  pick(isIos ? new Date(date) : new Date(2024, 2, 5, 10, 30));
   expect(onValueChange).not.toHaveBeenCalled();
   expect(screen.UNSAFE_queryByType(DateTimePicker)).toBeNull();
 
@@ -48,8 +53,8 @@ it('reports a new date once, and forgets one that was turned to and dismissed', 
 
   fireEvent.press(screen.getByText('the day'));
   expect(screen.UNSAFE_getByType(DateTimePicker).props.value).toEqual(date);
-  pick(new Date(2024, 2, 7));
-  expect(onValueChange.mock.calls).toEqual([[new Date(2024, 2, 7)]]);
+  pick(new Date(2024, 2, 7, 10, 30, 15));
+  expect(onValueChange.mock.calls).toEqual([[new Date(2024, 2, 7, 10, 30, 15)]]);
 
   fireEvent.press(screen.getByLabelText('Remove'));
   expect(onValueChange).toHaveBeenLastCalledWith('');
