@@ -82,6 +82,8 @@ export function Video({
       // The full-screen player always has its controls.
       nativeControls={useNativeControls || isFullscreen}
       contentFit="contain"
+      // Android's other surface has no round corners and shines through where it should be hidden.
+      surfaceType="textureView"
       onFullscreenEnter={() => readFullscreen(true)}
       onFullscreenExit={() => readFullscreen(false)}
       {...props}

@@ -66,6 +66,11 @@ describe('texts', () => {
     expect(screen.getByText('30 m² of H₂O, the 1st')).toBeTruthy();
   });
 
+  it('say which of them is a heading', () => {
+    show('<h2>Before you measure</h2><p>Ask</p>');
+    expect(screen.getAllByRole('heading')).toEqual([screen.getByText('Before you measure')]);
+  });
+
   it('keep the lines of preformatted text', () => {
     show('<pre class="x">\na  b\n  c</pre>');
     expect(styleOf('a  b\n  c')).toMatchObject({ fontSize: 13, color: '#212529' });

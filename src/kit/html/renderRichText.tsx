@@ -1,9 +1,10 @@
 import type { ReactElement, ReactNode } from 'react';
-import { StyleSheet, Text, type TextStyle, View, type ViewStyle } from 'react-native';
+import { type Role, StyleSheet, Text, type TextStyle, View, type ViewStyle } from 'react-native';
 
 import VideoPlayer from '#/kit/media/VideoPlayer';
 import { emojiUtils } from '#/kit/text/emojiUtils';
 import { getLetterRoom } from '#/kit/text/letterRoom';
+import { textLink } from '#/kit/text/textLink';
 import type { FontStyles } from '#/kit/theme/fonts';
 import { fontsScales } from '#/kit/theme/fontsScales';
 import metrics from '#/kit/theme/metrics';
@@ -60,6 +61,7 @@ interface Line {
 type Piece = Line | ReactElement;
 
 const FILE_MARK = '\u00a0📎';
+const HEADING = /^h[1-6]$/;
 const BOX_PROPERTY = /^(?:margin|padding|border|direction|height)/;
 
 const isLine = (piece: Piece): piece is Line => 'leaves' in piece;
@@ -154,7 +156,7 @@ function renderLeaves(leaves: Leaf[], depth = 0): ReactNode {
         key={start}
         allowFontScaling={false}
         style={style}
-        {...(href && { accessibilityRole: 'link', onPress: () => openLink(href) })}
+        {...(href && textLink(() => openLink(href)))}
       >
         {renderLeaves(group, depth + 1)}
       </Text>,
@@ -163,10 +165,15 @@ function renderLeaves(leaves: Leaf[], depth = 0): ReactNode {
   return parts.every(part => typeof part === 'string') ? parts.join('') : parts;
 }
 
-function renderPiece(piece: Piece, key: number, box?: ViewStyle): ReactElement {
+function renderPiece(piece: Piece, key: number, box?: ViewStyle, role?: Role): ReactElement {
   if (!isLine(piece)) return piece;
   return (
-    <Text key={key} allowFontScaling={false} style={[piece.style, box, getLetterRoom([piece.style, box])]}>
+    <Text
+      key={key}
+      role={role}
+      allowFontScaling={false}
+      style={[piece.style, box, getLetterRoom([piece.style, box])]}
+    >
       {renderLeaves(piece.leaves)}
     </Text>
   );
@@ -222,7 +229,9 @@ function renderContainer(element: RichTextElement, flow: Flow, key: number): Rea
   if (!only) return null;
   // Most paragraphs are one text, which needs no view around it.
   const hasFrame = 'borderTopWidth' in box;
-  if (pieces.length === 1 && isLine(only) && !hasFrame) return renderPiece(only, key, box);
+  if (pieces.length === 1 && isLine(only) && !hasFrame) {
+    return renderPiece(only, key, box, HEADING.test(element.name) ? 'heading' : undefined);
+  }
   return (
     <View key={key} style={[flow.isInList && styles.spaced, box]}>
       {renderPieces(pieces)}
