@@ -152,12 +152,7 @@ function renderLeaves(leaves: Leaf[], depth = 0): ReactNode {
     }
     const { href, style } = span;
     parts.push(
-      <Text
-        key={start}
-        allowFontScaling={false}
-        style={style}
-        {...(href && textLink(() => openLink(href)))}
-      >
+      <Text key={start} allowFontScaling={false} style={style} {...(href && textLink(() => openLink(href)))}>
         {renderLeaves(group, depth + 1)}
       </Text>,
     );

@@ -61,7 +61,8 @@ describe('runs in a message', () => {
     show(<Text>{TextUtils.formatCustomText({ text, isBold: true, onPress })}</Text>);
     fireEvent.press(screen.getByText('policy'));
     fireEvent.press(screen.getByText('Accept the '));
-    expect(onPress.mock.calls).toEqual([['policy']]);
+    fireEvent(screen.getByText('terms'), 'keyDown', { key: 'Enter' });
+    expect(onPress.mock.calls).toEqual([['policy'], ['terms']]);
   });
 });
 

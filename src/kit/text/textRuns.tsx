@@ -1,5 +1,6 @@
 import type { StyleProp, TextStyle } from 'react-native';
 
+import { textLink } from './textLink';
 import { ThemedText, type ThemedTextProps } from './ThemedText';
 
 /**
@@ -54,7 +55,7 @@ export const textRuns = {
     renderRuns(text, CUSTOM_PLACEHOLDER, run => ({
       color,
       weight: isBold ? 'bold' : 'regular',
-      onPress: onPress && (() => onPress(run)),
+      ...(onPress && textLink(() => onPress(run))),
     })),
 
   formatStyleText: (text: string, style: StyleProp<TextStyle>) =>
