@@ -1,2 +1,3 @@
 export { FieldError } from './components/FieldError';
 export { exchangeToken } from './qrCodeSignIn';
+export { useKeyboard } from './useKeyboard';

@@ -1,12 +1,12 @@
 import type { ReactNode } from 'react';
 import { StyleSheet } from 'react-native';
 
-import colors from '#/core/colors';
 import { ThemedText } from '#/kit/text/ThemedText';
 import { useColors } from '#/kit/theme/customization';
 import metrics from '#/kit/theme/metrics';
 
 import { Entrance } from './Entrance';
+import { ResultMessage } from './ResultMessage';
 
 interface AuthFormProps {
   title?: string;
@@ -23,11 +23,7 @@ export function AuthForm({ title, error, children }: AuthFormProps) {
           {title}
         </ThemedText>
       )}
-      {error ? (
-        <ThemedText role="alert" align="center" color={colors.red} useDefaultLineHeight>
-          {error}
-        </ThemedText>
-      ) : null}
+      {error ? <ResultMessage message={error} isError /> : null}
       {children}
     </Entrance>
   );

@@ -1,12 +1,15 @@
 import type { ReactNode } from 'react';
-import { KeyboardAvoidingView, ScrollView, StyleSheet, useWindowDimensions, View } from 'react-native';
+import { StyleSheet, useWindowDimensions, View } from 'react-native';
 
 import colors from '#/core/colors';
 import { BackButton } from '#/kit/buttons/BackButton';
+import { KeyboardAwareContainer } from '#/kit/forms/KeyboardAwareContainer';
 import { type FormattedCustomization, useCustomization } from '#/kit/theme/customization';
 import metrics, { getNavBarHeight } from '#/kit/theme/metrics';
 import { useScreenOrientation } from '#/kit/theme/orientation';
 import { brandImages } from '#/images/images';
+
+import { useKeyboard } from '../useKeyboard';
 
 import { AuthHeader } from './AuthHeader';
 import { AuthLogo } from './AuthLogo';
@@ -20,7 +23,7 @@ interface AuthLayoutProps {
   children: ReactNode;
 }
 
-/** Without the space around it; what a screen has beyond it goes in equal parts above and below. */
+/** Without the space around it; what the keyboard leaves beyond it goes in equal parts above and below. */
 const LONGEST_CONTENT_HEIGHT = 640;
 
 interface BackgroundProps {
@@ -50,39 +53,39 @@ export function AuthLayout({ showBackButton = true, goBack, animateLogo, childre
   const customization = useCustomization();
   const orientation = useScreenOrientation();
   const { height } = useWindowDimensions();
+  const { isKeyboardOpened, keyboardSpace } = useKeyboard();
   const { logoUrl } = customization;
 
   const statusBarHeight = metrics.getStatusBarHeight(orientation, true);
   const barHeight = getNavBarHeight(orientation);
-  const logoPosition = statusBarHeight + Math.max(barHeight, (height - LONGEST_CONTENT_HEIGHT) / 2);
+  const freeHeight = height - (isKeyboardOpened ? keyboardSpace : 0) - LONGEST_CONTENT_HEIGHT;
+  const logoPosition = statusBarHeight + Math.max(barHeight, freeHeight / 2);
 
   return (
     <Background customization={customization}>
-      <KeyboardAvoidingView behavior="padding" style={styles.keyboardArea}>
-        <ScrollView
-          keyboardShouldPersistTaps="handled"
-          alwaysBounceVertical={false}
-          contentContainerStyle={[styles.content, { paddingTop: logoPosition }]}
-        >
-          <AuthLogo animateLogo={animateLogo} logoSrc={logoUrl ? { uri: logoUrl } : brandImages.logo} />
-          <AuthHeader />
-          <View style={styles.body}>{children}</View>
-        </ScrollView>
-      </KeyboardAvoidingView>
       <FadeScaleVisibility
         visible={showBackButton}
         style={[styles.backButton, { top: statusBarHeight, height: barHeight }]}
       >
         <BackButton color={colors.baliHaiGrey} onPress={goBack} />
       </FadeScaleVisibility>
+      <KeyboardAwareContainer
+        keyboardVerticalOffset={0}
+        scrollViewProps={{ keyboardShouldPersistTaps: 'handled', alwaysBounceVertical: false }}
+        style={[styles.content, { paddingTop: logoPosition }]}
+      >
+        <AuthLogo animateLogo={animateLogo} logoSrc={logoUrl ? { uri: logoUrl } : brandImages.logo} />
+        <AuthHeader />
+        <View style={styles.body}>{children}</View>
+      </KeyboardAwareContainer>
     </Background>
   );
 }
 
 const styles = StyleSheet.create({
   page: { flex: 1, backgroundColor: colors.white },
-  keyboardArea: { flex: 1 },
   content: { flexGrow: 1 },
   body: { flexGrow: 1 },
-  backButton: { position: 'absolute', start: 0, justifyContent: 'center' },
+  // The first thing to reach, but in front of all that scrolls.
+  backButton: { position: 'absolute', start: 0, zIndex: 1, justifyContent: 'center' },
 });

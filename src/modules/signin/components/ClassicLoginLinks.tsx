@@ -1,4 +1,5 @@
 import { useState } from 'react';
+import { StyleSheet } from 'react-native';
 
 import i18n from '#/core/i18n/i18n';
 import { NavigationService } from '#/core/navigation/NavigationService';
@@ -8,11 +9,16 @@ import { HeadingText } from '#/kit/buttons/HeadingText';
 import { Touchable } from '#/kit/buttons/Touchable';
 import { ThemedText } from '#/kit/text/ThemedText';
 import { useColors, useCustomization } from '#/kit/theme/customization';
+import metrics from '#/kit/theme/metrics';
 
 export function ForgottenPasswordLink() {
   const { loginFontColor } = useColors();
   return (
-    <Touchable role="link" onPress={() => NavigationService.navigate('ForgottenPassword')}>
+    <Touchable
+      role="link"
+      onPress={() => NavigationService.navigate('ForgottenPassword')}
+      style={styles.touchArea}
+    >
       <HeadingText type="link" align="center" color={loginFontColor}>
         {i18n.t('forgotten_password')}
       </HeadingText>
@@ -33,7 +39,11 @@ export function ClassicLoginLinks({ displayHelpPopup }: ClassicLoginLinksProps) 
   return (
     <>
       {canSignUp && (
-        <Touchable role="link" onPress={() => NavigationService.navigate('Registration')}>
+        <Touchable
+          role="link"
+          onPress={() => NavigationService.navigate('Registration')}
+          style={styles.touchArea}
+        >
           <ThemedText align="center" color={loginFontColor} numberOfLines={3} useDefaultLineHeight>
             {`${i18n.t('register_user')} `}
             <ThemedText weight="bold" color={primary} useDefaultLineHeight>
@@ -43,7 +53,7 @@ export function ClassicLoginLinks({ displayHelpPopup }: ClassicLoginLinksProps) 
         </Touchable>
       )}
       {helpPopupMessage !== '' && (
-        <Touchable onPress={displayHelpPopup}>
+        <Touchable onPress={displayHelpPopup} style={styles.touchArea}>
           <ThemedText weight="bold" align="center" color={primary} useDefaultLineHeight>
             {i18n.t('need_help')}
           </ThemedText>
@@ -52,3 +62,8 @@ export function ClassicLoginLinks({ displayHelpPopup }: ClassicLoginLinksProps) 
     </>
   );
 }
+
+const styles = StyleSheet.create({
+  // A line of text alone would be too low for a finger; the padding takes no room of its own.
+  touchArea: { alignSelf: 'center', padding: metrics.GRIDx2, margin: -metrics.GRIDx2 },
+});

@@ -1,5 +1,5 @@
 import { useState } from 'react';
-import { Keyboard } from 'react-native';
+import { Keyboard, StyleSheet } from 'react-native';
 
 import i18n from '#/core/i18n/i18n';
 import { validateSubdomain } from '#/core/session/authActions';
@@ -7,6 +7,7 @@ import { FLAGS } from '#/core/session/constants';
 import { createFlagSelector } from '#/core/store/flags';
 import { useAppDispatch, useAppSelector } from '#/core/store/hooks';
 import { Button } from '#/kit/buttons/Button';
+import metrics from '#/kit/theme/metrics';
 
 import { AuthBody } from './AuthBody';
 import { AuthField } from './AuthField';
@@ -38,7 +39,7 @@ function CompanyQuestionView({ isConnected, setCurrentScreen }: AuthConnection) 
     );
   }
   return (
-    <AuthBody isConnected={isConnected}>
+    <AuthBody isConnected={isConnected} style={styles.column}>
       <AuthForm title={i18n.t('company_question_platform')} error={error}>
         <AuthField
           iconName="school"
@@ -59,3 +60,7 @@ function CompanyQuestionView({ isConnected, setCurrentScreen }: AuthConnection) 
 }
 
 export const CompanyQuestion = withAuthConnection(CompanyQuestionView);
+
+const styles = StyleSheet.create({
+  column: { gap: metrics.GRIDx3 },
+});

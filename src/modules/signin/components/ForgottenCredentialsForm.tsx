@@ -8,6 +8,8 @@ import { KeyboardAwareContainer } from '#/kit/forms/KeyboardAwareContainer';
 import { ThemedText } from '#/kit/text/ThemedText';
 import metrics from '#/kit/theme/metrics';
 
+import { ResultMessage } from './ResultMessage';
+
 interface ForgottenCredentialsFormProps {
   introText: string;
   message: string;
@@ -47,16 +49,7 @@ export function ForgottenCredentialsForm({
           onChangeText={onUsernameChange}
           onSubmitEditing={isDisabled || isLoading ? undefined : onPress}
         />
-        {message !== '' && (
-          <ThemedText
-            role={isErrorMessage ? 'alert' : 'status'}
-            align="center"
-            color={isErrorMessage ? colors.red : colors.green}
-            useDefaultLineHeight
-          >
-            {message}
-          </ThemedText>
-        )}
+        {message !== '' && <ResultMessage message={message} isError={isErrorMessage} />}
         <Button text={i18n.t('send')} disabled={isDisabled} isLoading={isLoading} onPress={onPress} />
       </KeyboardAwareContainer>
     </View>

@@ -44,5 +44,5 @@ export function QrCodeLoginButton({ setCurrentScreen }: QrCodeLoginButtonProps) 
 }
 
 const styles = StyleSheet.create({
-  column: { marginTop: metrics.GRIDx5, gap: metrics.GRIDx5 },
+  column: { marginTop: metrics.GRIDx2, gap: metrics.GRIDx5 },
 });

@@ -60,5 +60,10 @@ export function TermsOfUseScreen({ route }: StackScreenProps<RootParams, 'TermsO
 const styles = StyleSheet.create({
   screen: { flex: 1, backgroundColor: colors.white },
   content: { flexGrow: 1, padding: PADDING, gap: metrics.GRIDx5 },
-  button: { marginTop: 'auto' },
+  button: {
+    width: '100%',
+    maxWidth: metrics.LOGIN_INPUT_WIDTH.maxWidth,
+    alignSelf: 'center',
+    marginTop: 'auto',
+  },
 });

@@ -11,11 +11,11 @@ import { KeyboardAwareContainer } from '#/kit/forms/KeyboardAwareContainer';
 import { SelectPicker, type SelectPickerHandle } from '#/kit/forms/SelectPicker';
 import { getBottomSpace } from '#/kit/theme/deviceSpaces';
 import metrics from '#/kit/theme/metrics';
+import { useKeyboard } from '#/modules/signin';
 import type { TextKey } from '#/translations/table';
 
 import type { FieldName } from '../registrationForm';
 import { languagesGenerator } from '../selectors';
-import { useKeyboard } from '../useKeyboard';
 import type { RegistrationFormState } from '../useRegistrationForm';
 
 import { CustomFieldRow } from './CustomFieldRow';
@@ -115,6 +115,7 @@ export function RegistrationFields({ form }: RegistrationFieldsProps) {
         <FormInput
           {...textProps('lastName')}
           ref={lastName}
+          submitBehavior="blurAndSubmit"
           onSubmitEditing={() => languagePicker.current?.display()}
           {...asName}
           label={required('last_name')}

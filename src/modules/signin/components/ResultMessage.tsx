@@ -1,0 +1,25 @@
+import { useEffect } from 'react';
+import { AccessibilityInfo } from 'react-native';
+
+import colors from '#/core/colors';
+import { ThemedText } from '#/kit/text/ThemedText';
+
+interface ResultMessageProps {
+  message: string;
+  isError: boolean;
+}
+
+/** How a request ended. Browsers read it out because of its role, devices have to be asked. */
+export function ResultMessage({ message, isError }: ResultMessageProps) {
+  useEffect(() => AccessibilityInfo.announceForAccessibility(message), [message]);
+  return (
+    <ThemedText
+      role={isError ? 'alert' : 'status'}
+      align="center"
+      color={isError ? colors.red : colors.green}
+      useDefaultLineHeight
+    >
+      {message}
+    </ThemedText>
+  );
+}
