@@ -33,6 +33,8 @@ export const tabIconNames: Record<TabName, IconName> = {
   ProfileTabs: 'user',
 };
 
+const { displayTitle } = appCustomization.modules.mainNav;
+
 const Tab = createBottomTabNavigator<MainTabParams>();
 
 /** The sections of the signed-in application, as far as the tenant has switched them on. */
@@ -52,10 +54,11 @@ export const MainTabs = () => {
         tabBarIcon: props => <Icon name={tabIconNames[name]} {...props} />,
         tabBarActiveTintColor: primary,
         tabBarInactiveTintColor: colors.heatherGrey,
-        tabBarShowLabel: appCustomization.modules.mainNav.displayTitle,
+        tabBarShowLabel: displayTitle,
+        tabBarIconStyle: !displayTitle && styles.loneIcon,
         tabBarLabelStyle: regular,
         tabBarAllowFontScaling: false,
-        tabBarBadgeStyle: [styles.badge, regular],
+        tabBarBadgeStyle: [styles.badge, !displayTitle && styles.loneIconBadge, regular],
       })}
     >
       <Tab.Screen name="Home" component={PlaceholderScreen} />
@@ -74,6 +77,8 @@ export const MainTabs = () => {
 };
 
 const styles = StyleSheet.create({
+  // In the middle of the bar, where the navigator leaves room for a title.
+  loneIcon: { height: '100%' },
   badge: {
     // Beside the icon, which a count of two signs would cover.
     start: 16,
@@ -82,4 +87,5 @@ const styles = StyleSheet.create({
     backgroundColor: colors.red,
     fontSize: fontsScales.s.fontSize,
   },
+  loneIconBadge: { top: 1 },
 });
