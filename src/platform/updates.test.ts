@@ -1,0 +1,31 @@
+import * as ExpoUpdates from 'expo-updates';
+
+import { appState } from './appState';
+import { updates } from './updates';
+
+jest.mock('expo-updates', () => ({
+  isEnabled: true,
+  checkForUpdateAsync: jest.fn(async () => ({ isAvailable: true })),
+  fetchUpdateAsync: jest.fn(),
+}));
+
+it('looks for an update each time the user comes back, one search at a time', async () => {
+  const subscribe = jest.spyOn(appState, 'subscribe').mockReturnValue(() => {});
+  const warn = jest.spyOn(console, 'warn').mockImplementation();
+  const check = jest.mocked(ExpoUpdates.checkForUpdateAsync);
+  const moveTo = (state: ReturnType<typeof appState.current>) => subscribe.mock.calls[0]?.[0](state);
+  const settle = () => new Promise(resolve => setTimeout(resolve));
+
+  updates.checkOnResume();
+  check.mockRejectedValueOnce(new Error('Offline'));
+  moveTo('background');
+  moveTo('active');
+  moveTo('active');
+  await settle();
+  expect(check).toHaveBeenCalledTimes(1);
+  expect(warn).toHaveBeenCalled();
+
+  moveTo('active');
+  await settle();
+  expect(ExpoUpdates.fetchUpdateAsync).toHaveBeenCalledTimes(1);
+});
