@@ -21,8 +21,4 @@ export const orientation: Orientation = {
   unlock: () => ScreenLock.unlockAsync().catch(tellRefusal),
   current,
   screenSize,
-  subscribe(listener) {
-    const subscription = Dimensions.addEventListener('change', () => listener(current()));
-    return () => subscription.remove();
-  },
 };

@@ -9,5 +9,4 @@ export interface Orientation {
   current(): ScreenOrientation;
   /** The whole screen; in the browser, where the application owns no more than that, the page. */
   screenSize(): ScreenSize;
-  subscribe(listener: (orientation: ScreenOrientation) => void): () => void;
 }

@@ -13,9 +13,4 @@ export const orientation: Orientation = {
   async unlock() {},
   current,
   screenSize,
-  subscribe(listener) {
-    const tell = () => listener(current());
-    window.addEventListener('resize', tell);
-    return () => window.removeEventListener('resize', tell);
-  },
 };

@@ -39,6 +39,16 @@ const NEEDS_TAP_TO_PLAY = device.system === 'ios' && /^14\.[01]/.test(device.sys
 
 const ICON_SIZE = device.isTablet ? 90 : 60;
 
+const PlayOverlay = ({ isSmall }: { isSmall: boolean }) => (
+  <View style={[StyleSheet.absoluteFill, styles.overlay]}>
+    <Icon
+      name={isSmall ? 'play-solid' : 'play_circle'}
+      size={isSmall ? 20 : ICON_SIZE}
+      color={colors.white}
+    />
+  </View>
+);
+
 export default function VideoPlayer({
   fixAudio = false,
   shouldPlay = false,
@@ -137,15 +147,7 @@ export default function VideoPlayer({
         />
       )}
       {isLoading && <Loader cover color={colors.white} />}
-      {hasOverlay && (
-        <View style={[StyleSheet.absoluteFill, styles.overlay]}>
-          <Icon
-            name={isTheVideoInSmallSize ? 'play-solid' : 'play_circle'}
-            size={isTheVideoInSmallSize ? 20 : ICON_SIZE}
-            color={colors.white}
-          />
-        </View>
-      )}
+      {hasOverlay && <PlayOverlay isSmall={isTheVideoInSmallSize} />}
     </>
   );
 
