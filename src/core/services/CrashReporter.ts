@@ -55,7 +55,7 @@ export const CrashReporter = {
 
   resetUserContext: () => crashReports.setUser(null),
   captureMessage: (text: string) => crashReports.captureMessage(text),
-  captureException: (error: Error | string) => crashReports.captureException(error),
+  captureException: (error: unknown) => crashReports.captureException(error),
 
   /** Both try the reporting chain. */
   testNativeException: () => crashReports.crash(),

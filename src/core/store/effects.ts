@@ -96,7 +96,7 @@ export type WatcherList = readonly Watcher[];
 
 export const reportFlowFailure = (error: unknown) => {
   console.warn('A flow failed', error);
-  CrashReporter.captureException(error instanceof Error ? error : String(error));
+  CrashReporter.captureException(error);
 };
 
 /** A failure ends the one run that it happened in, never the watcher that started it. */
