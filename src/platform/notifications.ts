@@ -72,6 +72,10 @@ export const notifications: Notifications = {
     const service = getPushService();
     return service ? push.getToken(service) : null;
   },
+  async deletePushToken() {
+    const service = getPushService();
+    if (service) await push.deleteToken(service);
+  },
   async createChannel(channel) {
     const id = await notifee.createChannel({ ...channel, importance: AndroidImportance.HIGH });
     return id || undefined;

@@ -22,6 +22,8 @@ export interface Notifications {
   requestPermission(): Promise<boolean>;
   /** Null where no push service is set up. */
   getPushToken(): Promise<string | null>;
+  /** What is sent to the device's token does not arrive any more. Asking for a token gives a new one. */
+  deletePushToken(): Promise<void>;
   /** Android only: creates or updates a channel of high importance and gives its id. */
   createChannel(channel: NotificationChannel): Promise<string | undefined>;
   /** A notification with the id of an earlier one replaces it. */

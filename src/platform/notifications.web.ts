@@ -32,15 +32,16 @@ type ServiceMessage = {
 const registerBrowser = (service: string) => {
   const token = localStorage.getItem(TOKEN_KEY) ?? crypto.getRandomValues(new Uint32Array(4)).join('-');
   localStorage.setItem(TOKEN_KEY, token);
-  new EventSource(`${service}${token}`).onmessage = event => {
+  const messages = new EventSource(`${service}${token}`);
+  messages.onmessage = event => {
     const { messageId, notification, data }: ServiceMessage = JSON.parse(event.data);
     const detail: PushMessage = { id: messageId, ...notification, data };
     window.dispatchEvent(new CustomEvent('device:push', { detail }));
   };
-  return token;
+  return { token, messages };
 };
 
-let registeredToken: string | null = null;
+let registration: ReturnType<typeof registerBrowser> | null = null;
 
 const pressListeners = new Set<(data: NotificationData) => void>();
 const shown = new Map<string, Notification>();
@@ -50,8 +51,13 @@ export const notifications: Notifications = {
   requestPermission: async () => isSupported && (await Notification.requestPermission()) === 'granted',
   async getPushToken() {
     if (window.devicePush?.token) return window.devicePush.token;
-    registeredToken ??= PUSH_SERVICE && registerBrowser(PUSH_SERVICE);
-    return registeredToken;
+    registration ??= PUSH_SERVICE ? registerBrowser(PUSH_SERVICE) : null;
+    return registration?.token ?? null;
+  },
+  async deletePushToken() {
+    registration?.messages.close();
+    registration = null;
+    localStorage.removeItem(TOKEN_KEY);
   },
   createChannel: async () => undefined,
   async display({ id, title, body, data }) {

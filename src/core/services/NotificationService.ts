@@ -45,6 +45,15 @@ export const NotificationService = {
     }
   },
 
+  /** Ends what reaches this device, also where the server cannot be told. */
+  async deletePushToken(): Promise<void> {
+    try {
+      await notifications.deletePushToken();
+    } catch (error) {
+      console.warn('Failed to delete the push token', error);
+    }
+  },
+
   async createNotificationChannel(): Promise<string | undefined> {
     try {
       return await notifications.createChannel(CHANNEL);

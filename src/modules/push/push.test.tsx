@@ -27,6 +27,7 @@ import {
   storePushToken,
 } from '.';
 import {
+  disablePushTokenSaga,
   filterNotificationSaga,
   handleNotificationSaga,
   refreshPushTokenSaga,
@@ -108,6 +109,24 @@ describe('the device token', () => {
     await waitFor(() =>
       expect(tokenRequests()).toEqual([['disableDeviceToken', { token: 'old', service: 'fcm' }, 200]]),
     );
+  });
+
+  it('is deleted on the device too, unless the next user has it by then', async () => {
+    const deleteToken = jest.spyOn(notifications, 'deletePushToken').mockResolvedValue();
+    const { store, run } = await signIn();
+    platform.control.expireTokens();
+    const signOut = () => {
+      const { result } = run(() => disablePushTokenSaga(disablePushToken('old')));
+      store.dispatch(clearStore());
+      return result;
+    };
+    await signOut();
+    expect(deleteToken).toHaveBeenCalledTimes(1);
+
+    const disabled = signOut();
+    store.dispatch(storeTokens({ accessToken: 'a', refreshToken: 'r' }));
+    await disabled;
+    expect(deleteToken).toHaveBeenCalledTimes(1);
   });
 });
 

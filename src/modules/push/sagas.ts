@@ -3,7 +3,7 @@ import { callWithTokenRefresh } from '#/core/api/callWithTokenRefresh';
 import { toFormData } from '#/core/api/forms';
 import { userIdSelector } from '#/core/profile/profileSelectors';
 import { NotificationService, type PushNotificationData } from '#/core/services/NotificationService';
-import { tokensSelector } from '#/core/session/authenticationSelectors';
+import { isUserAuthenticatedSelector, tokensSelector } from '#/core/session/authenticationSelectors';
 import { call, delay, type Flow, put, select, takeEvery, type WatcherList } from '#/core/store/effects';
 import { createFlagSelector } from '#/core/store/flags';
 import { primaryColorSelector } from '#/kit/theme/customization';
@@ -64,6 +64,8 @@ export function* disablePushTokenSaga({ payload: { token } }: ReturnType<typeof 
   } catch {
     // The user is leaving: there is nobody to tell and no second try.
   }
+  // A session that had run out can no longer be renewed, and the server would go on sending private messages.
+  if (!(yield* select(isUserAuthenticatedSelector))) yield* call(NotificationService.deletePushToken);
 }
 
 /** A device may still receive messages for the user who was signed in before. */
