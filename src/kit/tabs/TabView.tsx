@@ -1,13 +1,8 @@
-import { type ReactNode, useEffect, useState } from 'react';
-import { type StyleProp, StyleSheet, useWindowDimensions, View, type ViewStyle } from 'react-native';
-import { Gesture, GestureDetector } from 'react-native-gesture-handler';
-import Animated, { useAnimatedStyle, useSharedValue, withTiming } from 'react-native-reanimated';
-import { scheduleOnRN } from 'react-native-worklets';
+import { type ReactNode, useState } from 'react';
+import { type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
+import { useSharedValue } from 'react-native-reanimated';
 
-import { isRTLMode } from '#/core/i18n/locales';
-import { device } from '#/platform/device';
-
-import { TabPage } from './TabPage';
+import { TabPages } from './TabPages';
 import type { NavigationState, TabBarProps, TabRoute } from './tabViewTypes';
 
 export interface TabViewProps<Route extends TabRoute> {
@@ -22,14 +17,6 @@ export interface TabViewProps<Route extends TabRoute> {
   swipeEnabled?: boolean;
   style?: StyleProp<ViewStyle>;
 }
-
-const SLIDE = { duration: 250 };
-const ELASTICITY = 0.15;
-/** How far ahead, in seconds, a released page looks for its resting place. */
-const FLING_TIME = 0.2;
-
-/** A browser scrolls by touch on its own, and ends the drag of a mouse as a press on what lies under it. */
-const canSwipe = device.system !== 'web';
 
 /** The keys of the routes that have been current. */
 function useVisited(key: string | undefined): Set<string> {
@@ -51,69 +38,29 @@ export function TabView<Route extends TabRoute>({
   style,
 }: TabViewProps<Route>) {
   const { index, routes } = navigationState;
-  const window = useWindowDimensions();
-  const [width, setWidth] = useState(initialLayout?.width || window.width);
   const visited = useVisited(routes[index]?.key);
-
   const position = useSharedValue(index);
-  const positionBefore = useSharedValue(index);
-  useEffect(() => {
-    position.set(withTiming(index, SLIDE));
-  }, [position, index]);
 
-  const last = routes.length - 1;
-  const sign = isRTLMode() ? 1 : -1;
+  const pages = routes.map(route => ({
+    key: route.key,
+    content: !lazy || visited.has(route.key) ? renderScene({ route }) : renderLazyPlaceholder?.({ route }),
+  }));
   const changeIndex = (next: number) => {
     if (next !== index) onIndexChange(next);
   };
-  const swipe = Gesture.Pan()
-    .enabled(swipeEnabled && last > 0 && canSwipe)
-    .activeOffsetX([-12, 12])
-    .failOffsetY([-12, 12])
-    .onStart(() => {
-      positionBefore.set(position.get());
-    })
-    .onUpdate(({ translationX }) => {
-      const wanted = positionBefore.get() + (sign * translationX) / width;
-      const allowed = Math.max(0, Math.min(wanted, last));
-      position.set(allowed + (wanted - allowed) * ELASTICITY);
-    })
-    .onEnd(({ velocityX }) => {
-      const aim = Math.round(position.get() + (sign * velocityX * FLING_TIME) / width);
-      const next = Math.max(0, index - 1, Math.min(aim, index + 1, last));
-      position.set(withTiming(next, SLIDE));
-      scheduleOnRN(changeIndex, next);
-    });
-
-  const slide = useAnimatedStyle(() => ({ transform: [{ translateX: sign * position.get() * width }] }));
   return (
     <View style={[styles.view, style]}>
       {renderTabBar({ navigationState, position, onTabPress: changeIndex })}
-      <GestureDetector gesture={swipe}>
-        <View style={styles.frame} onLayout={({ nativeEvent }) => setWidth(nativeEvent.layout.width)}>
-          <Animated.View style={[styles.pages, slide]}>
-            {routes.map((route, page) => (
-              <TabPage
-                key={route.key}
-                index={page}
-                isCurrent={page === index}
-                width={width}
-                position={position}
-              >
-                {!lazy || visited.has(route.key)
-                  ? renderScene({ route })
-                  : renderLazyPlaceholder?.({ route })}
-              </TabPage>
-            ))}
-          </Animated.View>
-        </View>
-      </GestureDetector>
+      <TabPages
+        index={index}
+        position={position}
+        initialWidth={initialLayout?.width}
+        swipeEnabled={swipeEnabled}
+        onIndexChange={changeIndex}
+        pages={pages}
+      />
     </View>
   );
 }
 
-const styles = StyleSheet.create({
-  view: { flex: 1 },
-  frame: { flex: 1, overflow: 'hidden' },
-  pages: { flex: 1 },
-});
+const styles = StyleSheet.create({ view: { flex: 1 } });

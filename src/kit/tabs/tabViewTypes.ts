@@ -1,3 +1,4 @@
+import type { ReactNode } from 'react';
 import type { SharedValue } from 'react-native-reanimated';
 
 export interface TabRoute {
@@ -16,4 +17,15 @@ export interface TabBarProps {
   /** The current tab's index, with a fraction while the pages move. */
   position: SharedValue<number>;
   onTabPress: (index: number) => void;
+}
+
+/** What the tab view hands to its pages. */
+export interface TabPagesProps {
+  index: number;
+  /** Moved by the pages. */
+  position: SharedValue<number>;
+  initialWidth?: number;
+  swipeEnabled: boolean;
+  onIndexChange: (index: number) => void;
+  pages: { key: string; content: ReactNode }[];
 }
