@@ -9,6 +9,7 @@ import { Provider } from 'react-redux';
 
 import { navigationRef } from '#/core/navigation/NavigationService';
 import type { RootParams } from '#/core/navigation/routes';
+import { authenticationReducer } from '#/core/session/authenticationReducer';
 import { customizationReducer } from '#/kit/theme/customization';
 import { device } from '#/platform/device';
 
@@ -22,7 +23,9 @@ jest.mock('#/platform/webView', () => ({ WebView: () => mockPage() }));
 jest.useFakeTimers();
 
 const Stack = createStackNavigator<RootParams>();
-const store = configureStore({ reducer: { customization: customizationReducer } });
+const store = configureStore({
+  reducer: { customization: customizationReducer, authentication: authenticationReducer },
+});
 const passProps = { staticContentMaxWidth: 300, tagsStyles: {}, classesStyles: {} };
 const Frame = () => <IframeRenderer htmlAttribs={{ src: 'https://a.example/embed' }} passProps={passProps} />;
 

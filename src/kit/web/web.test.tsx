@@ -1,9 +1,13 @@
+import { configureStore } from '@reduxjs/toolkit';
 import { act, render, screen } from '@testing-library/react-native';
 import { createHash } from 'node:crypto';
+import type { PropsWithChildren } from 'react';
 import { StyleSheet } from 'react-native';
+import { Provider } from 'react-redux';
 
 import { EventBus } from '#/core/services/EventBus';
 import { LinkService } from '#/core/services/LinkService';
+import { authenticationReducer, INITIAL_STATE } from '#/core/session/authenticationReducer';
 import type { WebViewHandle, WebViewProps } from '#/platform/webView.types';
 
 import { AutoHeightWebView } from './AutoHeightWebView';
@@ -62,6 +66,12 @@ describe('a frame', () => {
     classesStyles: { wide: { width: 280, height: 90 } },
   };
   const src = 'https://a.example/embed';
+  const frontUrl = 'https://campus.example';
+  const store = configureStore({
+    reducer: { authentication: authenticationReducer },
+    preloadedState: { authentication: { ...INITIAL_STATE, frontUrl } },
+  });
+  const wrapper = ({ children }: PropsWithChildren) => <Provider store={store}>{children}</Provider>;
 
   it.each([
     [{ width: '560', height: '315' }, false, { width: 560, height: 315 }],
@@ -75,21 +85,22 @@ describe('a frame', () => {
         passProps={passProps}
         isStepScreen={isStepScreen}
       />,
+      { wrapper },
     );
     expect(screen.toJSON()).toMatchObject({ children: [{ props: { style: size } }] });
   });
 
-  it('shows pages of the web only', () => {
+  it('shows pages of the web only, and tells them whose page they stand on', () => {
     for (const refused of [undefined, 'file:///etc/hosts', 'javascript:x', 'data:text/html,x', '/page']) {
-      render(<IframeRenderer htmlAttribs={{ src: refused }} passProps={passProps} />);
+      render(<IframeRenderer htmlAttribs={{ src: refused }} passProps={passProps} />, { wrapper });
       expect(screen.toJSON()).toBeNull();
     }
-    render(<IframeRenderer htmlAttribs={{ src: '//a.example/embed' }} passProps={passProps} />);
-    expect(mockView.props.source).toEqual({ uri: src });
+    render(<IframeRenderer htmlAttribs={{ src: '//a.example/embed' }} passProps={passProps} />, { wrapper });
+    expect(mockView.props.source).toEqual({ uri: src, headers: { Referer: frontUrl } });
   });
 
   it('loads again on request, as long as it is there', () => {
-    const { unmount } = render(<IframeRenderer htmlAttribs={{ src }} passProps={passProps} />);
+    const { unmount } = render(<IframeRenderer htmlAttribs={{ src }} passProps={passProps} />, { wrapper });
     EventBus.emit(EventBus.EVENTS.RELOAD_IFRAME);
     unmount();
     EventBus.emit(EventBus.EVENTS.RELOAD_IFRAME);
