@@ -116,7 +116,7 @@ test('redraws a button as its properties are changed', async () => {
   await page.getByRole('radio', { name: 'Wire' }).click();
   assert.equal((await styleOf(body)).backgroundColor, 'rgba(0, 0, 0, 0)');
   assert.equal((await styleOf(label)).color, 'rgb(255, 0, 0)');
-  await page.getByRole('switch', { name: 'Disabled' }).click();
+  await page.getByRole('checkbox', { name: 'Disabled' }).click();
   assert.equal(await page.getByRole('button', { name: 'Send' }).isDisabled(), true);
 });
 
@@ -125,13 +125,13 @@ test('keeps what a field holds while its properties are changed', async () => {
   await openStory(page, 'CustomFieldShortText/default');
   const input = page.getByRole('textbox', { name: 'Short Text' });
   await input.fill('Ada');
-  await page.getByRole('switch', { name: 'Has Error' }).click();
+  await page.getByRole('checkbox', { name: 'Has Error' }).click();
   assert.equal(await input.inputValue(), 'Ada');
   assert.equal((await styleOf(input)).borderTopColor, 'rgb(238, 50, 26)');
 
   await openStory(page, 'CustomFieldDropdown/default');
   await page.getByRole('combobox', { name: 'Dropdown' }).selectOption('Brazil');
-  await page.getByRole('switch', { name: 'Has Error' }).click();
+  await page.getByRole('checkbox', { name: 'Has Error' }).click();
   await page.getByText('Brazil').and(page.locator(':visible:not(option)')).waitFor();
 
   await openStory(page, 'CustomFieldDate/default');

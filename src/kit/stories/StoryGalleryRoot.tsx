@@ -104,7 +104,7 @@ export default StoryGalleryRoot;
 const styles = StyleSheet.create({
   list: { flex: 1, backgroundColor: colors.white },
   groups: { flexDirection: 'row', flexWrap: 'wrap', padding: metrics.PAGE_PADDING, gap: metrics.GRIDx4 },
-  group: { width: 220 },
-  entry: { minHeight: 36, justifyContent: 'center' },
+  group: { width: 210 },
+  entry: { minHeight: 36, justifyContent: 'center', paddingVertical: metrics.GRIDx1 },
   menuButton: { width: 44, height: 44, alignItems: 'center', justifyContent: 'center' },
 });

@@ -1,7 +1,8 @@
-import { StyleSheet, Switch, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 
 import colors from '#/core/colors';
 import { Touchable } from '#/kit/buttons/Touchable';
+import { Checkbox } from '#/kit/forms/Checkbox';
 import { FontTextInput } from '#/kit/forms/FontTextInput';
 import { ThemedText } from '#/kit/text/ThemedText';
 import { useColors } from '#/kit/theme/customization';
@@ -18,13 +19,14 @@ const KnobControl = ({ label, knob, value, onChange }: Props) => {
   const { primary } = useColors();
   if (knob.type === 'flag') {
     return (
-      <Switch
+      <Touchable
+        accessibilityRole="checkbox"
         accessibilityLabel={label}
-        trackColor={{ true: primary, false: colors.heatherGrey }}
-        thumbColor={colors.white}
-        value={value === true}
-        onValueChange={onChange}
-      />
+        aria-checked={value === true}
+        onPress={() => onChange(value !== true)}
+      >
+        <Checkbox size={24} selected={value === true} />
+      </Touchable>
     );
   }
   if (knob.type === 'text' && knob.options) {
