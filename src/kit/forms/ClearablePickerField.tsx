@@ -31,7 +31,7 @@ export const ClearablePickerField = memo(function ClearablePickerField({
   return (
     <View style={[styles.field, containerStyle]}>
       <Touchable
-        accessibilityLabel={accessibilityLabel}
+        accessibilityLabel={onPress && accessibilityLabel}
         aria-hidden={!onPress}
         focusable={Boolean(onPress)}
         disabled={disabled}

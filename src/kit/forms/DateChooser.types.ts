@@ -5,5 +5,6 @@ export interface DateChooserProps {
   onChoose: (date: Date) => void;
   onClose: () => void;
   disabled: boolean;
+  hasError: boolean;
   accessibilityLabel?: string;
 }

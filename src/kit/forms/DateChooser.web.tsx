@@ -34,7 +34,14 @@ function openCalendar({ currentTarget }: MouseEvent<HTMLInputElement>) {
  * The browser's own date input over the field. It is seen only while a date is typed: the field shows the
  * date in the application's format.
  */
-export function DateChooser({ date, maximumDate, onChoose, disabled, accessibilityLabel }: DateChooserProps) {
+export function DateChooser({
+  date,
+  maximumDate,
+  onChoose,
+  disabled,
+  hasError,
+  accessibilityLabel,
+}: DateChooserProps) {
   const { fontFamily } = useFontStyles().regular;
   const [text, setText] = useState(() => toInputText(date));
   const [isTyping, setTyping] = useState(false);
@@ -47,6 +54,7 @@ export function DateChooser({ date, maximumDate, onChoose, disabled, accessibili
     <input
       type="date"
       aria-label={accessibilityLabel}
+      aria-invalid={hasError}
       disabled={disabled}
       min={FIRST_DATE}
       max={toInputText(maximumDate)}
@@ -72,6 +80,7 @@ const WIDTH_BESIDE_CLEAR_BUTTON = `calc(100% - ${metrics.GRIDx8}px)`;
 
 const inputStyle: CSSProperties = {
   position: 'absolute',
+  zIndex: 1,
   insetInlineStart: 0,
   bottom: 0,
   boxSizing: 'border-box',

@@ -46,6 +46,17 @@ export const DatePicker = memo(function DatePicker({
     <View style={containerStyle}>
       <LabelledField label={label}>
         <View>
+          {(coversField || isOpen) && (
+            <DateChooser
+              accessibilityLabel={accessibilityLabel}
+              disabled={disabled}
+              hasError={hasError}
+              date={selectedValue || undefined}
+              maximumDate={maximumDate}
+              onChoose={change}
+              onClose={() => setOpen(false)}
+            />
+          )}
           <ClearablePickerField
             label={text}
             accessibilityLabel={[accessibilityLabel, selectedValue && text].filter(Boolean).join(', ')}
@@ -55,16 +66,6 @@ export const DatePicker = memo(function DatePicker({
             onClear={() => change('')}
             containerStyle={hasError && styles.error}
           />
-          {(coversField || isOpen) && (
-            <DateChooser
-              accessibilityLabel={accessibilityLabel}
-              disabled={disabled}
-              date={selectedValue || undefined}
-              maximumDate={maximumDate}
-              onChoose={change}
-              onClose={() => setOpen(false)}
-            />
-          )}
         </View>
       </LabelledField>
     </View>

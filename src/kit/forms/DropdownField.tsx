@@ -36,7 +36,7 @@ export const DropdownField = memo(function DropdownField({
   const { primary } = useColors();
   return (
     <Touchable
-      accessibilityLabel={accessibilityLabel}
+      accessibilityLabel={onPress && accessibilityLabel}
       aria-expanded={isOpen}
       aria-hidden={!onPress}
       focusable={Boolean(onPress)}

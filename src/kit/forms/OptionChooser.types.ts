@@ -10,5 +10,6 @@ export interface OptionChooserProps {
   onChoose: (value: string) => void;
   onClose: () => void;
   disabled: boolean;
+  hasError: boolean;
   accessibilityLabel?: string;
 }

@@ -12,6 +12,7 @@ export function OptionChooser({
   selectedValue,
   onChoose,
   disabled,
+  hasError,
   accessibilityLabel,
 }: OptionChooserProps) {
   const [isFocused, setFocused] = useState(false);
@@ -19,6 +20,7 @@ export function OptionChooser({
     <div style={{ ...coverStyle, outline: isFocused ? 'auto' : 'none' }}>
       <select
         aria-label={accessibilityLabel}
+        aria-invalid={hasError}
         disabled={disabled}
         value={selectedValue}
         onChange={event => onChoose(event.target.value)}

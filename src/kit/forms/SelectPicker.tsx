@@ -65,6 +65,7 @@ export const SelectPicker = memo(function SelectPicker({
         <OptionChooser
           accessibilityLabel={accessibilityLabel}
           disabled={disabled}
+          hasError={hasError}
           items={items}
           selectedValue={selectedValue}
           onChoose={change}
