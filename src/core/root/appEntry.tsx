@@ -10,6 +10,7 @@ const WARNINGS_OF_PACKAGES = [
   /^Require cycle: node_modules/,
   /EventEmitter\.removeListener/,
   /componentWill\w+ has been renamed/,
+  /^InteractionManager has been deprecated/,
 ];
 
 /** A launch in the background, for example to deliver a push message, has no user interface. */
