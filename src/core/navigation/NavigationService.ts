@@ -3,7 +3,6 @@ import {
   createNavigationContainerRef,
   DrawerActions,
   type NavigationState,
-  type PartialState,
   StackActions,
 } from '@react-navigation/native';
 
@@ -18,7 +17,6 @@ import {
 
 type Params = Record<string, unknown> | undefined;
 type ScreenProps = { route?: { name?: string; params?: object } };
-type AnyState = NavigationState | PartialState<NavigationState>;
 
 /** The parameters of a route, left out where the route needs none. */
 type ParamsArguments<Name extends RouteName, More extends unknown[] = []> = undefined extends AppRoutes[Name]
@@ -33,15 +31,10 @@ export const navigationRef = createNavigationContainerRef<RootParams>();
 let currentScreen: string | undefined;
 let currentTalkScreen: string | undefined;
 
-/** The navigator that holds routes of this name, searched from the outside in. */
-const findNavigator = (name: string, state: AnyState | undefined): AnyState | undefined => {
-  if (!state) return undefined;
-  if (state.routeNames?.includes(name)) return state;
-  for (const route of state.routes) {
-    const found = findNavigator(name, route.state);
-    if (found) return found;
-  }
-  return undefined;
+/** Absent until the community has been shown. */
+const getCommunityDrawer = ({ routes }: NavigationState) => {
+  const tabs = routes.find(({ name }) => name === 'Main')?.state;
+  return tabs?.routes.find(({ name }) => name === 'Forum')?.state;
 };
 
 /**
@@ -74,7 +67,7 @@ const reset = (root: NavigationState, name: RouteName, params: Params, key?: str
     return;
   }
   // The community opens its first talk when it has started; the learner may have left it by then.
-  const target = findNavigator(name, root)?.key;
+  const target = getCommunityDrawer(root)?.key;
   const action = CommonActions.reset({ index: 0, routes: [{ name, params, key }] });
   if (target) navigationRef.dispatch({ ...action, target });
 };
