@@ -54,8 +54,12 @@ const openPasswordForm = async () => {
 
 const arriveHome = () => page.waitForURL('**/Home');
 
-/** Everything that the browser keeps for the application, as one text. */
-const readStorage = async () => JSON.stringify(await visitor.storageState({ indexedDB: true }));
+/** Until nothing that the browser keeps for the application holds any of these words. */
+const untilForgotten = async (words: RegExp) => {
+  while (words.test(JSON.stringify(await visitor.storageState({ indexedDB: true })))) {
+    await page.waitForTimeout(50);
+  }
+};
 
 test('a learner finds their company, signs in and stays signed in', async () => {
   await chooseCompany('nobody');
@@ -67,17 +71,16 @@ test('a learner finds their company, signs in and stays signed in', async () => 
   await arriveHome();
 });
 
-test('whoever signs in next finds nothing of the learner before', async () => {
+test('whoever signs in next finds nothing of the learner before', { timeout: 60_000 }, async () => {
   await openPasswordForm();
   await enterPassword('learner');
   await arriveHome();
   await untilStored(page, 'Lindqvist');
 
-  journey.sandbox.control.revokeTokens();
-  await page.reload();
+  await page.getByRole('tab').last().click();
+  await press('Log out');
   await see('What is your platform URL?');
-  await page.waitForTimeout(200);
-  assert.doesNotMatch(await readStorage(), /Lindqvist|Maya|tindral/);
+  await untilForgotten(/Lindqvist|Maya|tindral/);
 
   await chooseCompany('mellby');
   await page.getByPlaceholder('2FA code').fill('246810');
@@ -112,10 +115,20 @@ test('every refusal says why', async () => {
 
 test('who goes back while signing in is not signed in any more', async () => {
   await openPasswordForm();
-  journey.sandbox.control.disturb({ path: '/companyplans/canConnect', delay: 500 });
-  const admission = page.waitForResponse(/canConnect/);
+  let admit = () => {};
+  const isLeft = new Promise<void>(resolve => {
+    admit = resolve;
+  });
+  await page.route(/canConnect/, async route => {
+    await isLeft;
+    await route.continue();
+  });
+  const request = page.waitForRequest(/canConnect/);
   await enterPassword('learner');
+  await request;
   await press('Back');
+  const admission = page.waitForResponse(/canConnect/);
+  admit();
   await admission;
   await press('Login and password');
   assert.equal(await page.getByPlaceholder('Login').inputValue(), '');

@@ -9,24 +9,22 @@ import sharp from 'sharp';
 
 import { startJourney } from '../support/journey';
 
-/** A camera that looks at a QR code on a grey table. */
-const filmCode = async (text: string, file: string) => {
+/** What a camera sees that looks at a QR code on a grey table. */
+const drawPicture = async (text: string) => {
   const code = await toBuffer(text, { width: 300 });
   const table = { width: 640, height: 480, channels: 3 as const, background: '#889' };
-  const picture = await sharp({ create: table })
+  return sharp({ create: table })
     .composite([{ input: code }])
     .jpeg()
     .toBuffer();
-  await writeFile(file, picture);
 };
 
-test('a learner signs in by holding a QR code in front of the camera', async () => {
+/** A visitor who holds a QR code in front of the camera. */
+const scan = async (text: string, look: (journey: Awaited<ReturnType<typeof startJourney>>) => Promise<void>) => {
   const directory = await mkdtemp(join(tmpdir(), 'camera-'));
   const film = join(directory, 'code.mjpeg');
-  const link = encodeURIComponent('https://campus.example/mobileauth?token=scan-learner');
-  await filmCode(`https://open.example/?link=${link}`, film);
-
-  const { page, sandbox, stop } = await startJourney('127.0.23.2', {
+  await writeFile(film, await drawPicture(text));
+  const journey = await startJourney('127.0.23.2', {
     args: [
       '--use-fake-ui-for-media-stream',
       '--use-fake-device-for-media-stream',
@@ -34,12 +32,27 @@ test('a learner signs in by holding a QR code in front of the camera', async () 
     ],
   });
   try {
-    await page.goto('/');
-    await page.getByRole('button', { name: 'Scan a QR code' }).click();
-    await page.waitForURL('**/Home');
-    assert.equal(sandbox.control.requests('/mobiles/getQrCodeUserInfos/').length, 1);
+    await journey.page.goto('/');
+    await journey.page.getByRole('button', { name: 'Scan a QR code' }).click();
+    await look(journey);
   } finally {
-    await stop();
+    await journey.stop();
     await rm(directory, { recursive: true });
   }
+};
+
+test('a learner signs in by holding a QR code in front of the camera', () => {
+  const link = encodeURIComponent('https://campus.example/mobileauth?token=scan-learner');
+  return scan(`https://open.example/?link=${link}`, async ({ page, sandbox }) => {
+    await page.waitForURL('**/Home');
+    assert.equal(sandbox.control.requests('/mobiles/getQrCodeUserInfos/').length, 1);
+  });
 });
+
+test('a QR code that signs nobody in says why, and leaves the way back', () =>
+  scan('token=scan-blocked', async ({ page, sandbox }) => {
+    await page.getByText('You are not allowed to log in').waitFor();
+    await page.getByRole('button', { name: 'Close' }).click();
+    await page.getByText('What is your platform URL?').waitFor();
+    assert.equal(sandbox.control.requests('/mobiles/getQrCodeUserInfos/').length, 1);
+  }));
