@@ -4,7 +4,7 @@ import { device } from '#/platform/device';
 
 /** Shares of the font size. */
 const ROOM_ABOVE = 0.12;
-const ROOM_BELOW = 0.08;
+const ROOM_BELOW = 0.07;
 
 const isNumber = (space: unknown): space is number => typeof space === 'number';
 
