@@ -93,7 +93,6 @@ export const SwitchMenu = memo(function SwitchMenu({
             align="center"
             color={index === whiteLabel ? colors.white : colors.text}
             numberOfLines={2}
-            useDefaultLineHeight
           >
             {item.toUpperCase()}
           </ThemedText>

@@ -30,7 +30,7 @@ export function CardItem({ title, subtitle, data = [], onPress, containerStyle }
       onPress={onPress && (() => onPress())}
       style={[commonStyles.card, styles.card, containerStyle]}
     >
-      <HeadingText type="title3" numberOfLines={2} useDefaultLineHeight>
+      <HeadingText type="title3" numberOfLines={2}>
         {title}
       </HeadingText>
       <HeadingText type="subtitle" numberOfLines={2} style={styles.subtitle}>

@@ -76,9 +76,9 @@ function ListCardView({
   const style = [
     commonStyles.card,
     styles.card,
+    containerStyle,
     disabled && styles.disabled,
     removeHeader && styles.headless,
-    containerStyle,
   ];
   if (!onPress) return <View style={style}>{content}</View>;
   return (

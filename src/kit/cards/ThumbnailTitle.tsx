@@ -40,7 +40,7 @@ export const ThumbnailTitle = memo(function ThumbnailTitle({
         borderRadius={metrics.BORDER_RADIUS}
       />
       <View style={styles.texts}>
-        <HeadingText type="title3" numberOfLines={titleNumberOfLines} useDefaultLineHeight>
+        <HeadingText type="title3" numberOfLines={titleNumberOfLines}>
           {title}
         </HeadingText>
         <HeadingText type="subtitle" numberOfLines={2} style={styles.subtitle}>

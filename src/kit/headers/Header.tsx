@@ -44,7 +44,6 @@ export function Header({
               role="heading"
               align="center"
               numberOfLines={1}
-              useDefaultLineHeight
               style={styles.titleText}
             >
               {title}

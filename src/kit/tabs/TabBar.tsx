@@ -35,7 +35,7 @@ export function TabBar({ navigationState, position, onTabPress, tabStyle }: Prop
           onPress={() => onTabPress(tab)}
           style={styles.tab}
         >
-          <ThemedText weight="medium" align="center" color={primary} numberOfLines={2} useDefaultLineHeight>
+          <ThemedText weight="medium" align="center" color={primary} numberOfLines={2}>
             {title}
           </ThemedText>
         </Touchable>

@@ -33,6 +33,7 @@ export function TabPages({
   const last = pages.length - 1;
   const sign = isRTLMode() ? 1 : -1;
   const swipe = Gesture.Pan()
+    .withTestId('pages')
     .enabled(swipeEnabled && last > 0)
     .activeOffsetX([-12, 12])
     .failOffsetY([-12, 12])

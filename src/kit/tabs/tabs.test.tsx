@@ -2,6 +2,7 @@ import { configureStore } from '@reduxjs/toolkit';
 import { act, fireEvent, render, screen } from '@testing-library/react-native';
 import { type PropsWithChildren, type ReactElement, useState } from 'react';
 import { Text } from 'react-native';
+import { fireGestureHandler, getByGestureTestId } from 'react-native-gesture-handler/jest-utils';
 import { getAnimatedStyle, makeMutable } from 'react-native-reanimated';
 import { Provider } from 'react-redux';
 
@@ -11,7 +12,6 @@ import { direction } from '#/platform/direction';
 import { ScreenTabView } from './ScreenTabView';
 import { StepNavigationBar } from './StepNavigationBar';
 import { TabBarIndicator } from './TabBarIndicator';
-
 
 const store = configureStore({ reducer: { customization: customizationReducer } });
 const wrapper = ({ children }: PropsWithChildren) => <Provider store={store}>{children}</Provider>;
@@ -41,18 +41,31 @@ it.each([
   expect(getAnimatedStyle(root)).toMatchObject({ width: 100, transform: [{ translateX }] });
 });
 
+const Screen = () => {
+  const [index, setIndex] = useState(0);
+  return (
+    <ScreenTabView
+      lazy
+      navigationState={{ index, routes }}
+      onIndexChange={setIndex}
+      initialLayout={{ width: 400 }}
+      renderScene={({ route }) => <Text>{`Scene: ${route.title}`}</Text>}
+    />
+  );
+};
+
+it.each([
+  ['a swipe past the middle', { translationX: -250 }, 'Ongoing'],
+  ['a short one', { translationX: -100 }, 'Not started'],
+  ['a quick one', { translationX: -100, velocityX: -2000 }, 'Ongoing'],
+  ['one out of the first tab', { translationX: 300, velocityX: 2000 }, 'Not started'],
+])('after %s, shows the right tab', async (_, movement, title) => {
+  show(<Screen />);
+  await act(async () => fireGestureHandler(getByGestureTestId('pages'), [{ translationX: 0 }, movement]));
+  expect(screen.getByRole('tab', { name: title })).toBeSelected();
+});
+
 it('builds a lazy scene when its tab is first shown, and keeps it', () => {
-  const Screen = () => {
-    const [index, setIndex] = useState(0);
-    return (
-      <ScreenTabView
-        lazy
-        navigationState={{ index, routes }}
-        onIndexChange={setIndex}
-        renderScene={({ route }) => <Text>{`Scene: ${route.title}`}</Text>}
-      />
-    );
-  };
   jest.useFakeTimers();
   show(<Screen />);
   const scenes = () =>
