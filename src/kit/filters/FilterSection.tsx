@@ -1,8 +1,9 @@
 import type { PropsWithChildren } from 'react';
 import { type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
 
-import { HeadingText } from '#/kit/buttons/HeadingText';
 import metrics from '#/kit/theme/metrics';
+
+import { FilterTitle } from './FilterTitle';
 
 interface FilterSectionProps {
   title: string;
@@ -19,9 +20,7 @@ export function FilterSection({
 }: PropsWithChildren<FilterSectionProps>) {
   return (
     <View style={[styles.section, style]}>
-      <HeadingText type="title2" role="heading" style={{ marginBottom: titleSpace }}>
-        {title}
-      </HeadingText>
+      <FilterTitle title={title} spaceBelow={titleSpace} />
       {children}
     </View>
   );

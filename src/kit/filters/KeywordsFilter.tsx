@@ -13,6 +13,7 @@ import { FilterSection } from './FilterSection';
 import { getStyleAroundPanel, type KeywordOption } from './KeywordPanel';
 import { SearchableMultiSelect } from './SearchableMultiSelect';
 import type { SelectionUpdater } from './selection';
+import { useLimit } from './useLimit';
 
 interface KeywordsFilterProps {
   title: string;
@@ -37,15 +38,14 @@ export const KeywordsFilter = memo(function KeywordsFilter({
   resetTitle,
 }: KeywordsFilterProps) {
   const { primary } = useColors();
-  const [offersAll, setOffersAll] = useState(false);
+  const { shownOptions, hasMore, toggleProps } = useLimit(items, limit);
   const [isOpen, setIsOpen] = useState(false);
-  const hasMore = limit !== undefined && items.length > limit;
 
   return (
     <FilterSection title={title.toUpperCase()} style={isOpen && styles.open}>
       <SearchableMultiSelect
         title={title}
-        options={hasMore && !offersAll ? items.slice(0, limit) : items}
+        options={shownOptions}
         selectedValues={selectedValues}
         onValueChange={onValueChange}
         searchPlaceholder={i18n.t('search_keyword')}
@@ -64,9 +64,8 @@ export const KeywordsFilter = memo(function KeywordsFilter({
         </Touchable>
       )}
       <ShowMoreToggle
+        {...toggleProps}
         display={hasMore}
-        collapsed={!offersAll}
-        onPress={() => setOffersAll(!offersAll)}
         showMoreText={showMoreText}
         showLessText={showLessText}
         containerStyle={styles.toggle}

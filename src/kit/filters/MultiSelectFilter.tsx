@@ -1,13 +1,14 @@
 import { memo, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 
-import { HeadingText } from '#/kit/buttons/HeadingText';
 import { Collapsible } from '#/kit/lists/Collapsible';
 import { ShowMoreToggle } from '#/kit/lists/ShowMoreToggle';
 import metrics from '#/kit/theme/metrics';
 
+import { FilterTitle } from './FilterTitle';
 import { ImageCheckboxItem } from './ImageCheckboxItem';
 import type { SelectionUpdater } from './selection';
+import { useLimit } from './useLimit';
 
 export interface FilterOption {
   id: number;
@@ -38,26 +39,19 @@ export const MultiSelectFilter = memo(function MultiSelectFilter({
   showMoreText,
   showLessText,
 }: MultiSelectFilterProps) {
-  const [showsAll, setShowsAll] = useState(false);
+  const { shownOptions, hasMore, toggleProps } = useLimit(items, limit);
   const [canCollapse, setCanCollapse] = useState(items.length > ALWAYS_SHOWN_COUNT);
-  const hasMore = limit !== undefined && items.length > limit;
-  const shownItems = hasMore && !showsAll ? items.slice(0, limit) : items;
-
   return (
     <View style={styles.section}>
       <Collapsible
-        heading={
-          <HeadingText type="title2" role="heading" style={styles.title}>
-            {title}
-          </HeadingText>
-        }
+        heading={<FilterTitle title={title} />}
         collapsible={canCollapse}
         onToggle={setCanCollapse}
         collapsedIcon="arrow-up"
         alwaysShowCollapsedIcon
         containerStyle={styles.section}
       >
-        {shownItems.map(item => (
+        {shownOptions.map(item => (
           <ImageCheckboxItem
             {...item}
             key={item.id}
@@ -67,9 +61,8 @@ export const MultiSelectFilter = memo(function MultiSelectFilter({
         ))}
       </Collapsible>
       <ShowMoreToggle
+        {...toggleProps}
         display={hasMore && !canCollapse}
-        collapsed={!showsAll}
-        onPress={() => setShowsAll(!showsAll)}
         showMoreText={showMoreText}
         showLessText={showLessText}
         containerStyle={styles.toggle}
@@ -80,6 +73,5 @@ export const MultiSelectFilter = memo(function MultiSelectFilter({
 
 const styles = StyleSheet.create({
   section: { marginBottom: metrics.GRIDx2 },
-  title: { marginBottom: metrics.GRIDx1 },
   toggle: { marginVertical: metrics.GRIDx2 },
 });

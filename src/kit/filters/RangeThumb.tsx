@@ -61,11 +61,14 @@ export function RangeThumb({
       {...keyboardProps}
       accessible
       tabIndex={0}
-      role="slider"
+      // The role of the same meaning, "slider", is none that iOS would adjust.
+      accessibilityRole="adjustable"
       aria-label={accessibilityLabel}
       aria-valuemin={min}
       aria-valuemax={max}
       aria-valuenow={value}
+      // Or devices would say how many per cent of the way it is.
+      aria-valuetext={String(value)}
       accessibilityActions={[{ name: 'increment' }, { name: 'decrement' }]}
       onAccessibilityAction={({ nativeEvent }: AccessibilityActionEvent) =>
         onChange(nativeEvent.actionName === 'increment' ? value + leap : value - leap)

@@ -1,11 +1,11 @@
 import { memo } from 'react';
 import { StyleSheet, View } from 'react-native';
 
-import { HeadingText } from '#/kit/buttons/HeadingText';
 import { Collapsible } from '#/kit/lists/Collapsible';
 import metrics from '#/kit/theme/metrics';
 import type { TextKey } from '#/translations/table';
 
+import { FilterTitle } from './FilterTitle';
 import { SelectListItem } from './SelectListItem';
 
 export interface SelectListOption {
@@ -34,11 +34,7 @@ export const SelectList = memo(function SelectList({
   return (
     <View style={styles.section}>
       <Collapsible
-        heading={
-          <HeadingText type="title2" role="heading" style={styles.title}>
-            {title}
-          </HeadingText>
-        }
+        heading={<FilterTitle title={title} />}
         collapsedIcon="arrow-up"
         alwaysShowCollapsedIcon={collapsible}
         containerStyle={styles.section}
@@ -62,5 +58,4 @@ export const SelectList = memo(function SelectList({
 
 const styles = StyleSheet.create({
   section: { marginTop: 2, marginBottom: metrics.GRIDx2 },
-  title: { marginBottom: metrics.GRIDx1 },
 });

@@ -144,7 +144,7 @@ describe('a range from 0 to 100', () => {
 
   it('reports a thumb at its end as open', () => {
     const setRange = showRange({ from: 1, to: '' });
-    const [low, high] = screen.getAllByRole('slider');
+    const [low, high] = screen.getAllByRole('adjustable');
     const step = (thumb: typeof low, actionName: string) =>
       thumb && fireEvent(thumb, 'accessibilityAction', { nativeEvent: { actionName } });
     step(low, 'increment');
@@ -155,7 +155,7 @@ describe('a range from 0 to 100', () => {
 
   it('moves the thumb that the direction means where both lie on one value', () => {
     const setRange = showRange({ from: 100, to: 100 });
-    const [, high] = screen.getAllByRole('slider');
+    const [, high] = screen.getAllByRole('adjustable');
     if (!high) throw new Error('There is no thumb');
     fireEvent(high, 'responderGrant', { nativeEvent: { pageX: 300 } });
     fireEvent(high, 'responderMove', { nativeEvent: { pageX: 200 } });

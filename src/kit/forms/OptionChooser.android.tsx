@@ -13,10 +13,12 @@ export function OptionChooser({
   disabled,
   accessibilityLabel,
 }: OptionChooserProps) {
+  const chosenLabel = items.find(({ value }) => value === selectedValue)?.label;
   return (
     <Picker
       mode="dropdown"
-      accessibilityLabel={accessibilityLabel}
+      // It is read in place of the choice.
+      accessibilityLabel={[accessibilityLabel, chosenLabel].filter(Boolean).join(', ')}
       enabled={!disabled}
       selectedValue={selectedValue}
       onValueChange={onChoose}
