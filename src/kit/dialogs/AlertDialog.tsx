@@ -1,12 +1,14 @@
-import { Modal, Pressable, StyleSheet, View } from 'react-native';
+import { Modal, StyleSheet, View } from 'react-native';
 
-import colors, { OVERLAY_COLOR } from '#/core/colors';
+import colors from '#/core/colors';
 import { HeadingText } from '#/kit/buttons/HeadingText';
 import { Touchable } from '#/kit/buttons/Touchable';
 import { ThemedText } from '#/kit/text/ThemedText';
 import { useColors } from '#/kit/theme/customization';
 import metrics from '#/kit/theme/metrics';
 import type { AlertButton, AlertContent } from '#/platform/alerts.types';
+
+import { Overlay } from './Overlay';
 
 interface AlertDialogProps {
   alert: AlertContent;
@@ -27,13 +29,7 @@ export function AlertDialog({ alert, onClose }: AlertDialogProps) {
   return (
     <Modal transparent visible animationType="fade" aria-label={title} onRequestClose={leave}>
       <View style={styles.page}>
-        <Pressable
-          testID="overlay"
-          accessible={false}
-          tabIndex={-1}
-          onPress={() => cancelable && onClose()}
-          style={styles.overlay}
-        />
+        <Overlay onPress={() => cancelable && onClose()} />
         <View style={styles.box}>
           <HeadingText type="dialogTitle" role="heading">
             {title}
@@ -59,11 +55,6 @@ export function AlertDialog({ alert, onClose }: AlertDialogProps) {
 
 const styles = StyleSheet.create({
   page: { flex: 1, alignItems: 'center', justifyContent: 'center', padding: metrics.PAGE_PADDING },
-  overlay: {
-    ...StyleSheet.absoluteFill,
-    backgroundColor: OVERLAY_COLOR,
-    opacity: metrics.OVERLAY_OPACITY,
-  },
   box: {
     width: '100%',
     maxWidth: 400,

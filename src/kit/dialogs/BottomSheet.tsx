@@ -1,5 +1,5 @@
 import { type ReactNode, type Ref, useEffect, useEffectEvent, useImperativeHandle, useState } from 'react';
-import { Pressable, StyleSheet, useWindowDimensions, View } from 'react-native';
+import { StyleSheet, useWindowDimensions, View } from 'react-native';
 import { Gesture, GestureDetector } from 'react-native-gesture-handler';
 import Animated, {
   Extrapolation,
@@ -10,10 +10,10 @@ import Animated, {
 } from 'react-native-reanimated';
 import { scheduleOnRN } from 'react-native-worklets';
 
-import colors, { OVERLAY_COLOR } from '#/core/colors';
-import metrics from '#/kit/theme/metrics';
+import colors from '#/core/colors';
 
-import { useModality } from './useModality';
+import { ModalLayer } from './ModalLayer';
+import { Overlay } from './Overlay';
 
 export interface BottomSheetHandle {
   show: () => void;
@@ -66,7 +66,6 @@ export function BottomSheet({
   };
   const hide = () => setIsOpen(false);
   useImperativeHandle(ref, () => ({ show, hide }));
-  const container = useModality(isOpen, hide);
 
   const reportHide = useEffectEvent(() => onHide?.());
   useEffect(() => {
@@ -102,7 +101,7 @@ export function BottomSheet({
       });
 
   const overlayStyle = useAnimatedStyle(() => ({
-    opacity: interpolate(raised.get(), [0, restHeight], [0, metrics.OVERLAY_OPACITY], Extrapolation.CLAMP),
+    opacity: interpolate(raised.get(), [0, restHeight], [0, 1], Extrapolation.CLAMP),
   }));
   const sheetStyle = useAnimatedStyle(() => {
     const sheetHeight = Math.max(raised.get(), restHeight);
@@ -111,26 +110,16 @@ export function BottomSheet({
 
   if (!isPresent) return null;
   return (
-    <View
-      ref={container}
-      role="dialog"
-      aria-modal
-      tabIndex={-1}
-      onAccessibilityEscape={hide}
+    <ModalLayer
+      isOpen={isOpen}
+      onRequestClose={hide}
       onLayout={({ nativeEvent }) => setParentHeight(nativeEvent.layout.height)}
-      style={styles.container}
     >
-      <Animated.View style={[styles.overlay, overlayStyle]}>
-        <Pressable
-          testID="overlay"
-          accessible={false}
-          tabIndex={-1}
-          onPress={hide}
-          style={StyleSheet.absoluteFill}
-        />
+      <Animated.View style={[StyleSheet.absoluteFill, overlayStyle]}>
+        <Overlay onPress={hide} />
       </Animated.View>
       <Animated.View style={[styles.sheet, sheetStyle]}>
-        <GestureDetector gesture={createDrag()}>
+        <GestureDetector gesture={createDrag().withTestId('handle')}>
           <View style={styles.handleArea}>
             <View style={styles.handle} />
           </View>
@@ -139,20 +128,11 @@ export function BottomSheet({
           <View style={styles.panel}>{children}</View>
         </GestureDetector>
       </Animated.View>
-    </View>
+    </ModalLayer>
   );
 }
 
 const styles = StyleSheet.create({
-  // Above a header's elevation.
-  container: {
-    ...StyleSheet.absoluteFill,
-    zIndex: 1000,
-    elevation: 5,
-    outlineStyle: 'solid',
-    outlineWidth: 0,
-  },
-  overlay: { ...StyleSheet.absoluteFill, backgroundColor: OVERLAY_COLOR },
   sheet: { position: 'absolute', bottom: 0, left: 0, right: 0 },
   handleArea: { height: SHEET_HANDLE_HEIGHT, alignItems: 'center', justifyContent: 'center' },
   handle: { width: 40, height: 8, borderRadius: 4, backgroundColor: colors.catskillWhite },

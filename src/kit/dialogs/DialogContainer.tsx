@@ -1,12 +1,11 @@
 import { type ReactNode, useEffect, useEffectEvent, useState } from 'react';
-import { Animated, Pressable, StyleSheet } from 'react-native';
+import { Animated, StyleSheet } from 'react-native';
 import { SafeAreaView } from 'react-native-safe-area-context';
 
-import { OVERLAY_COLOR } from '#/core/colors';
-import metrics from '#/kit/theme/metrics';
 import { device } from '#/platform/device';
 
-import { useModality } from './useModality';
+import { ModalLayer } from './ModalLayer';
+import { Overlay } from './Overlay';
 
 export interface DialogContainerProps {
   show: boolean;
@@ -44,10 +43,7 @@ function useFade(isOpen: boolean, onHidden: () => void) {
   return { opacity, isPresent };
 }
 
-/**
- * Lays a dialog over the screen it stands in. It is part of the screen and no window of its own, so that the
- * offline banner and what a screen places above it (from z-index 1001 on) stay in reach.
- */
+/** Fades a dialog in and out over the screen it stands in. */
 export function DialogContainer({
   show,
   onDismissed,
@@ -64,42 +60,26 @@ export function DialogContainer({
   const sendAway = () => {
     if (dismissOnTouchOutside) setIsSentAway(true);
   };
-  const ref = useModality(isOpen, sendAway);
 
   if (!isPresent) return null;
   return (
-    <Animated.View
-      ref={ref}
-      role="dialog"
+    <ModalLayer
+      isOpen={isOpen}
+      onRequestClose={sendAway}
       aria-modal={hasOverlay}
       aria-label={accessibilityLabel}
-      tabIndex={-1}
-      onAccessibilityEscape={sendAway}
-      style={[styles.container, { opacity }]}
     >
-      <Pressable
-        testID="overlay"
-        accessible={false}
-        tabIndex={-1}
-        onPress={sendAway}
-        style={[StyleSheet.absoluteFill, hasOverlay && styles.overlay]}
-      />
-      <SafeAreaView edges={['top', 'left', 'right']} style={styles.place}>
-        {children}
-      </SafeAreaView>
-    </Animated.View>
+      <Animated.View style={[styles.content, { opacity }]}>
+        <Overlay isDimmed={hasOverlay} onPress={sendAway} />
+        <SafeAreaView edges={['top', 'left', 'right']} style={styles.place}>
+          {children}
+        </SafeAreaView>
+      </Animated.View>
+    </ModalLayer>
   );
 }
 
 const styles = StyleSheet.create({
-  // Above a header's elevation, below that of a floating button.
-  container: {
-    ...StyleSheet.absoluteFill,
-    zIndex: 1000,
-    elevation: 5,
-    outlineStyle: 'solid',
-    outlineWidth: 0,
-  },
-  overlay: { backgroundColor: OVERLAY_COLOR, opacity: metrics.OVERLAY_OPACITY },
+  content: { flex: 1 },
   place: { flex: 1, justifyContent: 'center', pointerEvents: 'box-none' },
 });

@@ -2,6 +2,7 @@ import { configureStore } from '@reduxjs/toolkit';
 import { act, fireEvent, render, screen } from '@testing-library/react-native';
 import { type ComponentProps, createRef, type PropsWithChildren, type ReactElement } from 'react';
 import { Text } from 'react-native';
+import { fireGestureHandler, getByGestureTestId } from 'react-native-gesture-handler/jest-utils';
 import { SafeAreaProvider } from 'react-native-safe-area-context';
 import { Provider } from 'react-redux';
 
@@ -13,7 +14,6 @@ import { BottomSheet } from './BottomSheet';
 import { BottomSheetBox, type BottomSheetHandle } from './BottomSheetBox';
 import { InfoBanner } from './InfoBanner';
 import { PopupDialog } from './PopupDialog';
-
 
 const store = configureStore({ reducer: { customization: customizationReducer } });
 const screenMetrics = {
@@ -73,6 +73,18 @@ describe('BottomSheetBox', () => {
     expect(onPress).toHaveBeenCalledTimes(1);
     expect(onHide).not.toHaveBeenCalled();
     expect(screen.getByText('React')).toBeTruthy();
+  });
+
+  it.each([
+    ['past its middle', { translationY: 200 }, 1],
+    ['a little way', { translationY: 30 }, 0],
+    ['with a flick', { translationY: 30, velocityY: 1500 }, 1],
+  ])('dragged down %s, closes or stays', (_, movement, closings) => {
+    open({ renderCustomContent: () => null, customPanelHeight: 290 });
+    pass(1000);
+    act(() => fireGestureHandler(getByGestureTestId('handle'), [{ translationY: 0 }, movement]));
+    pass(0);
+    expect(onHide).toHaveBeenCalledTimes(closings);
   });
 
   it('closes when it was opened before its screen had settled', () => {
