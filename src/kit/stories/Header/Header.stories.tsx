@@ -1,12 +1,12 @@
 import colors from '#/core/colors';
 import { Touchable } from '#/kit/buttons/Touchable';
 import { Header } from '#/kit/headers/Header';
+import { commonStyles } from '#/kit/images/commonStyles';
 import { type StoryGroup, story } from '#/kit/stories/gallery/story';
 import { Icon } from '#/kit/theme/Icon';
-import metrics from '#/kit/theme/metrics';
 
 const bell = (
-  <Touchable accessibilityLabel="Notifications" onPress={() => {}} style={{ marginRight: metrics.GRIDx2 }}>
+  <Touchable accessibilityLabel="Notifications" onPress={() => {}} style={commonStyles.headerRight}>
     <Icon name="notif" size={20} color={colors.baliHaiGrey} />
   </Touchable>
 );
