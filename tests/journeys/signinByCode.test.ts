@@ -9,6 +9,8 @@ import sharp from 'sharp';
 
 import { startJourney } from '../support/journey';
 
+type Journey = Awaited<ReturnType<typeof startJourney>>;
+
 /** What a camera sees that looks at a QR code on a grey table. */
 const drawPicture = async (text: string) => {
   const code = await toBuffer(text, { width: 300 });
@@ -20,7 +22,7 @@ const drawPicture = async (text: string) => {
 };
 
 /** A visitor who holds a QR code in front of the camera. */
-const scan = async (text: string, look: (journey: Awaited<ReturnType<typeof startJourney>>) => Promise<void>) => {
+const scan = async (text: string, look: (journey: Journey) => Promise<void>) => {
   const directory = await mkdtemp(join(tmpdir(), 'camera-'));
   const film = join(directory, 'code.mjpeg');
   await writeFile(film, await drawPicture(text));

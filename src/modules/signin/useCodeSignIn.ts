@@ -16,10 +16,7 @@ const NO_ANSWER: TextKey = 'something_went_wrong';
 const MESSAGE_TIME = 1600;
 
 /** Answers why the learner was not signed in, if so. */
-const signIn = async (
-  token: string,
-  handleLoginState: HandleLoginState,
-): Promise<TextKey | undefined> => {
+const signIn = async (token: string, handleLoginState: HandleLoginState): Promise<TextKey | undefined> => {
   const exchange = await exchangeToken(token);
   if (!exchange) return 'invalid_qrcode';
   const { tokens, server } = exchange;

@@ -28,7 +28,6 @@ export function HelpPopup({ show, onClose }: HelpPopupProps) {
       show={show}
       title={i18n.t('informations')}
       showDismissButton={false}
-      withScrollView={false}
       useDynamicHeight
       screenOrientation={screenOrientation}
       isConnected={isConnected}
@@ -36,14 +35,11 @@ export function HelpPopup({ show, onClose }: HelpPopupProps) {
       dialogStyle={device.isTablet && styles.tabletDialog}
       FooterComponent={<Button text={i18n.t('close')} onPress={onClose} />}
     >
-      <ThemedText useDefaultLineHeight style={styles.message}>
-        {helpPopupMessage}
-      </ThemedText>
+      <ThemedText useDefaultLineHeight>{helpPopupMessage}</ThemedText>
     </PopupDialog>
   );
 }
 
 const styles = StyleSheet.create({
   tabletDialog: { ...metrics.LOGIN_INPUT_WIDTH, alignSelf: 'center' },
-  message: { padding: metrics.PAGE_PADDING },
 });

@@ -1,6 +1,7 @@
 import { useEffect, useState } from 'react';
 import { Animated, Easing, StyleSheet, View } from 'react-native';
 
+import i18n from '#/core/i18n/i18n';
 import { useColors } from '#/kit/theme/customization';
 import { useFontStyles } from '#/kit/theme/fonts';
 import { fontsScales } from '#/kit/theme/fontsScales';
@@ -48,7 +49,7 @@ export function LoginWaitingLabel({ label }: LoginWaitingLabelProps) {
   const pulse = usePulse();
 
   return (
-    <View role="status" aria-busy style={styles.column}>
+    <View role="status" style={styles.column}>
       {label && (
         <Animated.Text
           allowFontScaling={false}
@@ -64,7 +65,7 @@ export function LoginWaitingLabel({ label }: LoginWaitingLabelProps) {
           {label}
         </Animated.Text>
       )}
-      <View style={styles.bubbles}>
+      <View accessible role="progressbar" aria-label={i18n.t('loading')} style={styles.bubbles}>
         {BUBBLES.map(position => (
           <Animated.View
             key={position}
