@@ -28,7 +28,7 @@ after(async () => {
 const openGallery = async (viewport = PHONE, direction = 'ltr') => {
   const page = await browser.newPage({ baseURL: `http://${HOST}:8080`, viewport });
   page.setDefaultTimeout(15_000);
-  await page.addInitScript(`localStorage.setItem('direction', '${direction}')`);
+  await page.addInitScript(`if (window === top) localStorage.setItem('direction', '${direction}')`);
   await page.goto('/');
   await page.getByRole('tablist').waitFor();
   return page;
@@ -61,6 +61,7 @@ test('lists the components in their order, and comes back with the story shown l
     'OverlayLoader',
     'ProgressBar',
     'SwitchMenu',
+    'HTMLView',
   ]);
   await page.getByRole('button', { name: 'with a card container' }).click();
   await page.getByRole('heading', { name: 'IconLink: with a card container' }).waitFor();

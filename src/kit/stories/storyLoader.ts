@@ -10,6 +10,7 @@ import { customFieldShortText } from './CustomFieldShortText/CustomFieldShortTex
 import { formInput } from './FormInput/FormInput.stories';
 import type { StoryGroup } from './gallery/story';
 import { header } from './Header/Header.stories';
+import { htmlView } from './HTMLView/HTMLView.stories';
 import { iconLink } from './IconLink/IconLink.stories';
 import { label } from './Label/Label.stories';
 import { loader } from './Loader/Loader.stories';
@@ -37,4 +38,5 @@ export const loadStories = (featureGroups: readonly StoryGroup[] = []): readonly
   overlayLoader,
   progressBar,
   switchMenu,
+  htmlView,
 ];
