@@ -49,7 +49,6 @@ export const ThemedText = memo(function ThemedText({
     textAlign: getTextAlign(align),
     ...(underline && { textDecorationLine: 'underline' }),
   };
-  return (
-    <Text allowFontScaling={false} {...props} style={[ownStyle, style, getLetterRoom([ownStyle, style])]} />
-  );
+  const letterRoom = getLetterRoom([ownStyle, style], props.numberOfLines);
+  return <Text allowFontScaling={false} {...props} style={[ownStyle, style, letterRoom]} />;
 });
