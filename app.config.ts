@@ -83,12 +83,22 @@ const config: ExpoConfig = {
     ],
     ['expo-tracking-transparency', { userTrackingPermission: TRACKING }],
     ['expo-secure-store', { faceIDPermission: false }],
-    ['expo-splash-screen', { backgroundColor: '#ffffff', image: './src/images/app/splash-logo.png', imageWidth: 200 }],
+    [
+      'expo-splash-screen',
+      { backgroundColor: '#ffffff', image: './src/images/app/splash-logo.png', imageWidth: 200 },
+    ],
     [
       'react-native-notify-kit',
-      { android: { icons: [{ type: 'small', name: NOTIFICATION_ICON, path: './src/images/app/notification-icon.png' }] } },
+      {
+        android: {
+          icons: [{ type: 'small', name: NOTIFICATION_ICON, path: './src/images/app/notification-icon.png' }],
+        },
+      },
     ],
-    ['expo-build-properties', { ios: { useFrameworks: 'static', forceStaticLinking: ['RNFBApp', 'RNFBMessaging'] } }],
+    [
+      'expo-build-properties',
+      { ios: { useFrameworks: 'static', forceStaticLinking: ['RNFBApp', 'RNFBMessaging'] } },
+    ],
     ...(hasPush ? ['@react-native-firebase/app'] : []),
   ],
 };

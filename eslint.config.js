@@ -1,8 +1,8 @@
 const { readdirSync } = require('node:fs');
 const { resolve } = require('node:path');
 
-const expo = require('eslint-config-expo/flat');
 const { defineConfig } = require('eslint/config');
+const expo = require('eslint-config-expo/flat');
 
 const features = readdirSync('src/modules');
 
@@ -40,6 +40,15 @@ module.exports = defineConfig([
     rules: {
       'no-console': ['error', { allow: ['warn', 'error'] }],
       'import/no-unresolved': 'off',
+      'import/order': [
+        'error',
+        {
+          groups: ['builtin', 'external', 'internal', 'parent', 'sibling', 'index'],
+          pathGroups: [{ pattern: '#/**', group: 'internal' }],
+          'newlines-between': 'ignore',
+          alphabetize: { order: 'asc', caseInsensitive: true },
+        },
+      ],
     },
   },
   {

@@ -48,12 +48,19 @@ module.exports = {
       testPathIgnorePatterns: ['\\.(android|web)\\.test\\.tsx?$'],
     },
     device('android'),
-    { ...shared, displayName: 'web', preset: 'jest-expo/web', testMatch: ['<rootDir>/src/**/*.web.test.ts?(x)'] },
+    {
+      ...shared,
+      displayName: 'web',
+      preset: 'jest-expo/web',
+      testMatch: ['<rootDir>/src/**/*.web.test.ts?(x)'],
+    },
     {
       displayName: 'node',
       testEnvironment: 'node',
       testMatch: ['<rootDir>/{sandbox,scripts}/**/*.test.ts'],
-      transform: { '\\.[jt]sx?$': ['babel-jest', { presets: ['babel-preset-expo'], caller: { name: 'node' } }] },
+      transform: {
+        '\\.[jt]sx?$': ['babel-jest', { presets: ['babel-preset-expo'], caller: { name: 'node' } }],
+      },
     },
   ],
 };

@@ -5,8 +5,8 @@ import { type Fields, optionalText, text } from './http/fields';
 import { malformed } from './http/refusal';
 import { Reply } from './http/reply';
 import { type Route, route } from './http/router';
-import { createOneTimeToken } from './sessions';
 import type { Platform } from './platform';
+import { createOneTimeToken } from './sessions';
 import { type Disturbance, freshState } from './state';
 
 interface PushMessage {

@@ -14,11 +14,15 @@ const checks: Check[] = [
   { name: 'types', command: 'tsc --noEmit' },
   { name: 'unit tests', command: 'jest --maxWorkers=50%' },
   { name: 'journeys', command: 'tsx --test tests/journeys/*.test.ts', after: 'browser bundle' },
-  { name: 'gallery bundle', command: bundle('web', 'gallery'), env: { ...LOCAL, EXPO_PUBLIC_PLAYGROUND: 'true' } },
+  {
+    name: 'gallery bundle',
+    command: bundle('web', 'gallery'),
+    env: { ...LOCAL, EXPO_PUBLIC_PLAYGROUND: 'true' },
+  },
   { name: 'gallery journeys', command: 'tsx --test tests/gallery/*.test.ts', after: 'gallery bundle' },
   { name: 'Android bundle', command: bundle('android') },
   { name: 'iOS bundle', command: bundle('ios') },
-  { name: 'lint', command: 'eslint . --max-warnings 0' },
+  { name: 'lint', command: 'eslint . --max-warnings 0 && npx prettier --check .' },
   { name: 'native projects', command: 'tsx scripts/nativeProjects.ts' },
 ];
 

@@ -7,9 +7,9 @@ import { mkdirSync, mkdtempSync, rmSync, writeFileSync } from 'node:fs';
 import { tmpdir } from 'node:os';
 import { dirname, join } from 'node:path';
 import { covers, coverSvg } from './covers';
+import { slides, slideSvg } from './film';
 import { guide, guidePageSvg, guideText } from './guide';
 import { pictures } from './pictures';
-import { slides, slideSvg } from './film';
 
 const STORAGE = join(__dirname, '../storage');
 const scratch = mkdtempSync(join(tmpdir(), 'drawings-'));

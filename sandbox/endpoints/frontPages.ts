@@ -1,5 +1,5 @@
-import { termsOfUse } from '../data/termsOfUse';
 import { privacyPolicy } from '../data/privacyPolicy';
+import { termsOfUse } from '../data/termsOfUse';
 import { anyone } from '../http/access';
 import { text } from '../http/fields';
 import { escapeHtml, page } from '../http/page';

@@ -26,7 +26,9 @@ test('a line becomes an outline, its hole runs the other way, and white rubs out
 });
 
 function runsClockwise(contour: string): boolean {
-  const points = [...contour.matchAll(/([\d.]+) ([\d.]+)/g)].map(([, x, y]) => [Number(x), Number(y)] as const);
+  const points = [...contour.matchAll(/([\d.]+) ([\d.]+)/g)].map(
+    ([, x, y]) => [Number(x), Number(y)] as const,
+  );
   const area = points.reduce((sum, [x, y], index) => {
     const [nextX, nextY] = points[(index + 1) % points.length] ?? [x, y];
     return sum + x * nextY - nextX * y;

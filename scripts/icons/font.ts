@@ -19,7 +19,7 @@ function assignCodes(names: string[]): [name: string, code: number][] {
     iconFontGlyphMap.icons.map(({ properties }) => [properties.name, properties.code]),
   );
   let last = Math.max(...known.values());
-  return names.map((name) => [name, known.get(name) ?? ++last]);
+  return names.map(name => [name, known.get(name) ?? ++last]);
 }
 
 function writeGlyphMap(codes: [name: string, code: number][]): string {
@@ -61,7 +61,7 @@ function removeLineGap(font: Uint8Array): Buffer {
 
 export async function composeFont(): Promise<{ font: Buffer; glyphMap: string }> {
   const pathKit = await loadPathKit();
-  const names = (await readdir(DRAWINGS)).map((file) => file.replace('.svg', '')).sort();
+  const names = (await readdir(DRAWINGS)).map(file => file.replace('.svg', '')).sort();
   const codes = assignCodes(names);
   const glyphs = await Promise.all(
     codes.map(async ([name, code]) => {

@@ -57,7 +57,12 @@ export async function buildImages() {
   await mkdir(`${IMAGES}app`, { recursive: true });
   for (const file of await readdir(`${DRAWINGS}illustrations`)) {
     const name = file.replace('.svg', '');
-    await paint(`illustrations/${name}`, `illu/${name}`, illustrationWidths[name] ?? ILLUSTRATION_WIDTH, [1, 2, 3]);
+    await paint(
+      `illustrations/${name}`,
+      `illu/${name}`,
+      illustrationWidths[name] ?? ILLUSTRATION_WIDTH,
+      [1, 2, 3],
+    );
   }
   for (const { name, folder = '', width, densities } of brandImages) {
     await paint(`brand/${name}`, `${folder}${name}`, width, densities);

@@ -44,7 +44,7 @@ export function outlineDrawing(pathKit: PathKit, svg: string, emSize: number, as
         paint(required(path.stroke(stroke), 'a line that can be outlined'), attributes.stroke ?? '');
       }
     }
-    node.children?.forEach((child) => visit(child, attributes));
+    node.children?.forEach(child => visit(child, attributes));
   };
 
   visit(parseDocument(svg, { xmlMode: true }) as SvgNode, {});
@@ -121,10 +121,7 @@ function splitConic(start: Point, control: Point, end: Point, weight: number): C
   const right = between(end, control, share);
   const middle = between(left, right);
   const halfWeight = Math.sqrt((1 + weight) / 2);
-  return [
-    ...splitConic(start, left, middle, halfWeight),
-    ...splitConic(middle, right, end, halfWeight),
-  ];
+  return [...splitConic(start, left, middle, halfWeight), ...splitConic(middle, right, end, halfWeight)];
 }
 
 function splitCubic(start: Point, first: Point, second: Point, end: Point): Curve[] {
@@ -149,7 +146,7 @@ function turnHolesRound(contours: Contour[]): Contour[] {
   return contours.map((contour, index) => {
     const polygon = polygons[index] ?? [];
     const probe = between(polygon[0] ?? contour.start, polygon[1] ?? contour.start);
-    const depth = polygons.filter((other) => other !== polygon && contains(other, probe)).length;
+    const depth = polygons.filter(other => other !== polygon && contains(other, probe)).length;
     const isHole = depth % 2 === 1;
     return signedArea(polygon) > 0 === isHole ? reverse(contour) : contour;
   });
@@ -192,7 +189,9 @@ function writeContours(contours: Contour[], ascent: number): string {
   const write = ({ x, y }: Point) => `${Math.round(x)} ${Math.round(ascent - y)}`;
   return contours
     .map(({ start, curves }) => {
-      const steps = curves.map(({ control, end }) => (control ? `Q${write(control)} ${write(end)}` : `L${write(end)}`));
+      const steps = curves.map(({ control, end }) =>
+        control ? `Q${write(control)} ${write(end)}` : `L${write(end)}`,
+      );
       return `M${write(start)}${steps.join('')}Z`;
     })
     .join('');

@@ -40,18 +40,21 @@ it.each([
   expect(ended).toHaveBeenCalled();
 });
 
-it.each(['onerror', 'ontimeout'] as const)('ends an upload that the device gives up with "%s"', async event => {
-  class Upload {
-    onerror = () => {};
-    ontimeout = () => {};
-    open = () => {};
-    send = () => this[event]();
-  }
-  Object.assign(globalThis, { FormData: DeviceForm, XMLHttpRequest: Upload });
-  const file = await formFile({ uri: 'file:///video.mp4', name: 'video.mp4', type: 'video/mp4' });
-  const request = { method: 'POST', body: toFormData({ file }) };
-  await expect(sendRequest('https://api.example.com/', request)).rejects.toThrow('Network request failed');
-});
+it.each(['onerror', 'ontimeout'] as const)(
+  'ends an upload that the device gives up with "%s"',
+  async event => {
+    class Upload {
+      onerror = () => {};
+      ontimeout = () => {};
+      open = () => {};
+      send = () => this[event]();
+    }
+    Object.assign(globalThis, { FormData: DeviceForm, XMLHttpRequest: Upload });
+    const file = await formFile({ uri: 'file:///video.mp4', name: 'video.mp4', type: 'video/mp4' });
+    const request = { method: 'POST', body: toFormData({ file }) };
+    await expect(sendRequest('https://api.example.com/', request)).rejects.toThrow('Network request failed');
+  },
+);
 
 it('has a device read the file of a form by itself, however long that takes', async () => {
   jest.useFakeTimers();

@@ -1,7 +1,7 @@
-import { loadCompanyAuthInfos } from '#/core/root/companyFlows';
-import { setLocale } from '#/core/root/localeFlows';
 import i18n from '#/core/i18n/i18n';
 import { userIdSelector, usernameSelector } from '#/core/profile/profileSelectors';
+import { loadCompanyAuthInfos } from '#/core/root/companyFlows';
+import { setLocale } from '#/core/root/localeFlows';
 import { Analytics } from '#/core/services/Analytics';
 import { CrashReporter } from '#/core/services/CrashReporter';
 import { ToastService } from '#/core/services/ToastService';

@@ -236,9 +236,8 @@ it('stays signed in while the server that renews the tokens is out of order', as
   await loggedIn();
   platform.control.expireTokens();
   const readLocale = () =>
-    run(() =>
-      callWithTokenRefresh<string>(ApiClient.sendWithToken, ['GET', '/mobiles/getCurrentUserLocale']),
-    ).result;
+    run(() => callWithTokenRefresh<string>(ApiClient.sendWithToken, ['GET', '/mobiles/getCurrentUserLocale']))
+      .result;
   const failure = new Reply('{"error":"server_error"}', 'application/json', 500);
   platform.control.disturb({ path: '/oauth/token', reply: failure });
   await expect(readLocale()).rejects.toThrow('Server returned 500 error');

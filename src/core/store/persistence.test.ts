@@ -32,7 +32,12 @@ const NAMES = ['authentication', 'steps', 'news'];
 const start = async () => {
   const store = configureStore({
     reducer: createReducer<Record<string, unknown>>(
-      { authentication: { accessToken: null, refreshToken: null, subdomain: null }, steps: {}, news: {}, flags: {} },
+      {
+        authentication: { accessToken: null, refreshToken: null, subdomain: null },
+        steps: {},
+        news: {},
+        flags: {},
+      },
       builder => {
         builder.addCase(set, (state, { payload }) => ({ ...state, ...payload }));
         builder.addCase(storeRestored, (state, { payload }) => ({ ...state, ...payload.slices }));
@@ -90,7 +95,14 @@ test('a write that fails is tried again with the next change', async () => {
 });
 
 test.each([
-  ['one entry for all slices', () => entries.set('persist:root', JSON.stringify({ authentication: JSON.stringify(signedIn), news: '{"list":[7]}' }))],
+  [
+    'one entry for all slices',
+    () =>
+      entries.set(
+        'persist:root',
+        JSON.stringify({ authentication: JSON.stringify(signedIn), news: '{"list":[7]}' }),
+      ),
+  ],
   ['tokens inside their slice', () => entries.set('root/authentication', JSON.stringify(signedIn))],
 ])('an earlier record with %s is read and its tokens move', async (_, prepare) => {
   prepare();

@@ -1,4 +1,10 @@
-import { configureStore, type EnhancedStore, type Reducer, Tuple, type UnknownAction } from '@reduxjs/toolkit';
+import {
+  configureStore,
+  type EnhancedStore,
+  type Reducer,
+  Tuple,
+  type UnknownAction,
+} from '@reduxjs/toolkit';
 import createSagaMiddleware from 'redux-saga';
 
 import { type Flow, reportFlowFailure } from '#/core/store/effects';

@@ -1,5 +1,5 @@
-import { render, screen } from '@testing-library/react-native';
 import { configureStore } from '@reduxjs/toolkit';
+import { render, screen } from '@testing-library/react-native';
 import type { ReactElement } from 'react';
 import { StyleSheet } from 'react-native';
 import { Provider } from 'react-redux';

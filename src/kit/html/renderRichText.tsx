@@ -17,6 +17,7 @@ import { collapseSpaces, type Leaf, type Span, trimLines } from './lineContent';
 import { openLink } from './links';
 import { ListMarker } from './ListMarker';
 import { RichImage } from './RichImage';
+import { RichTable } from './RichTable';
 import { BLOCK_MARGIN, FONT_SCALES, type StyleTable } from './richTextStyles';
 import {
   getClasses,
@@ -28,7 +29,6 @@ import {
   type RichTextElement,
   type RichTextNode,
 } from './richTextTree';
-import { RichTable } from './RichTable';
 
 export interface RichTextContext {
   staticContentMaxWidth: number;

@@ -1,6 +1,6 @@
+import { createHash } from 'node:crypto';
 import { configureStore } from '@reduxjs/toolkit';
 import { act, render, screen } from '@testing-library/react-native';
-import { createHash } from 'node:crypto';
 import type { PropsWithChildren } from 'react';
 import { StyleSheet } from 'react-native';
 import { Provider } from 'react-redux';

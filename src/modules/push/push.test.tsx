@@ -18,6 +18,13 @@ import { Reply } from '../../../sandbox/http/reply';
 import { localPlatformAt } from '../../../tests/unit/localPlatform';
 import { startStore } from '../../../tests/unit/runningStore';
 import {
+  disablePushTokenSaga,
+  filterNotificationSaga,
+  handleNotificationSaga,
+  refreshPushTokenSaga,
+  sendPushTokenSaga,
+} from './sagas';
+import {
   disablePushToken,
   filterNotification,
   handleNotification,
@@ -26,13 +33,6 @@ import {
   pushTokenSelector,
   storePushToken,
 } from '.';
-import {
-  disablePushTokenSaga,
-  filterNotificationSaga,
-  handleNotificationSaga,
-  refreshPushTokenSaga,
-  sendPushTokenSaga,
-} from './sagas';
 
 jest.mock('#/platform/keyValueStorage', () => jest.requireActual('../../../tests/unit/emptyStorage'));
 jest.mock('#/platform/secureStorage', () => jest.requireActual('../../../tests/unit/emptyStorage'));

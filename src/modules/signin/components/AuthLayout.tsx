@@ -2,12 +2,12 @@ import type { ReactNode } from 'react';
 import { StyleSheet, useWindowDimensions, View } from 'react-native';
 
 import colors from '#/core/colors';
+import { brandImages } from '#/images/images';
 import { BackButton } from '#/kit/buttons/BackButton';
 import { KeyboardAwareContainer } from '#/kit/forms/KeyboardAwareContainer';
 import { type FormattedCustomization, useCustomization } from '#/kit/theme/customization';
 import metrics, { getNavBarHeight } from '#/kit/theme/metrics';
 import { useScreenOrientation } from '#/kit/theme/orientation';
-import { brandImages } from '#/images/images';
 
 import { useKeyboard } from '../useKeyboard';
 
