@@ -18,6 +18,9 @@ const pushFiles = {
 };
 const hasPush = existsSync(pushFiles.ios) && existsSync(pushFiles.android);
 
+/** Where updates of the application's code come from, and whose web addresses open it; both may be absent. */
+const { UPDATES_URL, LINK_DOMAIN } = process.env;
+
 /** Android's key-value storage ends at 6 MB unless told otherwise. */
 const withStorageSize = (config: ExpoConfig) =>
   withGradleProperties(config, properties => {
@@ -46,10 +49,12 @@ const config: ExpoConfig = {
   userInterfaceStyle: 'light',
   platforms: ['ios', 'android', 'web'],
   icon: './src/images/app/icon.png',
+  ...(UPDATES_URL && { updates: { url: UPDATES_URL }, runtimeVersion: { policy: 'appVersion' } }),
   ios: {
     bundleIdentifier: 'com.telmarin.orvanta.learning',
     supportsTablet: true,
     requireFullScreen: true,
+    ...(LINK_DOMAIN && { associatedDomains: [`applinks:${LINK_DOMAIN}`] }),
     ...(hasPush && {
       googleServicesFile: pushFiles.ios,
       entitlements: { 'aps-environment': 'production' },
@@ -64,6 +69,16 @@ const config: ExpoConfig = {
       backgroundColor: '#0f4c81',
     },
     ...(hasPush && { googleServicesFile: pushFiles.android }),
+    ...(LINK_DOMAIN && {
+      intentFilters: [
+        {
+          action: 'VIEW',
+          autoVerify: true,
+          data: [{ scheme: 'https', host: LINK_DOMAIN }],
+          category: ['BROWSABLE', 'DEFAULT'],
+        },
+      ],
+    }),
     blockedPermissions: [
       'android.permission.SCHEDULE_EXACT_ALARM',
       'android.permission.ACCESS_NOTIFICATION_POLICY',
