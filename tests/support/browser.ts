@@ -1,4 +1,6 @@
 import { execFileSync } from 'node:child_process';
+import { existsSync, mkdirSync, mkdtempSync, renameSync, rmSync } from 'node:fs';
+import { join, resolve } from 'node:path';
 
 import bundledBrowser from '@sparticuz/chromium';
 import { type Browser, chromium, type LaunchOptions } from 'playwright-core';
@@ -17,12 +19,31 @@ const findOnPath = (name: string) => {
  */
 const UNWANTED_ARGUMENTS = /web-security|insecure-content|site-isolation|single-process|no-zygote/;
 
+const CACHE = resolve('node_modules/.cache');
+const UNPACKED_BROWSER = join(CACHE, 'browser');
+const UNPACK = `import('@sparticuz/chromium').then(({ default: browser }) => browser.executablePath())`;
+
+/** Tests start side by side: each unpacks aside, and the first to end gives the browser to all. */
+const unpackBrowser = () => {
+  if (!existsSync(UNPACKED_BROWSER)) {
+    mkdirSync(CACHE, { recursive: true });
+    const aside = mkdtempSync(`${UNPACKED_BROWSER}-`);
+    execFileSync(process.execPath, ['--eval', UNPACK], { env: { ...process.env, TMPDIR: aside } });
+    try {
+      renameSync(aside, UNPACKED_BROWSER);
+    } catch {
+      rmSync(aside, { recursive: true });
+    }
+  }
+  return join(UNPACKED_BROWSER, 'chromium');
+};
+
 /** The browser that CHROMIUM_PATH names, else the one that the packages bring, else one that is installed. */
-const findBrowser = async (): Promise<LaunchOptions> => {
+const findBrowser = (): LaunchOptions => {
   if (process.env.CHROMIUM_PATH) return { executablePath: process.env.CHROMIUM_PATH };
   if (process.platform === 'linux' && process.arch === 'x64') {
     return {
-      executablePath: await bundledBrowser.executablePath(),
+      executablePath: unpackBrowser(),
       args: bundledBrowser.args.filter(argument => !UNWANTED_ARGUMENTS.test(argument)),
     };
   }
@@ -30,7 +51,7 @@ const findBrowser = async (): Promise<LaunchOptions> => {
   return installed ? { executablePath: installed } : { channel: 'chrome' };
 };
 
-export const launchBrowser = async (options: LaunchOptions = {}): Promise<Browser> => {
-  const found = await findBrowser();
+export const launchBrowser = (options: LaunchOptions = {}): Promise<Browser> => {
+  const found = findBrowser();
   return chromium.launch({ ...found, ...options, args: [...(found.args ?? []), ...(options.args ?? [])] });
 };
