@@ -162,6 +162,7 @@ const measureStorage = async (page: Page) => {
 };
 
 const main = async () => {
+  console.log('Building the application, and an empty one to measure it by');
   exportPages(APPLICATION.directory);
   exportEmptyApplication();
   const sandbox = await startSandbox({ host: HOST });

@@ -46,8 +46,18 @@ const run = ({ name, command, env }: Check) =>
     });
   });
 
+const leaveOut = async ({ name, after }: Check) => {
+  console.log(`FAILED  ${name} (there is no ${after})`);
+  return false;
+};
+
 const main = async () => {
   const wanted = process.argv.slice(2);
+  const names = checks.map(({ name }) => name);
+  if (!wanted.every(name => names.includes(name))) {
+    console.error(`The checks are: ${names.join(', ')}`);
+    process.exit(1);
+  }
   const needed = (check: Check) =>
     wanted.length === 0 ||
     wanted.includes(check.name) ||
@@ -66,7 +76,7 @@ const main = async () => {
         if (!check) return;
         running += 1;
         const ready = !check.after || results.get(check.after);
-        void (ready ? run(check) : Promise.resolve(false)).then(passed => {
+        void (ready ? run(check) : leaveOut(check)).then(passed => {
           results.set(check.name, passed);
           running -= 1;
           startNext();
