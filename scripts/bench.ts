@@ -3,7 +3,6 @@
  * screen beside an empty application on the same stack, the cost of an action, and what storing the state
  * reads and writes.
  */
-import { execFileSync } from 'node:child_process';
 import { mkdirSync, writeFileSync } from 'node:fs';
 import { resolve } from 'node:path';
 
@@ -12,6 +11,7 @@ import type { Browser, Page } from 'playwright-core';
 import { startSandbox } from '../sandbox/server';
 import { launchBrowser } from '../tests/support/browser';
 import { servePages } from '../tests/support/pages';
+import { exportPages } from './exportPages';
 
 const HOST = '127.0.3.1';
 const APPLICATION = { directory: 'build/web', port: 8080 };
@@ -20,13 +20,6 @@ const ROUNDS = 9;
 
 /** The start-up rests this long before it shows the first screen. */
 const START_UP_PAUSE = 500;
-
-const exportPages = (directory: string, project = '.') =>
-  execFileSync('npx', ['expo', 'export', '--platform', 'web', '--output-dir', resolve(directory)], {
-    cwd: project,
-    env: { ...process.env, EXPO_PUBLIC_ENV: 'local', EXPO_NO_TELEMETRY: '1' },
-    stdio: ['ignore', 'ignore', 'inherit'],
-  });
 
 const EMPTY_APPLICATION = `
   import { NavigationContainer } from '@react-navigation/native';
