@@ -19,7 +19,8 @@ const pushFiles = {
 const hasPush = existsSync(pushFiles.ios) && existsSync(pushFiles.android);
 
 /** Where updates of the application's code come from, and whose web addresses open it; both may be absent. */
-const { UPDATES_URL, LINK_DOMAIN } = process.env;
+const updatesUrl = process.env.UPDATES_URL;
+const linkDomain = process.env.LINK_DOMAIN;
 
 /** Android's key-value storage ends at 6 MB unless told otherwise. */
 const withStorageSize = (config: ExpoConfig) =>
@@ -49,12 +50,12 @@ const config: ExpoConfig = {
   userInterfaceStyle: 'light',
   platforms: ['ios', 'android', 'web'],
   icon: './src/images/app/icon.png',
-  ...(UPDATES_URL && { updates: { url: UPDATES_URL }, runtimeVersion: { policy: 'appVersion' } }),
+  ...(updatesUrl && { updates: { url: updatesUrl }, runtimeVersion: { policy: 'appVersion' } }),
   ios: {
     bundleIdentifier: 'com.telmarin.orvanta.learning',
     supportsTablet: true,
     requireFullScreen: true,
-    ...(LINK_DOMAIN && { associatedDomains: [`applinks:${LINK_DOMAIN}`] }),
+    ...(linkDomain && { associatedDomains: [`applinks:${linkDomain}`] }),
     ...(hasPush && {
       googleServicesFile: pushFiles.ios,
       entitlements: { 'aps-environment': 'production' },
@@ -69,12 +70,12 @@ const config: ExpoConfig = {
       backgroundColor: '#0f4c81',
     },
     ...(hasPush && { googleServicesFile: pushFiles.android }),
-    ...(LINK_DOMAIN && {
+    ...(linkDomain && {
       intentFilters: [
         {
           action: 'VIEW',
           autoVerify: true,
-          data: [{ scheme: 'https', host: LINK_DOMAIN }],
+          data: [{ scheme: 'https', host: linkDomain }],
           category: ['BROWSABLE', 'DEFAULT'],
         },
       ],

@@ -1,8 +1,6 @@
-import { existsSync } from 'node:fs';
+import { explainFailure, readSettings, runSandbox } from './run';
 
-import { explainFailure, runSandbox } from './run';
-
-if (existsSync('.env')) process.loadEnvFile('.env');
+readSettings();
 
 runSandbox()
   .then(({ url, signIn }) => console.log(`Local platform: ${url}, ${signIn}`))

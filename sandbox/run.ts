@@ -1,6 +1,13 @@
+import { existsSync } from 'node:fs';
+
 import { companies } from './data/companies';
 import { learners } from './data/learners';
 import { startSandbox } from './server';
+
+/** The same settings as the application reads; what is set already stays. */
+export const readSettings = () => {
+  for (const file of ['.env.local', '.env']) if (existsSync(file)) process.loadEnvFile(file);
+};
 
 /** Starts the local platform for a person, who is told what it refuses and how to sign in. */
 export const runSandbox = async () => {
@@ -18,6 +25,10 @@ export const runSandbox = async () => {
 };
 
 export const explainFailure = (error: unknown) => {
-  console.error(error instanceof Error ? error.message : error);
+  const failure = error as Partial<NodeJS.ErrnoException & { port: number }>;
+  const isTaken = failure.code === 'EADDRINUSE';
+  console.error(
+    isTaken ? `Port ${failure.port} is taken: is it running already?` : (failure.message ?? error),
+  );
   process.exit(1);
 };

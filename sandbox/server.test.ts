@@ -7,7 +7,7 @@ const BASIC = `Basic ${Buffer.from('fennick-app:Kq9vTmZa2HcWn5LdRy3PfGx7JbUk6Et1
 
 let sandbox: Sandbox;
 beforeAll(async () => {
-  sandbox = await startSandbox({ host: '127.0.0.12', apiPort: 0, socketPort: 0, secondApiPort: 0 });
+  sandbox = await startSandbox({ host: '127.0.0.1', apiPort: 0, socketPort: 0, secondApiPort: 0 });
 });
 afterAll(() => sandbox.stop());
 beforeEach(() => sandbox.control.reset());
@@ -243,7 +243,7 @@ it('serves every file that its sample data names', async () => {
     send('/mobiles/getCompanyAuthInfos/mellby', {}, '', sandbox.urls.secondApi ?? ''),
   ]);
   const texts = await Promise.all(replies.map(reply => reply.text()));
-  const addresses = new Set(texts.join().match(/http:\/\/127\.0\.0\.12:\d+\/(storage|front)\/[^"\\]+/g));
+  const addresses = new Set(texts.join().match(/http:\/\/127\.0\.0\.1:\d+\/(storage|front)\/[^"\\]+/g));
   expect(addresses.size).toBeGreaterThan(20);
   const statuses = await Promise.all(
     [...addresses].map(async address => [address, (await fetch(address)).status]),

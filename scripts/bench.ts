@@ -8,14 +8,11 @@ import { resolve } from 'node:path';
 
 import type { Browser, Page } from 'playwright-core';
 
-import { startSandbox } from '../sandbox/server';
-import { launchBrowser } from '../tests/support/browser';
+import { startJourney } from '../tests/support/journey';
 import { servePages } from '../tests/support/pages';
 import { exportPages } from './exportPages';
 
-const HOST = '127.0.3.1';
-const APPLICATION = { directory: 'build/web', port: 8080 };
-const EMPTY = { directory: 'build/web-empty', port: 8081 };
+const EMPTY = 'build/web-empty';
 const ROUNDS = 9;
 
 /** The start-up rests this long before it shows the first screen. */
@@ -61,27 +58,27 @@ const exportEmptyApplication = () => {
     `const config = require('expo/metro-config').getDefaultConfig(__dirname);
      module.exports = { ...config, watchFolders: [${JSON.stringify(resolve('node_modules'))}] };`,
   );
-  exportPages(EMPTY.directory, project);
+  exportPages(EMPTY, project);
 };
 
 const median = (values: number[]) => [...values].sort((a, b) => a - b)[Math.floor(values.length / 2)] ?? 0;
 
 /** Each load in a browser context of its own: nothing is cached, nobody is signed in. */
-const timeToScreen = async (browser: Browser, port: number, usable: string) => {
+const timeToScreen = async (browser: Browser, url: string, usable: string) => {
   const context = await browser.newContext({ viewport: { width: 390, height: 844 } });
   const page = await context.newPage();
-  await page.goto(`http://${HOST}:${port}`, { waitUntil: 'commit' });
+  await page.goto(url, { waitUntil: 'commit' });
   await page.waitForSelector(usable);
   const time = await page.evaluate(() => performance.now());
   await context.close();
   return time;
 };
 
-const measureFirstScreen = async (browser: Browser) => {
+const measureFirstScreen = async (browser: Browser, url: string, emptyUrl: string) => {
   const times = { application: [] as number[], empty: [] as number[] };
   for (let round = 0; round < ROUNDS; round += 1) {
-    times.empty.push(await timeToScreen(browser, EMPTY.port, 'text=ready'));
-    times.application.push(await timeToScreen(browser, APPLICATION.port, 'input'));
+    times.empty.push(await timeToScreen(browser, emptyUrl, 'text=ready'));
+    times.application.push(await timeToScreen(browser, url, 'input'));
   }
   const [application, empty] = [median(times.application), median(times.empty)];
   console.log(
@@ -156,27 +153,21 @@ const measureStorage = async (page: Page) => {
 
 const main = async () => {
   console.log('Building the application, and an empty one to measure it by');
-  exportPages(APPLICATION.directory);
+  exportPages('build/web');
   exportEmptyApplication();
-  const sandbox = await startSandbox({ host: HOST });
-  const servers = [
-    await servePages(APPLICATION.directory, HOST, APPLICATION.port),
-    await servePages(EMPTY.directory, HOST, EMPTY.port),
-  ];
-  const browser = await launchBrowser();
-  await measureFirstScreen(browser);
+  const { page, url, stop } = await startJourney();
+  const empty = await servePages(EMPTY);
+  const browser = page.context().browser();
+  if (browser) await measureFirstScreen(browser, url, empty.url);
 
-  const page = await browser.newPage();
   await page.addInitScript(PROBE);
-  await page.goto(`http://${HOST}:${APPLICATION.port}`);
+  await page.goto('/');
   await page.waitForSelector('input');
   await measureAction(page);
   await measureStorage(page);
 
-  await browser.close();
-  servers.forEach(server => server.close());
-  await sandbox.stop();
-  process.exit(0);
+  empty.stop();
+  await stop();
 };
 
 void main();

@@ -52,7 +52,7 @@ const compose = (tablet: string, phone: string) => `
 
 const main = async () => {
   exportPages('build/web');
-  const journey = await startJourney('127.0.3.2');
+  const journey = await startJourney();
   const browser = journey.page.context().browser();
   if (!browser) throw new Error('The browser has gone');
   const tablet = await photograph(browser, journey.url, TABLET, fillSignIn);

@@ -4,14 +4,13 @@
  */
 import { spawn } from 'node:child_process';
 import { once } from 'node:events';
-import { existsSync } from 'node:fs';
 import { createServer } from 'node:net';
 import { setTimeout } from 'node:timers/promises';
 
-import { explainFailure, runSandbox } from '../sandbox/run';
+import { explainFailure, readSettings, runSandbox } from '../sandbox/run';
 
 // Read here, the settings hold for the local platform as well, and the bundler does not list them all.
-for (const file of ['.env.local', '.env']) if (existsSync(file)) process.loadEnvFile(file);
+readSettings();
 
 const PORT = process.env.PORT ?? '8081';
 const ADDRESS = `http://${process.env.SANDBOX_HOST ?? 'localhost'}:${PORT}`;

@@ -6,7 +6,6 @@ import type { Browser, Locator, Page } from 'playwright-core';
 import { launchBrowser } from '../support/browser';
 import { servePages } from '../support/pages';
 
-const HOST = '127.0.25.1';
 const PHONE = { width: 390, height: 844 };
 const TABLET = { width: 1024, height: 768 };
 
@@ -16,17 +15,16 @@ const DIRECTORY = process.env.APPLICATION_DIRECTORY ?? 'build/gallery';
 let pages: Awaited<ReturnType<typeof servePages>>;
 let browser: Browser;
 before(async () => {
-  pages = await servePages(DIRECTORY, HOST);
+  pages = await servePages(DIRECTORY);
   browser = await launchBrowser();
 });
 after(async () => {
   await browser.close();
-  pages.closeAllConnections();
-  pages.close();
+  pages.stop();
 });
 
 const openGallery = async (viewport = PHONE, direction = 'ltr') => {
-  const page = await browser.newPage({ baseURL: `http://${HOST}:8080`, viewport });
+  const page = await browser.newPage({ baseURL: pages.url, viewport });
   page.setDefaultTimeout(15_000);
   await page.addInitScript(`if (window === top) localStorage.setItem('direction', '${direction}')`);
   await page.goto('/');

@@ -6,7 +6,7 @@ import { startJourney } from '../support/journey';
 let journey: Awaited<ReturnType<typeof startJourney>>;
 
 before(async () => {
-  journey = await startJourney('127.0.41.1');
+  journey = await startJourney();
 });
 after(() => journey.stop());
 

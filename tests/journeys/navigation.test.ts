@@ -19,7 +19,7 @@ const NOTIFICATIONS = `
 
 let journey: Awaited<ReturnType<typeof startJourney>>;
 before(async () => {
-  journey = await startJourney('127.0.22.1');
+  journey = await startJourney();
   await journey.page.addInitScript({ content: NOTIFICATIONS });
 });
 after(() => journey.stop());

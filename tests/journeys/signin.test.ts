@@ -5,7 +5,6 @@ import type { BrowserContext, Page } from 'playwright-core';
 
 import { startJourney, untilStored } from '../support/journey';
 
-const HOST = '127.0.23.1';
 const PASSWORD = 'Welcome-2026';
 
 let journey: Awaited<ReturnType<typeof startJourney>>;
@@ -13,7 +12,7 @@ let visitor: BrowserContext;
 let page: Page;
 
 before(async () => {
-  journey = await startJourney(HOST);
+  journey = await startJourney();
 });
 after(() => journey.stop());
 
@@ -245,7 +244,9 @@ test('somebody without an account signs up, activates it and signs in', async ()
   await press('Back');
   await enterPassword(email, 'Spring2027');
   await see('Account pending validation');
-  await fetch(control.mails().at(-1)?.link ?? '');
+  const mail = await page.context().newPage();
+  await mail.goto(control.mails().at(-1)?.link ?? '');
+  await mail.close();
   await enterPassword(email, 'Spring2027');
   await arriveHome();
   assert.deepEqual(control.learner(email).customFields, { 9: 'Leeds', 12: 'North' });

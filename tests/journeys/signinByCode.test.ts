@@ -26,7 +26,7 @@ const scan = async (text: string, look: (journey: Journey) => Promise<void>) => 
   const directory = await mkdtemp(join(tmpdir(), 'camera-'));
   const film = join(directory, 'code.mjpeg');
   await writeFile(film, await drawPicture(text));
-  const journey = await startJourney('127.0.23.2', {
+  const journey = await startJourney({
     args: [
       '--use-fake-ui-for-media-stream',
       '--use-fake-device-for-media-stream',

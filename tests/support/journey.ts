@@ -4,7 +4,6 @@ import { type Sandbox, startSandbox } from '../../sandbox/server';
 import { launchBrowser } from './browser';
 import { servePages } from './pages';
 
-const PAGE_PORT = 8080;
 const TIME_LIMIT = 15_000;
 
 /** The exported application; a trial can name another export. */
@@ -21,15 +20,19 @@ export const untilStored = async (page: Page, text: string) => {
   throw new Error(`The browser never stored ${text}`);
 };
 
-/**
- * The application on a phone's screen and a local platform, both at an address that no other journey uses, such
- * as 127.0.2.1.
- */
-export const startJourney = async (host: string, options?: LaunchOptions) => {
-  const sandbox: Sandbox = await startSandbox({ host });
-  const pages = await servePages(DIRECTORY, host, PAGE_PORT);
-  const browser = await launchBrowser(options);
-  const url = `http://${host}:${PAGE_PORT}`;
+/** Where the application looks for the local platform, which here takes any ports that are free. */
+const leadTo = ({ api, socket }: Sandbox['urls']) => {
+  const rules = { 1080: api, 3000: socket };
+  const mapped = Object.entries(rules).map(([port, url]) => `MAP 127.0.0.1:${port} ${new URL(url).host}`);
+  return `--host-resolver-rules=${mapped.join(',')}`;
+};
+
+/** The application on a phone's screen, with a local platform of its own. */
+export const startJourney = async ({ args = [], ...options }: LaunchOptions = {}) => {
+  const sandbox = await startSandbox({ host: '127.0.0.1', apiPort: 0, socketPort: 0 });
+  const pages = await servePages(DIRECTORY);
+  const browser = await launchBrowser({ ...options, args: [...args, leadTo(sandbox.urls)] });
+  const { url } = pages;
   const page = await browser.newPage({ baseURL: url, viewport: { width: 390, height: 844 } });
   page.setDefaultTimeout(TIME_LIMIT);
 
@@ -52,8 +55,7 @@ export const startJourney = async (host: string, options?: LaunchOptions) => {
 
     stop: async () => {
       await browser.close();
-      pages.closeAllConnections();
-      pages.close();
+      pages.stop();
       await sandbox.stop();
     },
   };

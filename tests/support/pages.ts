@@ -1,5 +1,6 @@
 import { readFile } from 'node:fs/promises';
-import { createServer, type Server } from 'node:http';
+import { createServer } from 'node:http';
+import type { AddressInfo } from 'node:net';
 import { extname, join, normalize } from 'node:path';
 
 const mediaTypes: Record<string, string> = {
@@ -14,8 +15,8 @@ const mediaTypes: Record<string, string> = {
   '.wasm': 'application/wasm',
 };
 
-/** Serves an exported application: its files, and its one page for every other path. */
-export const servePages = async (directory: string, host: string, port = 8080): Promise<Server> => {
+/** Serves an exported application at a free port: its files, and its one page for every other path. */
+export const servePages = async (directory: string) => {
   const server = createServer(async (request, response) => {
     const path = normalize(new URL(request.url ?? '/', 'http://page').pathname);
     const file = extname(path) ? path : '/index.html';
@@ -28,7 +29,13 @@ export const servePages = async (directory: string, host: string, port = 8080): 
     }
   });
   await new Promise<void>((resolve, reject) => {
-    server.once('error', reject).listen(port, host, resolve);
+    server.once('error', reject).listen(0, '127.0.0.1', resolve);
   });
-  return server;
+  return {
+    url: `http://127.0.0.1:${(server.address() as AddressInfo).port}`,
+    stop: () => {
+      server.closeAllConnections();
+      server.close();
+    },
+  };
 };

@@ -12,7 +12,7 @@ declare global {
  * Starts a local platform with both production servers at ports of its own, and leads the application's
  * requests there. To be called while a test file loads.
  */
-export const localPlatformAt = (host: string) => {
+export const startLocalPlatform = () => {
   const platform: { current?: Sandbox } = {};
   const running = () => {
     if (!platform.current) throw new Error('The local platform does not run yet');
@@ -21,7 +21,7 @@ export const localPlatformAt = (host: string) => {
 
   beforeAll(async () => {
     if (globalThis.originalfetch) globalThis.fetch = globalThis.originalfetch;
-    const sandbox = await startSandbox({ host, apiPort: 0, socketPort: 0, secondApiPort: 0 });
+    const sandbox = await startSandbox({ host: '127.0.0.1', apiPort: 0, socketPort: 0, secondApiPort: 0 });
     platform.current = sandbox;
     getEnvSettings('production', 'aws').MW_URL = sandbox.urls.api;
     getEnvSettings('production', 'ovh').MW_URL = sandbox.urls.secondApi ?? '';

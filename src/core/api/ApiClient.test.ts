@@ -2,13 +2,13 @@ import { ApiClient, isGranted, RefusedRequest } from '#/core/api/ApiClient';
 import { AuthSession } from '#/core/session/AuthSession';
 
 import { Reply, textReply } from '../../../sandbox/http/reply';
-import { localPlatformAt } from '../../../tests/unit/localPlatform';
+import { startLocalPlatform } from '../../../tests/unit/localPlatform';
 
 jest.mock('#/platform/keyValueStorage', () => jest.requireActual('../../../tests/unit/emptyStorage'));
 jest.mock('#/platform/secureStorage', () => jest.requireActual('../../../tests/unit/emptyStorage'));
 
 const PASSWORD = 'Welcome-2026';
-const platform = localPlatformAt('127.0.0.17');
+const platform = startLocalPlatform();
 
 beforeEach(() => {
   AuthSession.subdomain = 'tindral';

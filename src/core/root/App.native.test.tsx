@@ -6,7 +6,7 @@ import { App } from '#/core/root/App';
 import { logOut } from '#/core/session/authActions';
 import { getStore } from '#/core/store/store';
 
-import { localPlatformAt } from '../../../tests/unit/localPlatform';
+import { startLocalPlatform } from '../../../tests/unit/localPlatform';
 
 jest.mock(
   'react-native-safe-area-context',
@@ -14,7 +14,7 @@ jest.mock(
 );
 jest.mock('@react-native-community/datetimepicker', () => () => null);
 
-const platform = localPlatformAt('127.0.0.23');
+const platform = startLocalPlatform();
 
 // The application also moves by itself here, between the steps of the test.
 beforeAll(() => Object.assign(globalThis, { IS_REACT_ACT_ENVIRONMENT: false }));

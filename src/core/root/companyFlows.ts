@@ -11,6 +11,7 @@ import { AUTH_METHODS, AUTH_SCREENS, FLAGS } from '#/core/session/constants';
 import { isConnectedSelector } from '#/core/store/connection';
 import { call, delay, type Flow, put, race, select } from '#/core/store/effects';
 import { storeFlag } from '#/core/store/flags';
+import { withFlag } from '#/core/store/withFlag';
 import {
   type CompanyCustomization,
   formatCustomization,
@@ -75,12 +76,12 @@ export function* loadCompanyAuthInfos(
   }
 }
 
-export function* fetchCompanyAuthInfosSaga(): Flow {
-  yield* put(storeFlag('COMPANY_AUTH_INFOS_LOADING', true));
+function* findOwnCompany(): Flow {
   const infos = yield* loadCompanyAuthInfos();
   yield* put(storeFlag('COMPANY_AUTH_INFOS_ERROR', infos === false));
-  yield* put(storeFlag('COMPANY_AUTH_INFOS_LOADING', false));
 }
+
+export const fetchCompanyAuthInfosSaga = () => withFlag('COMPANY_AUTH_INFOS_LOADING', findOwnCompany());
 
 type Answer = { infos: CompanyAuthInfos | null; server: Server };
 

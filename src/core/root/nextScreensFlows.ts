@@ -8,8 +8,8 @@ import { showEntryRoute } from '#/core/root/entryRoute';
 import { ToastService } from '#/core/services/ToastService';
 import type { acceptTermsOfUse, changePassword } from '#/core/session/authActions';
 import { FLAGS } from '#/core/session/constants';
-import { type Flow, put } from '#/core/store/effects';
-import { storeFlag } from '#/core/store/flags';
+import type { Flow } from '#/core/store/effects';
+import { withFlag } from '#/core/store/withFlag';
 
 type ChecksReply = {
   password?: { shouldChangePassword?: boolean; passwordExpired?: boolean };
@@ -37,19 +37,19 @@ export const redirectToNextScreen = (nextScreens: NextScreen[] = []) => {
   else showEntryRoute();
 };
 
-export function* runChecksOnLoginSaga(): Flow {
-  yield* put(storeFlag('CHECK_NEXT_SCREENS_LOADING', true));
+function* runChecks(): Flow {
   try {
     redirectToNextScreen(yield* getScreensOnLoginOrDispatch());
   } catch {
     redirectToNextScreen();
   }
-  yield* put(storeFlag('CHECK_NEXT_SCREENS_LOADING', false));
 }
 
-export function* changePasswordSaga({ payload }: ReturnType<typeof changePassword>): Flow {
-  const { password, passwordExpired, nextScreens } = payload;
-  yield* put(storeFlag(FLAGS.CHANGE_PASSWORD_LOADING, true));
+export const runChecksOnLoginSaga = () => withFlag('CHECK_NEXT_SCREENS_LOADING', runChecks());
+
+type PasswordChange = ReturnType<typeof changePassword>;
+
+function* sendPassword({ password, passwordExpired, nextScreens }: PasswordChange['payload']): Flow {
   try {
     yield* callWithTokenRefresh<unknown>(ApiClient.sendWithToken, [
       'PUT',
@@ -63,19 +63,22 @@ export function* changePasswordSaga({ payload }: ReturnType<typeof changePasswor
       i18n.t(isSamePassword ? 'password_error_messages.same_password' : 'something_went_wrong'),
     );
   }
-  yield* put(storeFlag(FLAGS.CHANGE_PASSWORD_LOADING, false));
 }
 
-export function* acceptTermsOfUseSaga({ payload }: ReturnType<typeof acceptTermsOfUse>): Flow {
-  yield* put(storeFlag(FLAGS.ACCEPT_TERMS_OF_USE_LOADING, true));
+export const changePasswordSaga = ({ payload }: PasswordChange) =>
+  withFlag(FLAGS.CHANGE_PASSWORD_LOADING, sendPassword(payload));
+
+function* sendAcceptance(nextScreens: NextScreen[] | undefined): Flow {
   try {
     yield* callWithTokenRefresh<unknown>(ApiClient.sendWithToken, [
       'POST',
       '/settings/TOS/acceptRefuseCurrentUser/accept',
     ]);
-    redirectToNextScreen(payload.nextScreens);
+    redirectToNextScreen(nextScreens);
   } catch {
     ToastService.showError(i18n.t('something_went_wrong'));
   }
-  yield* put(storeFlag(FLAGS.ACCEPT_TERMS_OF_USE_LOADING, false));
 }
+
+export const acceptTermsOfUseSaga = ({ payload }: ReturnType<typeof acceptTermsOfUse>) =>
+  withFlag(FLAGS.ACCEPT_TERMS_OF_USE_LOADING, sendAcceptance(payload.nextScreens));

@@ -10,7 +10,7 @@ import { AuthSession } from '#/core/session/AuthSession';
 import { AUTH_SCREENS, FLAGS } from '#/core/session/constants';
 import { isConnectedSelector } from '#/core/store/connection';
 import { call, type Flow, put, select } from '#/core/store/effects';
-import { storeFlag } from '#/core/store/flags';
+import { withFlag } from '#/core/store/withFlag';
 import { customFieldsSelector, formatCustomFieldsToMiddleware } from '#/modules/signup';
 
 /** Its message is worded for the user. */
@@ -59,8 +59,7 @@ function* register(form: RegistrationForm | undefined): Flow {
   if (!reply) throw new Error('Unknown');
 }
 
-export function* registerUserSaga({ payload: { form } }: ReturnType<typeof registerUser>): Flow {
-  yield* put(storeFlag(FLAGS.REGISTER_USER_LOADING, true));
+function* signUp(form: RegistrationForm | undefined): Flow {
   try {
     yield* register(form);
     NavigationService.goBack();
@@ -72,5 +71,7 @@ export function* registerUserSaga({ payload: { form } }: ReturnType<typeof regis
     const reason = error instanceof Error ? error.message : undefined;
     Analytics.logEvent('SignUp', { status: 'error', error: reason, subdomain, server });
   }
-  yield* put(storeFlag(FLAGS.REGISTER_USER_LOADING, false));
 }
+
+export const registerUserSaga = ({ payload }: ReturnType<typeof registerUser>) =>
+  withFlag(FLAGS.REGISTER_USER_LOADING, signUp(payload.form));

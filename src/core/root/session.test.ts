@@ -38,7 +38,7 @@ import { splash } from '#/platform/splash';
 import { updates } from '#/platform/updates';
 
 import { Reply } from '../../../sandbox/http/reply';
-import { localPlatformAt } from '../../../tests/unit/localPlatform';
+import { startLocalPlatform } from '../../../tests/unit/localPlatform';
 import { startStore } from '../../../tests/unit/runningStore';
 
 jest.mock('#/platform/keyValueStorage', () => jest.requireActual('../../../tests/unit/emptyStorage'));
@@ -46,7 +46,7 @@ jest.mock('#/platform/secureStorage', () => jest.requireActual('../../../tests/u
 jest.mock('#/kit/theme/fonts', () => ({ loadFont: async () => {} }));
 
 const PASSWORD = 'Welcome-2026';
-const platform = localPlatformAt('127.0.0.17');
+const platform = startLocalPlatform();
 
 const showError = jest.spyOn(ToastService, 'showError').mockImplementation();
 const logEvent = jest.spyOn(Analytics, 'logEvent').mockImplementation();

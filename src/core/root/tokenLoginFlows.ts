@@ -5,8 +5,8 @@ import { completeLogin } from '#/core/root/loginFlow';
 import type { loginByToken, loginByUserAndPassDebug, LoginState } from '#/core/session/authActions';
 import { AuthSession } from '#/core/session/AuthSession';
 import { AUTH_METHODS } from '#/core/session/constants';
-import { call, delay, type Flow, put } from '#/core/store/effects';
-import { storeFlag } from '#/core/store/flags';
+import { call, delay, type Flow } from '#/core/store/effects';
+import { withFlag } from '#/core/store/withFlag';
 import metrics from '#/kit/theme/metrics';
 import { exchangeToken } from '#/modules/signin';
 
@@ -39,15 +39,16 @@ export function* getAuthorizationByToken(token: string): Flow<Authorization | un
   }
 }
 
-export function* loginByTokenSaga({ payload: { token } }: ReturnType<typeof loginByToken>): Flow {
-  if (!token) return;
-  yield* put(storeFlag('DYNAMIC_LINK_SERVICE_LOADING', true));
+function* signInByToken(token: string): Flow {
   const authorization = yield* getAuthorizationByToken(token);
   if (authorization) {
     yield* completeLogin({ ...authorization, method: AUTH_METHODS.DEEPLINK });
     yield* delay(metrics.NAVIGATION_TRANSITION_DURATION);
   }
-  yield* put(storeFlag('DYNAMIC_LINK_SERVICE_LOADING', false));
+}
+
+export function* loginByTokenSaga({ payload: { token } }: ReturnType<typeof loginByToken>): Flow {
+  if (token) yield* withFlag('DYNAMIC_LINK_SERVICE_LOADING', signInByToken(token));
 }
 
 /** No screen offers this direct sign-in: it is there to be dispatched while looking for a fault. */

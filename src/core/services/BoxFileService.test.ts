@@ -4,11 +4,11 @@ import envSettings, { getEnvSettings } from '#/core/config/envSettings';
 import { settings } from '#/core/config/settings';
 import { files } from '#/platform/files';
 
-import { localPlatformAt } from '../../../tests/unit/localPlatform';
+import { startLocalPlatform } from '../../../tests/unit/localPlatform';
 import { type BoxFileInfo, BoxFileService } from './BoxFileService';
 import { permissions } from './Permissions';
 
-const platform = localPlatformAt('127.0.0.24');
+const platform = startLocalPlatform();
 const localUri = `${files.documentDirectory}document`;
 
 let warn: jest.SpyInstance;

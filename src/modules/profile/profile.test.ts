@@ -17,7 +17,7 @@ import { pendingEvaluationsSelector } from '#/modules/evaluations';
 import { files } from '#/platform/files';
 
 import { Reply } from '../../../sandbox/http/reply';
-import { localPlatformAt } from '../../../tests/unit/localPlatform';
+import { startLocalPlatform } from '../../../tests/unit/localPlatform';
 import { startStore } from '../../../tests/unit/runningStore';
 import { fetchProfile, profileSagas } from '.';
 
@@ -25,7 +25,7 @@ jest.mock('#/platform/keyValueStorage', () => jest.requireActual('../../../tests
 jest.mock('#/platform/secureStorage', () => jest.requireActual('../../../tests/unit/emptyStorage'));
 
 const PASSWORD = 'Welcome-2026';
-const platform = localPlatformAt('127.0.0.19');
+const platform = startLocalPlatform();
 
 /** The store of a signed-in learner, with the flows of the profile. */
 const signIn = async () => {

@@ -15,7 +15,7 @@ import { notifications } from '#/platform/notifications';
 import type { PushMessage } from '#/platform/notifications.types';
 
 import { Reply } from '../../../sandbox/http/reply';
-import { localPlatformAt } from '../../../tests/unit/localPlatform';
+import { startLocalPlatform } from '../../../tests/unit/localPlatform';
 import { startStore } from '../../../tests/unit/runningStore';
 import {
   disablePushTokenSaga,
@@ -37,7 +37,7 @@ import {
 jest.mock('#/platform/keyValueStorage', () => jest.requireActual('../../../tests/unit/emptyStorage'));
 jest.mock('#/platform/secureStorage', () => jest.requireActual('../../../tests/unit/emptyStorage'));
 
-const platform = localPlatformAt('127.0.0.22');
+const platform = startLocalPlatform();
 
 const getPushToken = jest.spyOn(NotificationService, 'getPushToken');
 const open = jest.spyOn(NotificationService, 'handleSelectedNotification').mockImplementation();

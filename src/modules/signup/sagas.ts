@@ -7,6 +7,7 @@ import { serverSelector, subdomainSelector } from '#/core/session/authentication
 import { AuthSession } from '#/core/session/AuthSession';
 import { call, type Flow, put, select, takeEvery, type WatcherList } from '#/core/store/effects';
 import { storeFlag } from '#/core/store/flags';
+import { withFlag } from '#/core/store/withFlag';
 
 import {
   fetchCompanyInfoSettings,
@@ -28,8 +29,7 @@ function* askCompanyServer<Reply>(path: string, subdomain: string | null): Flow<
   return yield* call(ApiClient.sendWithoutToken<Reply>, 'GET', path, null, subdomain, server);
 }
 
-export function* fetchLanguagesSaga(): Flow {
-  yield* put(storeFlag(FLAGS.FETCH_LANGUAGES_LOADING, true));
+function* loadLanguages(): Flow {
   try {
     const languages = yield* askCompanyServer<ServerLanguage[] | null>(
       '/languages?customDomainFirst=1',
@@ -39,11 +39,11 @@ export function* fetchLanguagesSaga(): Flow {
   } catch {
     yield* put(storeFlag(FLAGS.FETCH_LANGUAGES_ERROR, true));
   }
-  yield* put(storeFlag(FLAGS.FETCH_LANGUAGES_LOADING, false));
 }
 
-export function* fetchCustomFieldsSaga(): Flow {
-  yield* put(storeFlag(FLAGS.FETCH_CUSTOM_FIELDS_LOADING, true));
+export const fetchLanguagesSaga = () => withFlag(FLAGS.FETCH_LANGUAGES_LOADING, loadLanguages());
+
+function* loadCustomFields(): Flow {
   try {
     const fields = yield* askCompanyServer<ServerCustomField[] | null>(
       '/customfields/getCustomfieldsForSignup?customDomainFirst=1',
@@ -53,8 +53,9 @@ export function* fetchCustomFieldsSaga(): Flow {
   } catch {
     yield* put(storeFlag(FLAGS.FETCH_CUSTOM_FIELDS_ERROR, true));
   }
-  yield* put(storeFlag(FLAGS.FETCH_CUSTOM_FIELDS_LOADING, false));
 }
+
+export const fetchCustomFieldsSaga = () => withFlag(FLAGS.FETCH_CUSTOM_FIELDS_LOADING, loadCustomFields());
 
 /** The company that the sign-in page has found becomes the one that the requests speak for. */
 function* adoptCompany(): Flow {
@@ -64,8 +65,7 @@ function* adoptCompany(): Flow {
   yield* put(storeServer(AuthSession.server));
 }
 
-export function* fetchCompanySettingsSaga(): Flow {
-  yield* put(storeFlag(COMPANY_FLAGS.FETCH_COMPANY_SETTINGS_LOADING, true));
+function* loadCompanySettings(): Flow {
   try {
     yield* adoptCompany();
     yield* fetchCompanyInfos();
@@ -75,8 +75,10 @@ export function* fetchCompanySettingsSaga(): Flow {
   } catch {
     yield* put(storeFlag(COMPANY_FLAGS.FETCH_COMPANY_SETTINGS_ERROR, true));
   }
-  yield* put(storeFlag(COMPANY_FLAGS.FETCH_COMPANY_SETTINGS_LOADING, false));
 }
+
+export const fetchCompanySettingsSaga = () =>
+  withFlag(COMPANY_FLAGS.FETCH_COMPANY_SETTINGS_LOADING, loadCompanySettings());
 
 export const signupSettingsSaga: WatcherList = [
   takeEvery(fetchLanguages, fetchLanguagesSaga),

@@ -3,7 +3,7 @@ import i18n from '#/core/i18n/i18n';
 import { toFormItems } from '#/core/profile/customFields';
 import { AuthSession } from '#/core/session/AuthSession';
 
-import { localPlatformAt } from '../../../tests/unit/localPlatform';
+import { startLocalPlatform } from '../../../tests/unit/localPlatform';
 import { startStore } from '../../../tests/unit/runningStore';
 
 import { checkForm, checkPasswords, emptyForm } from './registrationForm';
@@ -16,7 +16,7 @@ jest.mock('#/platform/secureStorage', () => jest.requireActual('../../../tests/u
 const required = i18n.t('register_form.field_required');
 
 describe('the settings of the form', () => {
-  const platform = localPlatformAt('127.0.0.23');
+  const platform = startLocalPlatform();
   const requests = (path: string) => platform.control.requests(path);
 
   it('come from the server of the company that was found', async () => {

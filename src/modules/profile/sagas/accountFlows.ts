@@ -25,10 +25,10 @@ import {
 } from '#/core/session/authenticationSelectors';
 import { isConnectedSelector } from '#/core/store/connection';
 import { delay, type Flow, put, select } from '#/core/store/effects';
+import { withFlag } from '#/core/store/withFlag';
 import metrics from '#/kit/theme/metrics';
 
 import { reportFailure } from './reportFailure';
-import { withFlag } from './withFlag';
 
 const DIALOG_PAUSE = 400;
 

@@ -12,10 +12,10 @@ import { CrashReporter } from '#/core/services/CrashReporter';
 import { mediaPicker, type PickedMedia } from '#/core/services/MediaPicker';
 import { ToastService } from '#/core/services/ToastService';
 import { call, type Flow, put } from '#/core/store/effects';
+import { withFlag } from '#/core/store/withFlag';
 import { files } from '#/platform/files';
 
 import { reportFailure } from './reportFailure';
-import { withFlag } from './withFlag';
 
 /** Downloaded steps have a screen of their own, which stays. */
 const SCREENS = ['home', 'catalog', 'profile', 'news', 'training', 'objectives'];

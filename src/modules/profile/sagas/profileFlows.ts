@@ -11,11 +11,11 @@ import { lastFetchDateSelector, userIdSelector } from '#/core/profile/profileSel
 import { isConnectedSelector } from '#/core/store/connection';
 import { all, call, type Flow, put, select } from '#/core/store/effects';
 import { storeFlag } from '#/core/store/flags';
+import { withFlag } from '#/core/store/withFlag';
 import { fetchPendingEvaluationsSilently } from '#/modules/evaluations';
 import { fetchLanguages } from '#/modules/signup';
 
 import { reportFailure } from './reportFailure';
-import { withFlag } from './withFlag';
 
 const PROFILE_PATH = `/mobiles/getUserProfile${objectToQueryParams({
   objectiveTypes: Object.values(RULES_QUERY_PARAMS),
