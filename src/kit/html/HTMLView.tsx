@@ -1,3 +1,4 @@
+import { DomUtils } from 'htmlparser2';
 import { memo, useMemo } from 'react';
 import { type TextStyle, View } from 'react-native';
 
@@ -39,8 +40,6 @@ const IGNORED_STYLES = [
   'box-sizing',
 ];
 
-const VIDEO = /<video\b[^>]*(?:\/>|>.*<\/video>)/i;
-
 /** A text of the platform's rich-text editor, as native text and views. */
 function HTMLView({
   html,
@@ -59,7 +58,8 @@ function HTMLView({
   const fonts = useFontStyles();
   const nodes = useMemo(() => parseRichText(html), [html]);
   const tagsStyles = useMemo(() => getTagsStyles(fonts, primary), [fonts, primary]);
-  useSilentModeAudio(VIDEO.test(html));
+  const hasVideo = useMemo(() => DomUtils.existsOne(({ name }) => name === 'video', nodes), [nodes]);
+  useSilentModeAudio(hasVideo);
 
   const baseStyle: TextStyle = {
     fontSize: fontsScales.default.fontSize,

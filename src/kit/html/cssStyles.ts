@@ -15,18 +15,23 @@ export interface CssContext {
 
 type Converter = (value: string, context: CssContext) => TextStyle;
 
-const UNITS: Record<string, number> = { '': 1, px: 1, pt: 4 / 3 };
+const UNITS = new Map([
+  ['', 1],
+  ['px', 1],
+  ['pt', 4 / 3],
+]);
 
-const DECLARATION_END = /;(?![^(]*\))/;
+/** A semicolon in brackets, as in the address of a picture, ends nothing. */
+const DECLARATION = /(?:\([^)]*\)?|[^;(]+)+/g;
 
 /** Layout points; nothing for a word such as "auto", or for a share of a width that is not known here. */
 function toPoints(value: string, fontSize: number, percentOf?: number): number | undefined {
   const [, digits, unit = ''] = /^(-?[\d.]+)\s*([a-z%]*)$/i.exec(value) ?? [];
   const amount = Number(digits);
-  if (digits === undefined || Number.isNaN(amount)) return undefined;
+  if (digits === undefined || !Number.isFinite(amount)) return undefined;
   if (unit === 'em' || unit === 'rem') return amount * fontSize;
   if (unit === '%') return percentOf === undefined ? undefined : (amount / 100) * percentOf;
-  const points = UNITS[unit.toLowerCase()];
+  const points = UNITS.get(unit.toLowerCase());
   return points === undefined ? undefined : amount * points;
 }
 
@@ -81,26 +86,29 @@ function toSpaces(property: 'margin' | 'padding'): Record<string, Converter> {
   };
 }
 
-const converters: Record<string, Converter> = {
-  ...toSpaces('margin'),
-  ...toSpaces('padding'),
-  color: value => ({ color: toColor(value) }),
-  background: value => ({ backgroundColor: toColor(value) }),
-  'background-color': value => ({ backgroundColor: toColor(value) }),
-  'font-size': (value, { fontSize }) => ({ fontSize: toPoints(value, fontSize, fontSize) }),
-  'font-weight': (value, { fonts }) => toFace(value, fonts),
-  'font-style': (value, { fonts }) => (isOneOf(value, 'italic', 'oblique') ? fonts.italic : {}),
-  'letter-spacing': (value, { fontSize }) => ({ letterSpacing: toPoints(value, fontSize) }),
-  'line-height': (value, { fontSize }) => ({ lineHeight: toLineHeight(value, fontSize) }),
-  'text-align': (value, { isRTL }) => toAlignment(value, isRTL),
-  'text-decoration': value => ({ textDecorationLine: toDecoration(value) }),
-  'text-decoration-line': value => ({ textDecorationLine: toDecoration(value) }),
-  'text-transform': value =>
-    isOneOf(value, 'uppercase', 'lowercase', 'capitalize', 'none') ? { textTransform: value } : {},
-};
+/** A map: authors choose the names that are looked up, and every object also knows some by itself. */
+const converters = new Map<string, Converter>(
+  Object.entries({
+    ...toSpaces('margin'),
+    ...toSpaces('padding'),
+    color: value => ({ color: toColor(value) }),
+    background: value => ({ backgroundColor: toColor(value) }),
+    'background-color': value => ({ backgroundColor: toColor(value) }),
+    'font-size': (value, { fontSize }) => ({ fontSize: toPoints(value, fontSize, fontSize) }),
+    'font-weight': (value, { fonts }) => toFace(value, fonts),
+    'font-style': (value, { fonts }) => (isOneOf(value, 'italic', 'oblique') ? fonts.italic : {}),
+    'letter-spacing': (value, { fontSize }) => ({ letterSpacing: toPoints(value, fontSize) }),
+    'line-height': (value, { fontSize }) => ({ lineHeight: toLineHeight(value, fontSize) }),
+    'text-align': (value, { isRTL }) => toAlignment(value, isRTL),
+    'text-decoration': value => ({ textDecorationLine: toDecoration(value) }),
+    'text-decoration-line': value => ({ textDecorationLine: toDecoration(value) }),
+    'text-transform': value =>
+      isOneOf(value, 'uppercase', 'lowercase', 'capitalize', 'none') ? { textTransform: value } : {},
+  }),
+);
 
 function getDeclarations(css: string): [property: string, value: string][] {
-  return css.split(DECLARATION_END).flatMap(declaration => {
+  return (css.match(DECLARATION) ?? []).flatMap(declaration => {
     const colon = declaration.indexOf(':');
     if (colon < 0) return [];
     const value = declaration.slice(colon + 1).replace(/!\s*important/i, '');
@@ -108,14 +116,17 @@ function getDeclarations(css: string): [property: string, value: string][] {
   });
 }
 
+/** Devices do not survive a size without end. */
+const isUsable = (part: unknown) => (typeof part === 'number' ? Number.isFinite(part) : part !== undefined);
+
 /** What a text or view can take of an element's `style` attribute. */
 export function getCssStyle(css: string | undefined, context: CssContext): TextStyle {
   if (!css) return {};
   const style: TextStyle = {};
   for (const [property, value] of getDeclarations(css)) {
     if (context.ignoredStyles.has(property)) continue;
-    const converted = Object.entries(converters[property]?.(value, context) ?? {});
-    Object.assign(style, Object.fromEntries(converted.filter(([, part]) => part !== undefined)));
+    const converted = Object.entries(converters.get(property)?.(value, context) ?? {});
+    Object.assign(style, Object.fromEntries(converted.filter(([, part]) => isUsable(part))));
   }
   return style;
 }

@@ -68,7 +68,7 @@ const isLine = (piece: Piece): piece is Line => 'leaves' in piece;
 
 function getElementStyle(element: RichTextElement, { context, text, isRTL }: Flow): TextStyle {
   const fontSize = text.fontSize ?? fontsScales.default.fontSize;
-  const scale = FONT_SCALES[element.name];
+  const scale = FONT_SCALES.get(element.name);
   const known: TextStyle = Object.assign(
     {},
     scale && { fontSize: fontSize * scale },

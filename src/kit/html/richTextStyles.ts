@@ -10,16 +10,16 @@ const SPACE = 1.6 * metrics.GRIDx1;
 export const BLOCK_MARGIN = { marginTop: SPACE, marginBottom: SPACE };
 
 /** Of the size of the text around. */
-export const FONT_SCALES: Record<string, number> = {
-  h1: 2,
-  h2: 1.5,
-  h3: 1.17,
-  h5: 0.83,
-  h6: 0.67,
-  small: 0.83,
-  sub: 0.75,
-  sup: 0.75,
-};
+export const FONT_SCALES = new Map([
+  ['h1', 2],
+  ['h2', 1.5],
+  ['h3', 1.17],
+  ['h5', 0.83],
+  ['h6', 0.67],
+  ['small', 0.83],
+  ['sub', 0.75],
+  ['sup', 0.75],
+]);
 
 export function getTagsStyles(fonts: FontStyles, primary: string): StyleTable {
   const heading = { ...BLOCK_MARGIN, ...fonts.regular };

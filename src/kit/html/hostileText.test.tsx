@@ -1,0 +1,42 @@
+import { configureStore } from '@reduxjs/toolkit';
+import { render, screen } from '@testing-library/react-native';
+import { StyleSheet, type TextStyle } from 'react-native';
+import { Provider } from 'react-redux';
+
+import { customizationReducer } from '#/kit/theme/customization';
+
+import HTMLView from './HTMLView';
+
+jest.mock('#/platform/audio', () => ({ audio: { enable: () => new Promise(() => {}) } }));
+jest.mock('#/platform/video', () => ({ Video: 'Video' }));
+jest.mock('#/platform/webView', () => ({ WebView: 'WebView' }));
+
+const store = configureStore({ reducer: { customization: customizationReducer } });
+
+const show = (html: string): TextStyle => {
+  render(
+    <Provider store={store}>
+      <HTMLView html={html} />
+    </Provider>,
+  );
+  return StyleSheet.flatten(screen.getByText('text').props.style);
+};
+
+const PLAIN = show('<p>text</p>');
+
+it.each([
+  ['a name that every object knows', '<p style="__proto__: x; constructor: x">text</p>'],
+  ['a unit that every object knows', '<p style="font-size: 5constructor">text</p>'],
+  ['an element that every object knows', '<p><constructor>text</constructor></p>'],
+  ['a size without end', `<p style="font-size: ${'9'.repeat(400)}px; line-height: 1e999">text</p>`],
+  ['an endless size in parts', `<p style="letter-spacing: ${'9'.repeat(308)}em">text</p>`],
+])('shows a text with %s as any other', (_, html) => {
+  expect(show(html)).toEqual(PLAIN);
+});
+
+it('reads long nonsense as fast as other long texts', () => {
+  const start = performance.now();
+  show(`<p style="${'a:b;'.repeat(50_000)}">text</p>${'<video x '.repeat(20_000)}`);
+  // Each of the two took seconds when it was searched once for every character.
+  expect(performance.now() - start).toBeLessThan(1000);
+});
