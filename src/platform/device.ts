@@ -32,9 +32,8 @@ export const device: Device = {
   apiLevel: ExpoDevice.platformApiLevel,
   developerHost: developerHost(),
   statusBarHeight(safe) {
-    if (Platform.OS === 'android') {
-      return StatusBar.currentHeight ?? 0;
-    }
+    // The code may start before there is a window to ask, and would then hear of no height for good.
+    if (Platform.OS === 'android') return StatusBar.currentHeight || Constants.statusBarHeight;
     return hasNotch && !safe ? STATUS_TEXTS_HEIGHT : Constants.statusBarHeight;
   },
 };

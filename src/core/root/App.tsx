@@ -6,6 +6,7 @@ import { Provider } from 'react-redux';
 
 import { appCustomization } from '#/core/config/appCustomization';
 import { getSetting } from '#/core/config/buildSettings';
+import { BesideSystemBars } from '#/core/root/BesideSystemBars';
 import { RootNavigator } from '#/core/root/RootNavigator';
 import { rootReducer } from '#/core/root/rootReducer';
 import { rootSaga } from '#/core/root/rootSaga';
@@ -19,7 +20,6 @@ import OfflineBanner from '#/kit/overlays/OfflineBanner';
 import ToastHost from '#/kit/overlays/ToastHost';
 import { FontsLoader } from '#/kit/theme/FontsLoader';
 import { NotificationHandler } from '#/modules/push';
-import { device } from '#/platform/device';
 import { splash } from '#/platform/splash';
 import { updates } from '#/platform/updates';
 
@@ -54,29 +54,31 @@ export const App = () => {
   return (
     <GestureHandlerRootView style={styles.screen}>
       <SafeAreaProvider>
-        {appCustomization.app.playground ? (
-          <Provider store={store}>
-            <Suspense>
-              <Gallery />
-            </Suspense>
-          </Provider>
-        ) : (
-          <Provider store={store}>
-            <PersistenceGate persistor={persistor}>
-              <View style={styles.screen}>
-                {device.system === 'ios' && <StatusBar barStyle="dark-content" />}
-                {!isRestricted && <NotificationHandler />}
-                {!isRestricted && <DynamicLinkListener />}
-                <FontsLoader>
-                  <RootNavigator />
-                  <ToastHost />
-                  <DialogHost />
-                </FontsLoader>
-                <OfflineBanner />
-              </View>
-            </PersistenceGate>
-          </Provider>
-        )}
+        <BesideSystemBars>
+          {appCustomization.app.playground ? (
+            <Provider store={store}>
+              <Suspense>
+                <Gallery />
+              </Suspense>
+            </Provider>
+          ) : (
+            <Provider store={store}>
+              <PersistenceGate persistor={persistor}>
+                <View style={styles.screen}>
+                  <StatusBar barStyle="dark-content" />
+                  {!isRestricted && <NotificationHandler />}
+                  {!isRestricted && <DynamicLinkListener />}
+                  <FontsLoader>
+                    <RootNavigator />
+                    <ToastHost />
+                    <DialogHost />
+                  </FontsLoader>
+                  <OfflineBanner />
+                </View>
+              </PersistenceGate>
+            </Provider>
+          )}
+        </BesideSystemBars>
       </SafeAreaProvider>
     </GestureHandlerRootView>
   );

@@ -1,0 +1,11 @@
+import { device } from './device';
+
+jest.mock('expo-constants', () => ({ __esModule: true, default: { statusBarHeight: 24 } }));
+jest.mock('react-native/Libraries/Components/StatusBar/StatusBar', () => ({
+  __esModule: true,
+  default: { currentHeight: 0 },
+}));
+
+it('knows the height of the status bar before the application has a window', () => {
+  expect(device.statusBarHeight(true)).toBe(24);
+});
