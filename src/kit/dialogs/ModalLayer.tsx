@@ -11,13 +11,20 @@ interface ModalLayerProps extends ViewProps {
  * Lies over the screen it stands in. It is part of the screen and no window of its own, so that the offline banner
  * and what a screen places above it (from z-index 1001 on) stay in reach.
  */
-export function ModalLayer({ isOpen, onRequestClose, ...props }: ModalLayerProps) {
+export function ModalLayer({
+  isOpen,
+  onRequestClose,
+  'aria-modal': isModal = true,
+  ...props
+}: ModalLayerProps) {
   const ref = useModality(isOpen, onRequestClose);
   return (
     <View
-      aria-modal
       {...props}
       ref={ref}
+      aria-modal={isModal}
+      // Of a plain view, iOS knows only this name.
+      accessibilityViewIsModal={isModal}
       role="dialog"
       tabIndex={-1}
       onAccessibilityEscape={onRequestClose}

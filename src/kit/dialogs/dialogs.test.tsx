@@ -1,7 +1,7 @@
 import { configureStore } from '@reduxjs/toolkit';
 import { act, fireEvent, render, screen } from '@testing-library/react-native';
 import { type ComponentProps, createRef, type PropsWithChildren, type ReactElement } from 'react';
-import { Text } from 'react-native';
+import { Text, View } from 'react-native';
 import { fireGestureHandler, getByGestureTestId } from 'react-native-gesture-handler/jest-utils';
 import { SafeAreaProvider } from 'react-native-safe-area-context';
 import { Provider } from 'react-redux';
@@ -13,6 +13,7 @@ import metrics from '#/kit/theme/metrics';
 import { BottomSheet } from './BottomSheet';
 import { BottomSheetBox, type BottomSheetHandle } from './BottomSheetBox';
 import { InfoBanner } from './InfoBanner';
+import { ModalLayer } from './ModalLayer';
 import { PopupDialog } from './PopupDialog';
 
 const store = configureStore({ reducer: { customization: customizationReducer } });
@@ -111,6 +112,8 @@ describe('PopupDialog', () => {
 
   it('leaves closing by its control to the owner', () => {
     const { rerender } = show(getDialog());
+    // For the screen reader of iOS, which would go on to read the screen behind.
+    expect(screen.UNSAFE_getByType(ModalLayer).findByType(View).props.accessibilityViewIsModal).toBe(true);
     fireEvent.press(screen.getByRole('button', { name: 'Close' }));
     pass(1000);
     expect(onDismiss).toHaveBeenCalledTimes(1);

@@ -1,4 +1,5 @@
-import { useEffect, useEffectEvent, useRef } from 'react';
+import { NavigationContext } from '@react-navigation/native';
+import { useContext, useEffect, useEffectEvent, useRef } from 'react';
 import { BackHandler, type View } from 'react-native';
 
 /**
@@ -6,16 +7,19 @@ import { BackHandler, type View } from 'react-native';
  * leave the screen. Returns the reference for its outermost view.
  */
 export function useModality(isOpen: boolean, onRequestClose: () => void) {
+  const navigation = useContext(NavigationContext);
   const requestClose = useEffectEvent(onRequestClose);
 
   useEffect(() => {
     if (!isOpen) return;
     const subscription = BackHandler.addEventListener('hardwareBackPress', () => {
+      // Another screen may have come over the one that it lies on.
+      if (navigation?.isFocused() === false) return false;
       requestClose();
       return true;
     });
     return () => subscription.remove();
-  }, [isOpen]);
+  }, [isOpen, navigation]);
 
   return useRef<View>(null);
 }

@@ -48,10 +48,12 @@ export const Collapsible = memo(function Collapsible({
   const [isCollapsed, setCollapsed] = useState(collapsible);
 
   const toggle = () => {
-    if (animateOnToggle) LayoutAnimation.configureNext(LayoutAnimation.Presets.easeInEaseOut);
     onToggle?.(!isCollapsed);
     // Once the owner has taken in what it was told.
-    setTimeout(() => setCollapsed(!isCollapsed));
+    setTimeout(() => {
+      if (animateOnToggle) LayoutAnimation.configureNext(LayoutAnimation.Presets.easeInEaseOut);
+      setCollapsed(!isCollapsed);
+    });
   };
   return (
     <View style={containerStyle}>

@@ -1,5 +1,5 @@
 import { useCallback, useEffect, useState } from 'react';
-import { Animated, StyleSheet } from 'react-native';
+import { AccessibilityInfo, Animated, StyleSheet } from 'react-native';
 
 import { ToastService, type ToastType } from '#/core/services/ToastService';
 import { ToastText } from '#/kit/overlays/ToastText';
@@ -23,6 +23,11 @@ const PassingToast = ({ text, type, duration, onEnd }: Toast & { onEnd: () => vo
     passage.start(({ finished }) => finished && onEnd());
     return () => passage.stop();
   }, [opacity, duration, onEnd]);
+
+  useEffect(() => {
+    // The other systems read out by themselves what appears in a live region.
+    if (device.system === 'ios') AccessibilityInfo.announceForAccessibility(text);
+  }, [text]);
 
   return (
     <Animated.View accessibilityLiveRegion="polite" role="alert" style={[styles.overlay, { opacity }]}>

@@ -1,9 +1,11 @@
 import { act, render, screen } from '@testing-library/react-native';
 import type { ReactElement } from 'react';
+import { AccessibilityInfo } from 'react-native';
 import { Provider } from 'react-redux';
 
 import { CrashReporter } from '#/core/services/CrashReporter';
 import { ToastService } from '#/core/services/ToastService';
+import { device } from '#/platform/device';
 import { network } from '#/platform/network';
 
 import { startStore } from '../../../tests/unit/runningStore';
@@ -43,6 +45,7 @@ it('shows the latest toast for its own time', () => {
   jest.useFakeTimers();
   renderInStore(<ToastHost />);
   const pass = (time: number) => act(() => jest.advanceTimersByTime(time));
+  const announce = jest.spyOn(AccessibilityInfo, 'announceForAccessibility');
   act(() => ToastService.showInfo('Saved'));
   pass(1000);
   act(() => ToastService.show('No space left', 'error', 3000));
@@ -51,6 +54,8 @@ it('shows the latest toast for its own time', () => {
   expect(screen.getByText('No space left')).toHaveStyle({ color: '#ee321a' });
   pass(1000);
   expect(screen.toJSON()).toBeNull();
+  // Android reads out what appears, iOS has to be asked.
+  expect(announce.mock.calls).toEqual(device.system === 'ios' ? [['Saved'], ['No space left']] : []);
 
   screen.unmount();
   expect(() => ToastService.showInfo('Too late')).not.toThrow();

@@ -1,0 +1,35 @@
+import 'react-native-gesture-handler/jestSetup';
+
+import { NavigationContainer } from '@react-navigation/native';
+import { createStackNavigator } from '@react-navigation/stack';
+import { act, render } from '@testing-library/react-native';
+import { BackHandler } from 'react-native';
+
+import { NavigationService } from '#/core/navigation/NavigationService';
+
+import { ModalLayer } from './ModalLayer';
+
+jest.useFakeTimers();
+
+const Stack = createStackNavigator();
+
+it("takes the system's way back while it can be seen", () => {
+  const close = jest.fn();
+  const addListener = jest.spyOn(BackHandler, 'addEventListener');
+  render(
+    <NavigationContainer ref={NavigationService.navigationRef}>
+      <Stack.Navigator screenOptions={{ animation: 'none', headerShown: false }}>
+        <Stack.Screen name="Catalog">{() => <ModalLayer isOpen onRequestClose={close} />}</Stack.Screen>
+        <Stack.Screen name="Settings">{() => null}</Stack.Screen>
+      </Stack.Navigator>
+    </NavigationContainer>,
+  );
+  const event = { type: 'hardwareBackPress', timeStamp: 0 };
+  const pressBack = () => addListener.mock.calls.some(([, listener]) => listener(event));
+
+  act(() => expect(pressBack()).toBe(true));
+  expect(close).toHaveBeenCalledTimes(1);
+  act(() => NavigationService.navigate('Settings'));
+  act(() => expect(pressBack()).toBe(true));
+  expect(close).toHaveBeenCalledTimes(1);
+});
