@@ -1,6 +1,6 @@
 import { configureStore } from '@reduxjs/toolkit';
 import { fireEvent, render, screen } from '@testing-library/react-native';
-import { StyleSheet, type TextStyle } from 'react-native';
+import { Image, StyleSheet, type TextStyle } from 'react-native';
 import { Provider } from 'react-redux';
 
 import i18n from '#/core/i18n/i18n';
@@ -108,6 +108,17 @@ describe('links', () => {
     expect(openUrl).toHaveBeenCalledWith('https://a.example/?b&c');
     expect(screen.getByText(/^file 📎/)).toBeTruthy();
   });
+});
+
+it('completes the addresses that only a page would, of pictures, links and in tables', () => {
+  jest.spyOn(Image, 'getSize').mockImplementation();
+  const open = jest.spyOn(LinkService, 'openUrl').mockReturnValue();
+  const picture = '<img src="//a.example/b.png" style="width: 10px; height: 10px">';
+  show(`${picture}<p><a href="//a.example">a page</a></p><table><tr><td>${picture}</td></tr></table>`);
+  expect(screen.UNSAFE_getByType(Image).props.source).toEqual({ uri: 'https://a.example/b.png' });
+  fireEvent.press(screen.getByText('a page'));
+  expect(open).toHaveBeenCalledWith('https://a.example');
+  expect(getPages()[0]).toContain('src="https://a.example/b.png"');
 });
 
 describe('lists', () => {

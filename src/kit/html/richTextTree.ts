@@ -30,8 +30,16 @@ function rewrite(node: RichTextNode) {
   node.children.forEach(rewrite);
 }
 
+/** The editor also writes addresses without a scheme, which only pages complete by themselves. */
+function completeAddresses({ attribs }: RichTextElement) {
+  for (const name of ['src', 'href']) {
+    if (attribs[name]?.startsWith('//')) attribs[name] = `https:${attribs[name]}`;
+  }
+}
+
 export function parseRichText(html: string): RichTextNode[] {
   const nodes = parseDocument(html, { recognizeSelfClosing: true }).childNodes;
+  DomUtils.findAll(() => true, nodes).forEach(completeAddresses);
   nodes.forEach(rewrite);
   return nodes;
 }
