@@ -11,12 +11,13 @@ const withoutParameters = (data: NoteData): NoteData =>
       .map(([name, value]) => [name, isAddress(value) ? value.replace(/[?#].*/s, '') : value]),
   );
 
+type Note = { data?: NoteData };
+
 /** The service's client notes the addresses of requests and pages by itself. */
-export const cleanReport = <Report extends { breadcrumbs?: { data?: NoteData }[] }>(
-  report: Report,
-): Report => ({
+export const cleanNote = <Kept extends Note>(note: Kept): Kept =>
+  note.data ? { ...note, data: withoutParameters(note.data) } : note;
+
+export const cleanReport = <Report extends { breadcrumbs?: Note[] }>(report: Report): Report => ({
   ...report,
-  breadcrumbs: report.breadcrumbs?.map(breadcrumb =>
-    breadcrumb.data ? { ...breadcrumb, data: withoutParameters(breadcrumb.data) } : breadcrumb,
-  ),
+  breadcrumbs: report.breadcrumbs?.map(cleanNote),
 });

@@ -1,14 +1,20 @@
 import * as Sentry from '@sentry/react-native';
 
-import { cleanReport } from './crashReports.shared';
+import { cleanNote, cleanReport } from './crashReports.shared';
 import type { CrashReports } from './crashReports.types';
+
+/**
+ * A crash of native code is reported by the system's own client, past all that is written here: it must get clean
+ * notes, and take none of requests by itself.
+ */
+const nativeClient = { beforeBreadcrumb: cleanNote, enableNetworkBreadcrumbs: false };
 
 export const crashReports: CrashReports = {
   start({ address, environment, extras }) {
     if (!address) {
       return;
     }
-    Sentry.init({ dsn: address, environment, beforeSend: cleanReport });
+    Sentry.init({ ...nativeClient, dsn: address, environment, beforeSend: cleanReport });
     Sentry.setExtras(extras);
   },
   setRelease(release) {

@@ -1,0 +1,11 @@
+import * as Sentry from '@sentry/react-native';
+
+import { crashReports } from './crashReports';
+
+it('keeps the tokens in addresses out of what the client for native crashes knows', () => {
+  crashReports.start({ address: 'https://key@reports.example/1', environment: 'test', extras: {} });
+  const options = jest.mocked(Sentry.init).mock.lastCall?.[0];
+  const note = { category: 'xhr', data: { url: 'https://a.example/b?token=secret' } };
+  expect(options?.beforeBreadcrumb?.(note)).toEqual({ ...note, data: { url: 'https://a.example/b' } });
+  expect(options).toHaveProperty('enableNetworkBreadcrumbs', false);
+});
