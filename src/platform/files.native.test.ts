@@ -7,6 +7,7 @@ jest.mock('expo-file-system/legacy', () => ({ createDownloadResumable: jest.fn()
 const root = `${files.documentDirectory}images`;
 
 beforeEach(async () => {
+  jest.clearAllMocks();
   await files.remove(root);
   await files.makeDirectory(`${root}/home`);
 });
@@ -30,9 +31,17 @@ it('removes a directory with all it holds, also when it is absent', async () => 
   expect(await files.exists(`${root}/home/a.png`)).toBe(false);
 });
 
+it('finds a file whose name has to be encoded', async () => {
+  await files.writeText(`${root}/home/my plan.txt`, 'text');
+  expect(await files.exists(`${root}/home/my plan.txt`)).toBe(true);
+  await files.remove(`${root}/home/my plan.txt`);
+  expect(await files.list(`${root}/home`)).toEqual([]);
+});
+
 describe('a download', () => {
+  const cancelAsync = jest.fn(async () => {});
   const download = (answer: () => Promise<unknown>) => {
-    jest.mocked(createDownloadResumable).mockReturnValue({ downloadAsync: answer } as never);
+    jest.mocked(createDownloadResumable).mockReturnValue({ downloadAsync: answer, cancelAsync } as never);
     return files.download('https://example.com/a.png', `${root}/a.png`);
   };
 
@@ -51,5 +60,21 @@ describe('a download', () => {
     };
     await expect(download(breakOff)).rejects.toThrow('connection lost');
     expect(await files.exists(`${root}/a.png`)).toBe(false);
+  });
+
+  it('is given up after a minute without data, not while there is some', async () => {
+    jest.useFakeTimers();
+    const reply = new Promise(resolve => cancelAsync.mockImplementationOnce(async () => resolve(null)));
+    const result = download(() => reply);
+    const onProgress = jest.mocked(createDownloadResumable).mock.lastCall?.[3];
+    const refusal = expect(result).rejects.toThrow('interrupted');
+
+    jest.advanceTimersByTime(50_000);
+    onProgress?.({ totalBytesWritten: 1, totalBytesExpectedToWrite: 2 });
+    jest.advanceTimersByTime(50_000);
+    expect(cancelAsync).not.toHaveBeenCalled();
+    jest.advanceTimersByTime(10_000);
+    await refusal;
+    jest.useRealTimers();
   });
 });

@@ -5,10 +5,13 @@ import type { Files } from './files.types';
 
 const withoutSlash = (uri: string) => uri.replace(/\/+$/, '');
 
-const isDirectory = (uri: string) => Paths.info(uri).isDirectory === true;
+/** Android refuses an address whose characters are not encoded. */
+const infoOf = (uri: string) => Paths.info(Paths.join(uri));
+
+const isDirectory = (uri: string) => infoOf(uri).isDirectory === true;
 
 const remove = async (uri: string) => {
-  if (Paths.info(uri).exists) (isDirectory(uri) ? new Directory(uri) : new File(uri)).delete();
+  if (infoOf(uri).exists) (isDirectory(uri) ? new Directory(uri) : new File(uri)).delete();
 };
 
 /** Clears the new place first: a directory would otherwise move into the one that is there. */
@@ -20,9 +23,34 @@ const relocate = async (from: string, to: string, way: 'move' | 'copy') => {
   await (isTree ? new Directory(from)[way](new Directory(to)) : new File(from)[way](new File(to)));
 };
 
+const CHECK_INTERVAL = 10_000;
+
+/** Checks in a row without any data. Time that the application sleeps in the background counts as one. */
+const SILENT_CHECKS = 6;
+
+/** iOS goes on trying for days when the connection breaks or the server cannot be reached. */
+const transferPatiently = async (url: string, uri: string, headers?: Record<string, string>) => {
+  let silence = 0;
+  const transfer = createDownloadResumable(url, uri, { headers }, () => {
+    silence = 0;
+  });
+  const end = () => transfer.cancelAsync().catch((error: unknown) => console.warn(error));
+  const watch = setInterval(() => {
+    silence += 1;
+    if (silence === SILENT_CHECKS) void end();
+  }, CHECK_INTERVAL);
+  try {
+    return await transfer.downloadAsync();
+  } finally {
+    clearInterval(watch);
+    // Its listener for the progress would otherwise stay for good.
+    void end();
+  }
+};
+
 export const files: Files = {
   documentDirectory: `${withoutSlash(Paths.document.uri)}/`,
-  exists: async uri => Paths.info(uri).exists,
+  exists: async uri => infoOf(uri).exists,
   async info(uri) {
     const { exists, size } = (isDirectory(uri) ? new Directory(uri) : new File(uri)).info();
     return { exists, size: size ?? 0 };
@@ -45,9 +73,8 @@ export const files: Files = {
   async download(url, uri, { headers } = {}) {
     // The newer interface refuses a reply with an error status and does not tell which; the plain download
     // never ends on Android when the connection breaks in the middle.
-    const transfer = createDownloadResumable(url, uri, { headers });
     try {
-      const reply = await transfer.downloadAsync();
+      const reply = await transferPatiently(url, uri, headers);
       if (!reply) throw new Error('The download was interrupted');
       const names = Object.entries(reply.headers).map(([name, value]) => [name.toLowerCase(), value]);
       return { status: reply.status, headers: Object.fromEntries(names) };

@@ -1,14 +1,15 @@
-import NetInfo from '@react-native-community/netinfo';
+import NetInfo, { type NetInfoState, NetInfoStateType } from '@react-native-community/netinfo';
 
 import type { Network } from './network.types';
 
 // The connection alone counts: no requests to an outside address to try it.
 NetInfo.configure({ reachabilityShouldRun: () => false });
 
+/** Android calls a connection that it has not looked at yet, or of a kind that it has no name for, unknown. */
+const readConnection = ({ type, isConnected }: NetInfoState) =>
+  type === NetInfoStateType.unknown || isConnected !== false;
+
 export const network: Network = {
-  async isConnected() {
-    const { isConnected } = await NetInfo.fetch();
-    return isConnected !== false;
-  },
-  subscribe: listener => NetInfo.addEventListener(({ isConnected }) => listener(isConnected !== false)),
+  isConnected: async () => readConnection(await NetInfo.fetch()),
+  subscribe: listener => NetInfo.addEventListener(state => listener(readConnection(state))),
 };

@@ -1,5 +1,6 @@
 import { getApps } from '@react-native-firebase/app';
-import { getInitialNotification, getToken } from '@react-native-firebase/messaging';
+import { getInitialNotification, getToken, onNotificationOpenedApp } from '@react-native-firebase/messaging';
+import { Platform } from 'react-native';
 import notifee, { EventType } from 'react-native-notify-kit';
 
 import { notifications } from './notifications';
@@ -9,6 +10,8 @@ jest.mock('@react-native-firebase/messaging', () => ({
   getMessaging: () => ({}),
   getToken: jest.fn(async () => 'token'),
   getInitialNotification: jest.fn(),
+  onNotificationOpenedApp: jest.fn(),
+  setBackgroundMessageHandler: jest.fn(),
 }));
 jest.mock('react-native-notify-kit', () => jest.requireActual('react-native-notify-kit/jest-mock'));
 
@@ -48,4 +51,29 @@ it('hands the taps on local notifications, in front and in the background, to th
   stop();
   inFront?.(event);
   expect(onPressed.mock.calls).toEqual([[{ type: 'exam' }], [{ type: 'exam' }]]);
+});
+
+describe('the tap that launches the application comes before anyone listens', () => {
+  const listen = () => {
+    const onOpened = jest.fn();
+    notifications.onMessageOpened(onOpened)();
+    return onOpened.mock.calls;
+  };
+
+  it('on a push message', () => {
+    notifications.setBackgroundHandler(() => {});
+    // Android keeps it for whoever asks for the initial message.
+    if (Platform.OS !== 'ios') return expect(onNotificationOpenedApp).not.toHaveBeenCalled();
+    const tap = jest.mocked(onNotificationOpenedApp).mock.lastCall?.[1];
+    tap?.({ messageId: '7', data: { type: 'exam' }, fcmOptions: {} });
+    expect(listen()).toEqual([[{ id: '7', data: { type: 'exam' } }]]);
+    expect(listen()).toEqual([]);
+  });
+
+  it('on a local notification', async () => {
+    notifications.onLocalAction(() => {});
+    const [tap] = jest.mocked(notifee.onBackgroundEvent).mock.lastCall ?? [];
+    await tap?.({ type: EventType.PRESS, detail: { notification: { data: { type: 'quiz' } } } });
+    expect(listen()).toEqual([[{ data: { type: 'quiz' } }]]);
+  });
 });

@@ -1,5 +1,6 @@
 import { getApps } from '@react-native-firebase/app';
 import * as push from '@react-native-firebase/messaging';
+import { Platform } from 'react-native';
 import notifee, {
   AndroidImportance,
   AndroidStyle,
@@ -34,12 +35,32 @@ const readMessage = ({ messageId, notification, data }: push.RemoteMessage): Pus
   data: readData(data),
 });
 
+const openedListeners = new Set<(message: PushMessage) => void>();
+
+/** The tap that launches the application comes while its code loads, before anyone listens. */
+let launchMessage: PushMessage | null = null;
+
+const handleOpened = (message: PushMessage) => {
+  if (openedListeners.size === 0) launchMessage = message;
+  openedListeners.forEach(listener => listener(message));
+};
+
+let awaitsOpened = false;
+
+const awaitOpened = () => {
+  const service = getPushService();
+  if (!service || awaitsOpened) return;
+  awaitsOpened = true;
+  push.onNotificationOpenedApp(service, message => handleOpened(readMessage(message)));
+};
+
 const pressListeners = new Set<(data: NotificationData) => void>();
 const actionListeners = new Set<(action: NotificationAction) => void>();
 
 const handleLocalEvent = ({ type, detail: { notification, pressAction } }: Event) => {
   if (type === EventType.PRESS && notification?.data) {
     const data = readData(notification.data);
+    if (pressListeners.size === 0) handleOpened({ data });
     pressListeners.forEach(listener => listener(data));
   }
   if (type === EventType.ACTION_PRESS && notification?.id && pressAction) {
@@ -101,10 +122,13 @@ export const notifications: Notifications = {
     return service ? push.onMessage(service, message => listener(readMessage(message))) : nothing;
   },
   onMessageOpened(listener) {
-    const service = getPushService();
-    return service
-      ? push.onNotificationOpenedApp(service, message => listener(readMessage(message)))
-      : nothing;
+    awaitOpened();
+    openedListeners.add(listener);
+    if (launchMessage) listener(launchMessage);
+    launchMessage = null;
+    return () => {
+      openedListeners.delete(listener);
+    };
   },
   async initialMessage() {
     const service = getPushService();
@@ -117,6 +141,8 @@ export const notifications: Notifications = {
     const service = getPushService();
     if (service) {
       push.setBackgroundMessageHandler(service, async message => handler(readMessage(message)));
+      // Android keeps the message of the launch until it is asked for.
+      if (Platform.OS === 'ios') awaitOpened();
     }
   },
 };

@@ -31,7 +31,10 @@ export interface Notifications {
   dismiss(id: string): Promise<void>;
   /** Push messages received while the application is in the foreground. */
   onMessage(listener: (message: PushMessage) => void): () => void;
-  /** Taps on a push notification that bring the application from the background. */
+  /**
+   * Taps on a push notification that bring the application from the background. The first listener also hears
+   * of the tap that launched it, unless `initialMessage` does (Android, push messages).
+   */
   onMessageOpened(listener: (message: PushMessage) => void): () => void;
   /** The push message whose tap launched the application. */
   initialMessage(): Promise<PushMessage | null>;

@@ -4,6 +4,7 @@ import {
   launchCameraAsync,
   launchImageLibraryAsync,
   type MediaType,
+  UIImagePickerPreferredAssetRepresentationMode as Representation,
 } from 'expo-image-picker';
 
 import type { PickedFile, Pickers } from './pickers.types';
@@ -25,7 +26,14 @@ const readAsset = ({ assets }: ImagePickerResult): PickedFile | null => {
 
 export const pickers: Pickers = {
   async pickMedia({ mediaType, videoMaxDuration }) {
-    return readAsset(await launchImageLibraryAsync({ mediaTypes: MEDIA_TYPES[mediaType], videoMaxDuration }));
+    const options = {
+      mediaTypes: MEDIA_TYPES[mediaType],
+      videoMaxDuration,
+      // An iPhone keeps its photos in a format that browsers and the server do not know. Videos take too long.
+      preferredAssetRepresentationMode:
+        mediaType === 'video' ? Representation.Current : Representation.Compatible,
+    };
+    return readAsset(await launchImageLibraryAsync(options));
   },
   async captureMedia({ mediaType, durationLimit }) {
     const options = { mediaTypes: MEDIA_TYPES[mediaType], videoMaxDuration: durationLimit };

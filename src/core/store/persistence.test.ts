@@ -140,3 +140,22 @@ test('a slice that cannot be read starts afresh and leaves the others alone', as
   const { store } = await start();
   expect(store.getState()).toMatchObject({ steps: {}, news: { list: [3] } });
 });
+
+test('a storage that cannot be read just now stays as it is until somebody signs in', async () => {
+  jest.spyOn(console, 'warn').mockImplementation(() => {});
+  entries.set('root/authentication', '{"subdomain":"acme"}').set('root/steps', '{"items":[1]}');
+  jest.spyOn(mockKeyValueStorage, 'getItem').mockRejectedValueOnce(new Error('The disk is busy'));
+  const { store, persistor } = await start();
+  store.dispatch(set({ steps: { items: [] } }));
+  await persistor.flush();
+  expect(entries.get('root/steps')).toBe('{"items":[1]}');
+
+  store.dispatch(set({ authentication: { ...signedIn, subdomain: 'other' } }));
+  await persistor.flush();
+  expect(entries.get('root/authentication')).toBe('{"subdomain":"other"}');
+  expect(entries.get('root/steps')).toBe('{"items":[]}');
+
+  store.dispatch(set({ authentication: { accessToken: null, refreshToken: null, subdomain: null } }));
+  await persistor.flush();
+  expect([...secrets.values()].join()).not.toContain('access"');
+});

@@ -86,6 +86,8 @@ const withSecrets = async (slices: State): Promise<State> => {
 
 const holdsSecrets = (slice: unknown) => isRecord(slice) && SECRET_FIELDS.some(field => field in slice);
 
+const isSignedIn = ({ [SECRET_SLICE]: slice }: State) => isRecord(slice) && Boolean(slice.accessToken);
+
 const writeSlice = async (name: string, slice: unknown) => {
   if (name !== SECRET_SLICE || !isRecord(slice)) {
     await keyValueStorage.setItem(entryOf(name), JSON.stringify(slice));
@@ -107,6 +109,7 @@ export type Persistor = ReturnType<typeof createPersistor>;
  */
 export const createPersistor = (store: Store<State, UnknownAction>, names: readonly string[]) => {
   let written: State = {};
+  let mayWrite = false;
   let isRestored = false;
   let timer: ReturnType<typeof setTimeout> | undefined;
   let writing = Promise.resolve();
@@ -114,6 +117,9 @@ export const createPersistor = (store: Store<State, UnknownAction>, names: reado
 
   const writeChanges = async () => {
     const state = store.getState();
+    // What could not be read may come back with the next start, unless somebody signs in meanwhile.
+    mayWrite ||= isSignedIn(state);
+    if (!mayWrite) return;
     for (const name of names) {
       if (state[name] === written[name]) continue;
       const before = written[name];
@@ -139,6 +145,7 @@ export const createPersistor = (store: Store<State, UnknownAction>, names: reado
     const stored = await readSlices(names);
     const combined = Object.keys(stored).length === 0 ? await readCombinedRecord(names) : {};
     const slices = await withSecrets({ ...combined, ...stored });
+    mayWrite = true;
     store.dispatch(storeRestored(slices));
     written = { ...store.getState() };
     isRestored = true;

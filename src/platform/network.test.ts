@@ -1,0 +1,21 @@
+import NetInfo from '@react-native-community/netinfo';
+
+import { network } from './network';
+
+jest.mock('@react-native-community/netinfo', () => ({
+  ...jest.requireActual('@react-native-community/netinfo/lib/commonjs/internal/types'),
+  __esModule: true,
+  default: { configure: jest.fn(), fetch: jest.fn() },
+}));
+
+it.each([
+  ['wifi', true, true],
+  ['none', false, false],
+  ['unknown', false, true],
+])(
+  'takes a connection of the type %s, connected: %s, for connected: %s',
+  async (type, isConnected, answer) => {
+    jest.mocked(NetInfo.fetch).mockResolvedValue({ type, isConnected } as never);
+    expect(await network.isConnected()).toBe(answer);
+  },
+);
