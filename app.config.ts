@@ -41,6 +41,20 @@ const withPushIcon = (config: ExpoConfig) =>
     return manifest;
   });
 
+/** Web pages may link to a message or a call. The systems deny that anything opens them unless named here. */
+const PAGE_LINK_SCHEMES = ['mailto', 'tel', 'sms'];
+
+const withPageLinks = (config: ExpoConfig) =>
+  withAndroidManifest(config, manifest => {
+    const intent = PAGE_LINK_SCHEMES.map(scheme => ({
+      action: [{ $: { 'android:name': 'android.intent.action.VIEW' } }],
+      data: [{ $: { 'android:scheme': scheme } }],
+    }));
+    const { queries } = manifest.modResults.manifest;
+    queries[0] = { ...queries[0], intent: [...(queries[0]?.intent ?? []), ...intent] };
+    return manifest;
+  });
+
 const config: ExpoConfig = {
   name: 'Orvanta',
   slug: 'orvanta',
@@ -56,10 +70,13 @@ const config: ExpoConfig = {
     supportsTablet: true,
     requireFullScreen: true,
     ...(linkDomain && { associatedDomains: [`applinks:${linkDomain}`] }),
+    infoPlist: {
+      LSApplicationQueriesSchemes: PAGE_LINK_SCHEMES,
+      ...(hasPush && { UIBackgroundModes: ['remote-notification'] }),
+    },
     ...(hasPush && {
       googleServicesFile: pushFiles.ios,
       entitlements: { 'aps-environment': 'production' },
-      infoPlist: { UIBackgroundModes: ['remote-notification'] },
     }),
   },
   android: {
@@ -119,4 +136,4 @@ const config: ExpoConfig = {
   ],
 };
 
-export default withPushIcon(withStorageSize(config));
+export default withPageLinks(withPushIcon(withStorageSize(config)));
