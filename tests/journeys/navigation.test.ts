@@ -41,6 +41,16 @@ test('opens at a route of its own, stays there over a reload and leads back to t
   await isAt('/Home');
 });
 
+test('lets a link name a screen, but not the page that it shows', async () => {
+  const { page } = journey;
+  const trap = encodeURIComponent('data:text/html,Your session has ended');
+  await page.goto(`/News?title=2024&url=${trap}`);
+  await page.getByRole('heading', { name: '2024' }).waitFor();
+  await isAt('/News?title=%222024%22');
+  await page.getByRole('button', { name: 'Back' }).click();
+  await isAt('/Home');
+});
+
 test('goes back and forward with the browser, also after a reload', async () => {
   const { page } = journey;
   await page.getByRole('tab', { name: 'Community' }).click();

@@ -34,13 +34,19 @@ const toAddress = (state: State) => {
   return `/${route.name}${query.size > 0 ? `?${query}` : ''}`;
 };
 
-const readValue = (text: string): unknown => {
+const parse = (text: string): unknown => {
   try {
     return JSON.parse(text);
   } catch {
     // A text typed by hand needs no quotes.
     return text;
   }
+};
+
+const readValue = (name: string, text: string): unknown => {
+  const value = parse(text);
+  // Headers show it, and "2024" is one, too.
+  return name === 'title' && typeof value !== 'string' ? text : value;
 };
 
 const isOpen = (name: string): name is RouteName => {
@@ -51,26 +57,32 @@ const isOpen = (name: string): name is RouteName => {
 /** These only show a talk that the start of the community has opened. */
 const TALK_ROUTES: readonly RouteName[] = ['Talk1', 'Talk2', 'Search'];
 
+/** The parameters that name a page or a film to show. */
+const SHOWN_PAGE = ['url', 'uri'];
+
 /** What an address stands for: its route, above the tabs. Nothing where the route is not open to addresses. */
-const toState = (path: string): PartialState<NavigationState> | undefined => {
+const toState = (path: string, isOwn = true): PartialState<NavigationState> | undefined => {
   const { pathname, searchParams } = new URL(path, 'http://page');
   const name = pathname.slice(1);
   if (!isOpen(name)) return undefined;
   // This one signs a learner in and is no matter of the screen.
   searchParams.delete('link');
-  const params = Object.fromEntries([...searchParams].map(([key, value]) => [key, readValue(value)]));
+  // Whoever sends a link must not choose a page that then looks like a part of the application.
+  if (!isOwn) SHOWN_PAGE.forEach(parameter => searchParams.delete(parameter));
+  const params = Object.fromEntries([...searchParams].map(([key, value]) => [key, readValue(key, value)]));
   const route = fromTheRoot(TALK_ROUTES.includes(name) ? 'Loading' : name, params);
   return { routes: route.name === 'Main' ? [route] : [{ name: 'Main' }, route] };
 };
 
 let launchAddress = address.current();
+const isOwnLaunchAddress = address.isOwn();
 
 /**
  * The screens that the page was opened or reloaded at. They are shown once, after the start-up and the checks
  * that the server asks for.
  */
 export const takeLaunchState = () => {
-  const state = launchAddress === null ? undefined : toState(launchAddress);
+  const state = launchAddress === null ? undefined : toState(launchAddress, isOwnLaunchAddress);
   launchAddress = null;
   return state;
 };
@@ -79,6 +91,6 @@ export const takeLaunchState = () => {
 export const linking: LinkingOptions<RootParams> = {
   enabled: address.current() !== null,
   prefixes: [],
-  getStateFromPath: toState,
+  getStateFromPath: path => toState(path),
   getPathFromState: toAddress,
 };
