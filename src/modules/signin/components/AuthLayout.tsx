@@ -9,6 +9,7 @@ import { type FormattedCustomization, useCustomization } from '#/kit/theme/custo
 import metrics, { getNavBarHeight } from '#/kit/theme/metrics';
 import { useScreenOrientation } from '#/kit/theme/orientation';
 
+import { getPageBackground } from '../pageBackground';
 import { useKeyboard } from '../useKeyboard';
 
 import { AuthHeader } from './AuthHeader';
@@ -32,16 +33,14 @@ interface BackgroundProps {
 }
 
 function Background({ customization, children }: BackgroundProps) {
-  const { customBackgroundType, loginBackgroundColor, loginImageUrl } = customization;
-  const hasImage = customBackgroundType === 'image' && loginImageUrl !== '';
-  const hasColor = customBackgroundType === 'color' && loginBackgroundColor !== '';
+  const { color, imageUrl } = getPageBackground(customization);
   return (
     <PlaceholderImage
-      source={hasImage ? { uri: loginImageUrl } : undefined}
+      source={imageUrl ? { uri: imageUrl } : undefined}
       width="100%"
       height="100%"
       resizeMode="cover"
-      style={[styles.page, hasColor && { backgroundColor: loginBackgroundColor }]}
+      style={[styles.page, { backgroundColor: color }]}
     >
       {children}
     </PlaceholderImage>
@@ -83,7 +82,7 @@ export function AuthLayout({ showBackButton = true, goBack, animateLogo, childre
 }
 
 const styles = StyleSheet.create({
-  page: { flex: 1, backgroundColor: colors.white },
+  page: { flex: 1 },
   content: { flexGrow: 1 },
   body: { flexGrow: 1 },
   // The first thing to reach, but in front of all that scrolls.

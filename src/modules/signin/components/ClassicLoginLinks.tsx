@@ -14,11 +14,7 @@ import metrics from '#/kit/theme/metrics';
 export function ForgottenPasswordLink() {
   const { loginFontColor } = useColors();
   return (
-    <Touchable
-      role="link"
-      onPress={() => NavigationService.navigate('ForgottenPassword')}
-      style={styles.touchArea}
-    >
+    <Touchable onPress={() => NavigationService.navigate('ForgottenPassword')} style={styles.touchArea}>
       <HeadingText type="link" align="center" color={loginFontColor}>
         {i18n.t('forgotten_password')}
       </HeadingText>
@@ -39,11 +35,7 @@ export function ClassicLoginLinks({ displayHelpPopup }: ClassicLoginLinksProps) 
   return (
     <>
       {canSignUp && (
-        <Touchable
-          role="link"
-          onPress={() => NavigationService.navigate('Registration')}
-          style={styles.touchArea}
-        >
+        <Touchable onPress={() => NavigationService.navigate('Registration')} style={styles.touchArea}>
           <ThemedText align="center" color={loginFontColor} numberOfLines={3} useDefaultLineHeight>
             {`${i18n.t('register_user')} `}
             <ThemedText weight="bold" color={primary} useDefaultLineHeight>
