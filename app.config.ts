@@ -76,7 +76,8 @@ const config: ExpoConfig = {
     },
     ...(hasPush && {
       googleServicesFile: pushFiles.ios,
-      entitlements: { 'aps-environment': 'production' },
+      // The signing of a release puts its own value here.
+      entitlements: { 'aps-environment': 'development' },
     }),
   },
   android: {

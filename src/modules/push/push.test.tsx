@@ -159,22 +159,28 @@ describe('a push message', () => {
   it('opens its screen when tapped, after the start-up if that is over in time', async () => {
     const { store, run } = await signIn();
     const tap = (initial: boolean) => run(() => handleNotificationSaga(handleNotification(data, initial)));
+    const setStarting = (isStarting: boolean) =>
+      store.dispatch(storeFlag('APP_DISPATCH_LOADING', isStarting));
     jest.useFakeTimers();
-    await tap(false).result;
-    expect(open.mock.calls).toEqual([[data]]);
-
     const early = tap(true);
     await jest.advanceTimersByTimeAsync(5000);
     await early.result;
-    expect(open).toHaveBeenCalledTimes(1);
+    expect(open).not.toHaveBeenCalled();
 
-    const inTime = tap(true);
-    await jest.advanceTimersByTimeAsync(3000);
-    store.dispatch(storeFlag('APP_DISPATCH_LOADING', false));
-    await jest.advanceTimersByTimeAsync(1999);
-    expect(open).toHaveBeenCalledTimes(1);
-    await jest.advanceTimersByTimeAsync(1);
-    await inTime.result;
+    // Not every system tells apart the tap that launched the application.
+    for (const isToldInitial of [true, false]) {
+      open.mockClear();
+      setStarting(true);
+      const inTime = tap(isToldInitial);
+      await jest.advanceTimersByTimeAsync(3000);
+      setStarting(false);
+      await jest.advanceTimersByTimeAsync(1999);
+      expect(open).not.toHaveBeenCalled();
+      await jest.advanceTimersByTimeAsync(1);
+      await inTime.result;
+      expect(open.mock.calls).toEqual([[data]]);
+    }
+    await tap(false).result;
     expect(open).toHaveBeenCalledTimes(2);
     jest.useRealTimers();
   });

@@ -88,7 +88,8 @@ export function* filterNotificationSaga({ payload }: ReturnType<typeof filterNot
 
 export function* handleNotificationSaga({ payload }: ReturnType<typeof handleNotification>): Flow {
   const { data, initial } = payload;
-  if (initial) {
+  // Whatever launched the application: no screen opens before the start-up has ended.
+  if (initial || (yield* select(isStartingSelector))) {
     yield* delay(START_UP_TIME_LIMIT);
     if (yield* select(isStartingSelector)) return;
   }
