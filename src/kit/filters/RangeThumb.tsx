@@ -1,5 +1,7 @@
 import type { KeyboardEvent } from 'react';
 import { type AccessibilityActionEvent, StyleSheet, View } from 'react-native';
+import { Gesture, GestureDetector } from 'react-native-gesture-handler';
+import { scheduleOnRN } from 'react-native-worklets';
 
 import { isRTLMode } from '#/core/i18n/locales';
 import { useColors } from '#/kit/theme/customization';
@@ -22,8 +24,6 @@ interface RangeThumbProps {
 export const THUMB_SIZE = 20;
 export const TOUCH_SIZE = 44;
 
-/** Or a page that scrolls would take the finger away from the thumb. */
-const KEEPS_TOUCH = true;
 const browserStyle = { cursor: 'pointer', touchAction: 'none' } as const;
 
 const steps = new Map([
@@ -56,34 +56,40 @@ export function RangeThumb({
       onChange(value + step);
     },
   };
+  const drag = Gesture.Pan()
+    .withTestId(accessibilityLabel)
+    // At the first touch, or a page that scrolls, or one that a swipe from the edge closes, would take the finger away.
+    .manualActivation(true)
+    .onTouchesDown((_, gesture) => gesture.activate())
+    .onStart(({ absoluteX }) => {
+      scheduleOnRN(onDragStart, absoluteX);
+    })
+    .onUpdate(({ absoluteX }) => {
+      scheduleOnRN(onDrag, absoluteX);
+    });
   return (
-    <View
-      {...keyboardProps}
-      accessible
-      tabIndex={0}
-      // The role of the same meaning, "slider", is none that iOS would adjust.
-      accessibilityRole="adjustable"
-      aria-label={accessibilityLabel}
-      aria-valuemin={min}
-      aria-valuemax={max}
-      aria-valuenow={value}
-      // Or devices would say how many per cent of the way it is.
-      aria-valuetext={String(value)}
-      accessibilityActions={[{ name: 'increment' }, { name: 'decrement' }]}
-      onAccessibilityAction={({ nativeEvent }: AccessibilityActionEvent) =>
-        onChange(nativeEvent.actionName === 'increment' ? value + leap : value - leap)
-      }
-      onStartShouldSetResponder={() => true}
-      onResponderTerminationRequest={() => false}
-      onResponderGrant={({ nativeEvent }) => {
-        onDragStart(nativeEvent.pageX);
-        return KEEPS_TOUCH;
-      }}
-      onResponderMove={({ nativeEvent }) => onDrag(nativeEvent.pageX)}
-      style={[styles.touchArea, browserStyle, { start: place - touchWidth / 2, width: touchWidth }]}
-    >
-      <View style={[styles.thumb, { backgroundColor: primary }]} />
-    </View>
+    <GestureDetector gesture={drag}>
+      <View
+        {...keyboardProps}
+        accessible
+        tabIndex={0}
+        // The role of the same meaning, "slider", is none that iOS would adjust.
+        accessibilityRole="adjustable"
+        aria-label={accessibilityLabel}
+        aria-valuemin={min}
+        aria-valuemax={max}
+        aria-valuenow={value}
+        // Or devices would say how many per cent of the way it is.
+        aria-valuetext={String(value)}
+        accessibilityActions={[{ name: 'increment' }, { name: 'decrement' }]}
+        onAccessibilityAction={({ nativeEvent }: AccessibilityActionEvent) =>
+          onChange(nativeEvent.actionName === 'increment' ? value + leap : value - leap)
+        }
+        style={[styles.touchArea, browserStyle, { start: place - touchWidth / 2, width: touchWidth }]}
+      >
+        <View style={[styles.thumb, { backgroundColor: primary }]} />
+      </View>
+    </GestureDetector>
   );
 }
 

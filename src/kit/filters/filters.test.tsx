@@ -1,6 +1,8 @@
 import { configureStore } from '@reduxjs/toolkit';
 import { act, fireEvent, render, screen } from '@testing-library/react-native';
 import { type ReactElement, useState } from 'react';
+import type { PanGesture } from 'react-native-gesture-handler';
+import { fireGestureHandler, getByGestureTestId } from 'react-native-gesture-handler/jest-utils';
 import { Provider } from 'react-redux';
 
 import { EventBus } from '#/core/services/EventBus';
@@ -155,10 +157,9 @@ describe('a range from 0 to 100', () => {
 
   it('moves the thumb that the direction means where both lie on one value', () => {
     const setRange = showRange({ from: 100, to: 100 });
-    const [, high] = screen.getAllByRole('adjustable');
-    if (!high) throw new Error('There is no thumb');
-    fireEvent(high, 'responderGrant', { nativeEvent: { pageX: 300 } });
-    fireEvent(high, 'responderMove', { nativeEvent: { pageX: 200 } });
+    const [start, end] = [{ absoluteX: 300 }, { absoluteX: 200 }];
+    act(() => fireGestureHandler<PanGesture>(getByGestureTestId('POINTS ≤'), [start, start, end]));
+    act(() => jest.runAllTimers());
     expect(setRange).toHaveBeenCalledWith({ from: expect.any(Number), to: '', metadata });
   });
 
