@@ -1,3 +1,4 @@
+import { startNewSession } from '#/core/session/AuthSession';
 import { device } from '#/platform/device';
 import { files } from '#/platform/files';
 
@@ -91,6 +92,19 @@ describe('the pictures of a screen', () => {
     });
     expect(await run(() => downloadAndStoreFiles('images', 'home', [boots, rope])).result).toBe(0);
     expect(store.getState().media.images.home).toEqual({});
+  });
+
+  it('do not come into the directory of the next learner', async () => {
+    const { run, store } = startStore();
+    const download = jest.mocked(files.download).getMockImplementation();
+    jest.mocked(files.download).mockImplementation(async (url, uri) => {
+      startNewSession();
+      return download!(url, uri);
+    });
+    await run(() => downloadAndStoreFiles('images', 'home', [boots, rope])).result;
+    await run(() => downloadAndStoreFile('images', 'home', boots)).result;
+    expect(await files.list(directory)).toEqual([]);
+    expect(Object.keys(store.getState().media.images.home ?? {})).toEqual([]);
   });
 });
 

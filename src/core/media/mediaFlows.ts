@@ -15,6 +15,7 @@ import {
   storeFiles,
 } from '#/core/media/mediaActions';
 import { systemRelativePathSelector } from '#/core/media/mediaSelectors';
+import { rememberSession } from '#/core/session/AuthSession';
 import { call, type Flow, put, select, takeEvery, type WatcherList } from '#/core/store/effects';
 import { device } from '#/platform/device';
 import { files } from '#/platform/files';
@@ -38,20 +39,27 @@ function* ensureDirectory(kind: MediaKind, screen: string): Flow<boolean> {
   }
 }
 
+/** What was requested for one user must not come into the directories of the next. */
 function* downloadCopy(
   kind: MediaKind,
   screen: string,
   request: MediaFileRequest,
   force: boolean,
+  isSameSession: () => boolean,
 ): Flow<CachedMediaFile | undefined> {
-  if (!request.remoteUri || !request.fileName) return undefined;
+  if (!request.remoteUri || !request.fileName || !isSameSession()) return undefined;
   const remoteUri = request.remoteUri.trim();
   const reference = stripQueryString(remoteUri);
   if (!force && (yield* select(systemRelativePathSelector, kind, screen, reference))) return undefined;
 
   const name = nameCopy(kind, request);
   const localUri = yield* call(downloadFile, remoteUri, `${getDirectoryPath(kind, screen)}/${name}`);
-  return localUri ? { reference, uri: `${getRelativeDirectoryPath(kind, screen)}/${name}` } : undefined;
+  if (!localUri) return undefined;
+  if (!isSameSession()) {
+    yield* call(files.remove, localUri);
+    return undefined;
+  }
+  return { reference, uri: `${getRelativeDirectoryPath(kind, screen)}/${name}` };
 }
 
 /** The directory of a screen may be deleted while its files are still coming. */
@@ -67,11 +75,12 @@ export function* downloadAndStoreFiles(
   requests: readonly MediaFileRequest[],
   force = false,
 ): Flow<number | undefined> {
+  const isSameSession = rememberSession();
   if (!(yield* ensureDirectory(kind, screen))) return undefined;
   try {
     const copies: CachedMediaFile[] = [];
     for (const request of requests) {
-      const copy = yield* downloadCopy(kind, screen, request, force);
+      const copy = yield* downloadCopy(kind, screen, request, force, isSameSession);
       if (copy) copies.push(copy);
     }
     const stored = yield* call(keepPresent, copies);
@@ -90,8 +99,9 @@ export function* downloadAndStoreFile(
   request: MediaFileRequest,
   force = false,
 ): Flow<string | undefined> {
+  const isSameSession = rememberSession();
   if (!(yield* ensureDirectory(kind, screen))) return undefined;
-  const copy = yield* downloadCopy(kind, screen, request, force);
+  const copy = yield* downloadCopy(kind, screen, request, force, isSameSession);
   const [stored] = yield* call(keepPresent, copy ? [copy] : []);
   if (!stored) return undefined;
   yield* put(storeFile(kind, screen, stored.reference, stored.uri));

@@ -6,7 +6,7 @@ import type { Server } from '#/core/config/settings';
 import i18n from '#/core/i18n/i18n';
 import { partnerIdSelector } from '#/core/profile/profileSelectors';
 import { setCurrentScreen, type validateSubdomain } from '#/core/session/authActions';
-import { AuthSession } from '#/core/session/AuthSession';
+import { AuthSession, rememberSession } from '#/core/session/AuthSession';
 import { AUTH_METHODS, AUTH_SCREENS, FLAGS } from '#/core/session/constants';
 import { isConnectedSelector } from '#/core/store/connection';
 import { call, delay, type Flow, put, race, select } from '#/core/store/effects';
@@ -14,6 +14,7 @@ import { storeFlag } from '#/core/store/flags';
 import { withFlag } from '#/core/store/withFlag';
 import {
   type CompanyCustomization,
+  type Customization,
   formatCustomization,
   storeCustomizations,
 } from '#/kit/theme/customization';
@@ -38,10 +39,10 @@ const infosPath = (subdomain: string) =>
   `/mobiles/getCompanyAuthInfos/${encodeURIComponent(subdomain)}?customDomainFirst=1`;
 
 /** A font that takes longer goes on loading by itself. */
-function* takeOnLook(custom: CompanyCustomization | null | undefined): Flow {
+function* prepareLook(custom: CompanyCustomization | null | undefined): Flow<Customization> {
   const customization = formatCustomization(custom);
   yield* race({ loaded: call(loadFont, customization.font), timeout: delay(FONT_TIME_LIMIT) });
-  yield* put(storeCustomizations(customization));
+  return customization;
 }
 
 const rememberCompany = ({ subdomain, sso_url, message, front_url }: CompanyAuthInfos) => {
@@ -51,11 +52,12 @@ const rememberCompany = ({ subdomain, sso_url, message, front_url }: CompanyAuth
   AuthSession.front_url = front_url ?? null;
 };
 
-/** Never fails: false when the company is not found or cannot be asked for. */
+/** Never fails: false when the company is not found, cannot be asked for, or is no longer that of the user. */
 export function* loadCompanyAuthInfos(
   subdomain: string | null = appCustomization.app.subdomain,
   server: Server | null = appCustomization.app.server,
 ): Flow<CompanyAuthInfos | false> {
+  const isSameSession = rememberSession();
   try {
     const partnerId = yield* select(partnerIdSelector);
     const partner = partnerId ? `&partnerId=${encodeURIComponent(partnerId)}` : '';
@@ -68,7 +70,9 @@ export function* loadCompanyAuthInfos(
       server,
     );
     if (infos.code !== FOUND) return false;
-    yield* takeOnLook(infos.customization);
+    const look = yield* prepareLook(infos.customization);
+    if (!isSameSession()) return false;
+    yield* put(storeCustomizations(look));
     rememberCompany(infos);
     return infos;
   } catch {
@@ -119,7 +123,7 @@ function* enterCompany(infos: CompanyAuthInfos, server: Server): Flow {
   rememberCompany(infos);
   AuthSession.server = server;
   AuthSession.partnerId = infos.partnerId ?? null;
-  yield* takeOnLook(infos.customization);
+  yield* put(storeCustomizations(yield* prepareLook(infos.customization)));
   const hasSingleSignOn = infos.message.includes(AUTH_METHODS.SSO_AUTH);
   yield* put(setCurrentScreen(hasSingleSignOn ? AUTH_SCREENS.AUTH_STATE : AUTH_SCREENS.CLASSIC_AUTH_STATE));
 }

@@ -213,6 +213,21 @@ describe('signing in and out', () => {
     expect(sent(logOut)).toEqual([]);
     expect(session().accessToken).toBe(second.accessToken);
   });
+
+  it('keeps the company of the next learner when that of the one before answers late', async () => {
+    const { store, state, sent } = start();
+    const first = await signIn();
+    const second = await signIn('twofactor', 'mellby', 'ovh');
+    const path = '/mobiles/getCompanyAuthInfos/tindral';
+    platform.control.disturb({ path, delay: 200 });
+    store.dispatch(handleLoginState(first));
+    await until(() => platform.control.requests(path).length === 1);
+    store.dispatch(handleLoginState(second));
+    await until(() => sent(initSocketIO).length === 1);
+    await new Promise(resolve => setTimeout(resolve, 300));
+    expect(state().customization.customTitle).toBe('Mellby Academy');
+    expect(AuthSession.subdomain).toBe('mellby');
+  });
 });
 
 it('renews expired tokens once for two requests at the same time', async () => {
