@@ -77,6 +77,13 @@ const askForAll = () =>
     BoxFileService.downloadBoxFile(`${settings.documentServiceUrl}/2.0/files/9001/content`, localUri),
   ]);
 
+it('takes an id for nothing but the name of a file, whoever wrote it', async () => {
+  await BoxFileService.getFileInfo('../users/me?');
+  expect(platform.control.requests('/box').map(({ path }) => path)).toEqual([
+    '/box/2.0/files/..%2Fusers%2Fme%3F',
+  ]);
+});
+
 it('gives nothing when the service cannot be reached', async () => {
   platform.control.disturb({ path: '/box', drop: true, times: 3 });
   expect(await askForAll()).toEqual([undefined, undefined, undefined]);

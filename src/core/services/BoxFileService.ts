@@ -52,7 +52,8 @@ const readFields = async <Reply>(
   fields: string,
   headers: Record<string, string>,
 ): Promise<Reply> => {
-  const url = `${requireSetting(settings, 'documentServiceUrl')}/2.0/files/${fileId}?fields=${fields}`;
+  const service = requireSetting(settings, 'documentServiceUrl');
+  const url = `${service}/2.0/files/${encodeURIComponent(fileId)}?fields=${fields}`;
   const { text } = await sendRequest(url, { method: 'GET', headers: { ...authorize(), ...headers } });
   return JSON.parse(text);
 };
