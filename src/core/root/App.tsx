@@ -6,10 +6,10 @@ import { Provider } from 'react-redux';
 
 import { appCustomization } from '#/core/config/appCustomization';
 import { getSetting } from '#/core/config/buildSettings';
-import { BesideSystemBars } from '#/core/root/BesideSystemBars';
 import { RootNavigator } from '#/core/root/RootNavigator';
 import { rootReducer } from '#/core/root/rootReducer';
 import { rootSaga } from '#/core/root/rootSaga';
+import { UncoveredArea } from '#/core/root/UncoveredArea';
 import { Analytics } from '#/core/services/Analytics';
 import { CrashReporter } from '#/core/services/CrashReporter';
 import type { Persistor } from '#/core/store/persistence';
@@ -54,7 +54,7 @@ export const App = () => {
   return (
     <GestureHandlerRootView style={styles.screen}>
       <SafeAreaProvider>
-        <BesideSystemBars>
+        <UncoveredArea>
           {appCustomization.app.playground ? (
             <Provider store={store}>
               <Suspense>
@@ -78,7 +78,7 @@ export const App = () => {
               </PersistenceGate>
             </Provider>
           )}
-        </BesideSystemBars>
+        </UncoveredArea>
       </SafeAreaProvider>
     </GestureHandlerRootView>
   );
