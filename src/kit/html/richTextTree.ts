@@ -1,4 +1,4 @@
-import { DomUtils, parseDocument } from 'htmlparser2';
+import { DomHandler, DomUtils, Parser, type parseDocument } from 'htmlparser2';
 
 export type RichTextNode = ReturnType<typeof parseDocument>['childNodes'][number];
 export type RichTextElement = Extract<RichTextNode, { attribs: Record<string, string> }>;
@@ -37,8 +37,28 @@ function completeAddresses({ attribs }: RichTextElement) {
   }
 }
 
+/** Far deeper than any editor goes. Some thousand elements inside each other would end the application. */
+const DEEPEST_LEVEL = 100;
+
+/** Of what stands deeper, only the text stays. */
+class LevelledHandler extends DomHandler {
+  private leftOut = 0;
+
+  override onopentag(name: string, attributes: Record<string, string>) {
+    if (this.tagStack.length > DEEPEST_LEVEL) this.leftOut += 1;
+    else super.onopentag(name, attributes);
+  }
+
+  override onclosetag() {
+    if (this.leftOut > 0) this.leftOut -= 1;
+    else super.onclosetag();
+  }
+}
+
 export function parseRichText(html: string): RichTextNode[] {
-  const nodes = parseDocument(html, { recognizeSelfClosing: true }).childNodes;
+  const handler = new LevelledHandler();
+  new Parser(handler, { recognizeSelfClosing: true }).end(html);
+  const nodes = handler.dom;
   DomUtils.findAll(() => true, nodes).forEach(completeAddresses);
   nodes.forEach(rewrite);
   return nodes;
