@@ -1,4 +1,4 @@
-import type { ReactNode } from 'react';
+import { type ReactNode, useState } from 'react';
 import { StyleSheet, useWindowDimensions, View } from 'react-native';
 
 import colors from '#/core/colors';
@@ -16,6 +16,7 @@ import { AuthHeader } from './AuthHeader';
 import { AuthLogo } from './AuthLogo';
 import { FadeScaleVisibility } from './FadeScaleVisibility';
 import { PlaceholderImage } from './PlaceholderImage';
+import { Veil } from './Veil';
 
 interface AuthLayoutProps {
   showBackButton?: boolean;
@@ -34,14 +35,17 @@ interface BackgroundProps {
 
 function Background({ customization, children }: BackgroundProps) {
   const { color, imageUrl } = getPageBackground(customization);
+  const [shownUrl, setShownUrl] = useState<string>();
   return (
     <PlaceholderImage
       source={imageUrl ? { uri: imageUrl } : undefined}
       width="100%"
       height="100%"
       resizeMode="cover"
+      onLoad={() => setShownUrl(imageUrl)}
       style={[styles.page, { backgroundColor: color }]}
     >
+      {imageUrl && <Veil key={imageUrl} color={color} isLifted={shownUrl === imageUrl} />}
       {children}
     </PlaceholderImage>
   );

@@ -28,7 +28,9 @@ export function QrCodeLoginButton({ setCurrentScreen }: QrCodeLoginButtonProps) 
 
   return (
     <View style={styles.column}>
-      <TextDivider text={i18n.t('or')} color={loginFontColor} borderColor={colors.heatherGrey} />
+      <Entrance>
+        <TextDivider text={i18n.t('or')} color={loginFontColor} borderColor={colors.heatherGrey} />
+      </Entrance>
       <Entrance delay={metrics.QRCODE_BUTTON_DELAY_ANIMATION}>
         <Button
           type={whiteLabel ? 'wire' : 'full'}

@@ -83,7 +83,7 @@ export function LoginScreen() {
 
   return (
     <>
-      <AuthLayout animateLogo showBackButton={showBackButton} goBack={() => dispatch(goBack())}>
+      <AuthLayout animateLogo showBackButton={isReset && showBackButton} goBack={() => dispatch(goBack())}>
         {isReset && renderBody()}
       </AuthLayout>
       <HelpPopup show={isHelpShown} onClose={() => setIsHelpShown(false)} />

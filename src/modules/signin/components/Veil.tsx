@@ -1,0 +1,34 @@
+import { useEffect, useState } from 'react';
+import { Animated, StyleSheet } from 'react-native';
+
+import { device } from '#/platform/device';
+
+interface VeilProps {
+  color: string;
+  isLifted: boolean;
+}
+
+const DURATION = 300;
+
+/** Lies over a picture until it is there, which then fades in instead of flashing up. */
+export function Veil({ color, isLifted }: VeilProps) {
+  const [opacity] = useState(() => new Animated.Value(1));
+
+  useEffect(() => {
+    if (!isLifted) return;
+    const fade = Animated.timing(opacity, {
+      toValue: 0,
+      duration: DURATION,
+      isInteraction: false,
+      useNativeDriver: device.system !== 'web',
+    });
+    fade.start();
+    return () => fade.stop();
+  }, [opacity, isLifted]);
+
+  return (
+    <Animated.View style={[StyleSheet.absoluteFill, styles.veil, { backgroundColor: color, opacity }]} />
+  );
+}
+
+const styles = StyleSheet.create({ veil: { pointerEvents: 'none' } });
