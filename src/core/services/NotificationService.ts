@@ -45,12 +45,14 @@ export const NotificationService = {
     }
   },
 
-  /** Ends what reaches this device, also where the server cannot be told. */
-  async deletePushToken(): Promise<void> {
+  /** Ends what reaches this device, also where the server cannot be told. False when it could not. */
+  async deletePushToken(): Promise<boolean> {
     try {
       await notifications.deletePushToken();
+      return true;
     } catch (error) {
       console.warn('Failed to delete the push token', error);
+      return false;
     }
   },
 

@@ -11,6 +11,7 @@ import { clearStore, storeSubdomain, storeTokens } from '#/core/session/authActi
 import { startNewSession } from '#/core/session/AuthSession';
 import { call, takeEvery } from '#/core/store/effects';
 import { storeFlag } from '#/core/store/flags';
+import { goOnline } from '#/core/store/offlineQueue';
 import { notifications } from '#/platform/notifications';
 import type { PushMessage } from '#/platform/notifications.types';
 
@@ -127,6 +128,23 @@ describe('the device token', () => {
     store.dispatch(storeTokens({ accessToken: 'a', refreshToken: 'r' }));
     await disabled;
     expect(deleteToken).toHaveBeenCalledTimes(1);
+  });
+
+  it('is deleted as soon as there is a network after a sign-out without one', async () => {
+    jest.spyOn(console, 'warn').mockImplementation();
+    const deleteToken = jest
+      .spyOn(notifications, 'deletePushToken')
+      .mockRejectedValueOnce(new Error('Offline'));
+    const { store, run } = await signIn();
+    platform.control.disturb({ path: '/users/disableDeviceToken', drop: true });
+    const { result } = run(() => disablePushTokenSaga(disablePushToken('old')));
+    store.dispatch(clearStore());
+    await waitFor(() => expect(deleteToken).toHaveBeenCalledTimes(1));
+    deleteToken.mockResolvedValue();
+    await new Promise(process.nextTick);
+    store.dispatch(goOnline());
+    await result;
+    expect(deleteToken).toHaveBeenCalledTimes(2);
   });
 });
 

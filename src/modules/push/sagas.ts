@@ -4,8 +4,9 @@ import { toFormData } from '#/core/api/forms';
 import { userIdSelector } from '#/core/profile/profileSelectors';
 import { NotificationService, type PushNotificationData } from '#/core/services/NotificationService';
 import { isUserAuthenticatedSelector, tokensSelector } from '#/core/session/authenticationSelectors';
-import { call, delay, type Flow, put, select, takeEvery, type WatcherList } from '#/core/store/effects';
+import { call, delay, type Flow, put, select, take, takeEvery, type WatcherList } from '#/core/store/effects';
 import { createFlagSelector } from '#/core/store/flags';
+import { goOnline } from '#/core/store/offlineQueue';
 import { primaryColorSelector } from '#/kit/theme/customization';
 import { device } from '#/platform/device';
 
@@ -65,7 +66,11 @@ export function* disablePushTokenSaga({ payload: { token } }: ReturnType<typeof 
     // The user is leaving: there is nobody to tell and no second try.
   }
   // A session that had run out can no longer be renewed, and the server would go on sending private messages.
-  if (!(yield* select(isUserAuthenticatedSelector))) yield* call(NotificationService.deletePushToken);
+  while (!(yield* select(isUserAuthenticatedSelector))) {
+    if (yield* call(NotificationService.deletePushToken)) return;
+    // The push service has to be reached for that.
+    yield* take(goOnline);
+  }
 }
 
 /** A device may still receive messages for the user who was signed in before. */
