@@ -35,6 +35,9 @@ function toPoints(value: string, fontSize: number, percentOf?: number): number |
   return points === undefined ? undefined : amount * points;
 }
 
+/** A negative size is none, as on a page. */
+const toSize = (points: number | undefined) => (points !== undefined && points >= 0 ? points : undefined);
+
 const toColor = (value: string) => (processColor(value) == null ? undefined : value);
 
 function toFace(weight: string, fonts: FontStyles): TextStyle {
@@ -94,11 +97,11 @@ const converters = new Map<string, Converter>(
     color: value => ({ color: toColor(value) }),
     background: value => ({ backgroundColor: toColor(value) }),
     'background-color': value => ({ backgroundColor: toColor(value) }),
-    'font-size': (value, { fontSize }) => ({ fontSize: toPoints(value, fontSize, fontSize) }),
+    'font-size': (value, { fontSize }) => ({ fontSize: toSize(toPoints(value, fontSize, fontSize)) }),
     'font-weight': (value, { fonts }) => toFace(value, fonts),
     'font-style': (value, { fonts }) => (isOneOf(value, 'italic', 'oblique') ? fonts.italic : {}),
     'letter-spacing': (value, { fontSize }) => ({ letterSpacing: toPoints(value, fontSize) }),
-    'line-height': (value, { fontSize }) => ({ lineHeight: toLineHeight(value, fontSize) }),
+    'line-height': (value, { fontSize }) => ({ lineHeight: toSize(toLineHeight(value, fontSize)) }),
     'text-align': (value, { isRTL }) => toAlignment(value, isRTL),
     'text-decoration': value => ({ textDecorationLine: toDecoration(value) }),
     'text-decoration-line': value => ({ textDecorationLine: toDecoration(value) }),

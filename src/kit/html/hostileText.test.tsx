@@ -13,10 +13,10 @@ jest.mock('#/platform/webView', () => ({ WebView: 'WebView' }));
 
 const store = configureStore({ reducer: { customization: customizationReducer } });
 
-const show = (html: string): TextStyle => {
+const show = (html: string, isLarge = false): TextStyle => {
   render(
     <Provider store={store}>
-      <HTMLView html={html} />
+      <HTMLView html={html} useBaseFontTextLarge={isLarge} />
     </Provider>,
   );
   return StyleSheet.flatten(screen.getByText('text').props.style);
@@ -29,9 +29,15 @@ it.each([
   ['a unit that every object knows', '<p style="font-size: 5constructor">text</p>'],
   ['an element that every object knows', '<p><constructor>text</constructor></p>'],
   ['a size without end', `<p style="font-size: ${'9'.repeat(400)}px; line-height: 1e999">text</p>`],
+  ['a size below nothing', '<p style="font-size: -5px; line-height: -2">text</p>'],
   ['an endless size in parts', `<p style="letter-spacing: ${'9'.repeat(308)}em">text</p>`],
 ])('shows a text with %s as any other', (_, html) => {
   expect(show(html)).toEqual(PLAIN);
+});
+
+it('gives a line its height also where the text around has no size', () => {
+  const html = '<p style="font-size: 0"><span style="font-size: 10px">text</span></p>';
+  expect(show(html, true)).toEqual({ fontSize: 10 });
 });
 
 it.each(['<b>', '<div>', '<ul><li>'])('keeps the text that stands in endless levels of %s', tags => {

@@ -82,7 +82,8 @@ function getElementStyle(element: RichTextElement, { context, text, isRTL }: Flo
     ignoredStyles: context.ignoredStyles,
   });
   const style = { ...known, ...css };
-  if (!style.fontSize || !text.lineHeight || style.lineHeight) return style;
+  // Some authors set the size around to zero, to lose the spaces there.
+  if (!style.fontSize || !fontSize || !text.lineHeight || style.lineHeight) return style;
   return { ...style, lineHeight: (text.lineHeight / fontSize) * style.fontSize };
 }
 
