@@ -117,6 +117,7 @@ const config: ExpoConfig = {
     ],
     ['expo-tracking-transparency', { userTrackingPermission: TRACKING }],
     ['expo-secure-store', { faceIDPermission: false }],
+    ['expo-status-bar', { style: 'dark' }],
     [
       'expo-splash-screen',
       { backgroundColor: '#ffffff', image: './src/images/app/splash-logo.png', imageWidth: 200 },
