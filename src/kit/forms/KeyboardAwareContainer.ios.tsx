@@ -1,4 +1,4 @@
-import { useEffect, useEffectEvent, useRef } from 'react';
+import { useEffect, useEffectEvent, useImperativeHandle, useRef } from 'react';
 import { Keyboard, type KeyboardEvent, ScrollView } from 'react-native';
 
 import metrics from '#/kit/theme/metrics';
@@ -11,9 +11,11 @@ export function KeyboardAwareContainer({
   style,
   scrollViewProps,
   getTextInputRefs,
+  ref,
 }: KeyboardAwareContainerProps) {
   const scrollView = useRef<ScrollView>(null);
   const offset = useRef(0);
+  useImperativeHandle<ScrollView | null, ScrollView | null>(ref, () => scrollView.current);
 
   // The system brings the line that is typed into view; a whole text area is up to us.
   const showFocusedInput = useEffectEvent(({ endCoordinates }: KeyboardEvent) => {

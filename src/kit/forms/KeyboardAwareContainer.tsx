@@ -13,6 +13,7 @@ export function KeyboardAwareContainer({
   scrollViewProps,
   keyboardVerticalOffset = SCREEN_OFFSET,
   keyboardAvoidingViewStyle = styles.avoidingView,
+  ref,
 }: KeyboardAwareContainerProps) {
   return (
     <KeyboardAvoidingView
@@ -20,7 +21,7 @@ export function KeyboardAwareContainer({
       keyboardVerticalOffset={keyboardVerticalOffset}
       style={keyboardAvoidingViewStyle}
     >
-      <ScrollView {...scrollViewProps} contentContainerStyle={style}>
+      <ScrollView {...scrollViewProps} ref={ref} contentContainerStyle={style}>
         {children}
       </ScrollView>
     </KeyboardAvoidingView>

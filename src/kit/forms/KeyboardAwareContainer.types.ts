@@ -1,11 +1,12 @@
-import type { ReactNode } from 'react';
-import type { ScrollViewProps, StyleProp, TextInput, ViewStyle } from 'react-native';
+import type { ReactNode, Ref } from 'react';
+import type { ScrollView, ScrollViewProps, StyleProp, TextInput, ViewStyle } from 'react-native';
 
 export interface KeyboardAwareContainerProps {
   children: ReactNode;
   /** Of the scrolled content. */
   style?: StyleProp<ViewStyle>;
   scrollViewProps?: ScrollViewProps;
+  ref?: Ref<ScrollView>;
   /** Android: from the top of the screen to the top of the container. */
   keyboardVerticalOffset?: number;
   /** Android */

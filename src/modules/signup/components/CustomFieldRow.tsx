@@ -10,10 +10,11 @@ interface CustomFieldRowProps {
   value?: CustomFieldValue;
   error?: string;
   setValue: (value: CustomFieldValue) => void;
+  onPlace: (top: number) => void;
 }
 
 /** A field that the company asks for, by its type; one of another type leaves no trace. */
-export function CustomFieldRow({ field, value = '', error, setValue }: CustomFieldRowProps) {
+export function CustomFieldRow({ field, value = '', error, setValue, onPlace }: CustomFieldRowProps) {
   const { type, label, options = [] } = field;
   const common = { label, setValue, hasError: Boolean(error) };
 
@@ -30,5 +31,10 @@ export function CustomFieldRow({ field, value = '', error, setValue }: CustomFie
   };
 
   const widget = renderWidget();
-  return widget ? <FormRow error={error}>{widget}</FormRow> : null;
+  if (!widget) return null;
+  return (
+    <FormRow error={error} onPlace={onPlace}>
+      {widget}
+    </FormRow>
+  );
 }

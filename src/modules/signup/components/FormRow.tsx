@@ -6,12 +6,14 @@ import { FieldError } from '#/modules/signin';
 
 interface FormRowProps {
   error?: string;
+  /** Told where the row begins in the form. */
+  onPlace?: (top: number) => void;
   children: ReactNode;
 }
 
 /** A field, and below it what is wrong with it. */
-export const FormRow = ({ error, children }: FormRowProps) => (
-  <View style={styles.row}>
+export const FormRow = ({ error, onPlace, children }: FormRowProps) => (
+  <View onLayout={({ nativeEvent }) => onPlace?.(nativeEvent.layout.y)} style={styles.row}>
     {children}
     {error && <FieldError message={error} style={styles.error} />}
   </View>

@@ -14,8 +14,9 @@ import metrics from '#/kit/theme/metrics';
 import { useKeyboard } from '#/modules/signin';
 import type { TextKey } from '#/translations/table';
 
-import type { FieldName } from '../registrationForm';
+import { type FieldName, fieldNames } from '../registrationForm';
 import { languagesGenerator } from '../selectors';
+import { useFormRows } from '../useFormRows';
 import type { RegistrationFormState } from '../useRegistrationForm';
 
 import { CustomFieldRow } from './CustomFieldRow';
@@ -37,6 +38,7 @@ export function RegistrationFields({ form }: RegistrationFieldsProps) {
   const languages = useAppSelector(selectLanguages);
   const isConnected = useAppSelector(isConnectedSelector);
   const { isKeyboardOpened } = useKeyboard();
+  const { scrollView, placeRow, showRow } = useFormRows();
   const email = useRef<TextInput>(null);
   const password = useRef<InputWithIconHandle>(null);
   const confirmPassword = useRef<InputWithIconHandle>(null);
@@ -52,17 +54,21 @@ export function RegistrationFields({ form }: RegistrationFieldsProps) {
     onChangeText: (text: string) => change(name, text),
   });
 
+  /** What is wrong may have been scrolled away. */
   const send = () => {
     const found = submit();
-    const inputs = { email, password, confirmPassword, firstName, lastName };
-    // It may have been scrolled away.
-    Object.entries(inputs)
-      .find(([name]) => found[name])?.[1]
-      .current?.focus();
+    const names = [...fieldNames, ...customFields.map(({ value }) => value)];
+    const first = names.find(name => found[name]);
+    if (!first) return;
+    const inputs = new Map(Object.entries({ email, password, confirmPassword, firstName, lastName }));
+    const input = inputs.get(first)?.current;
+    if (input) input.focus();
+    else showRow(first);
   };
 
   return (
     <KeyboardAwareContainer
+      ref={scrollView}
       scrollViewProps={{ keyboardShouldPersistTaps: 'handled' }}
       style={[styles.column, { paddingBottom: metrics.GRIDx6 + (isConnected ? getBottomSpace() : 0) }]}
     >
@@ -122,7 +128,7 @@ export function RegistrationFields({ form }: RegistrationFieldsProps) {
           autoComplete="family-name"
         />
       </FormRow>
-      <FormRow error={errors.language}>
+      <FormRow error={errors.language} onPlace={top => placeRow('language', top)}>
         <SelectPicker
           ref={languagePicker}
           label={required('language')}
@@ -139,6 +145,7 @@ export function RegistrationFields({ form }: RegistrationFieldsProps) {
           value={customValues[field.value]}
           error={errors[field.value]}
           setValue={value => changeCustom(field.value, value)}
+          onPlace={top => placeRow(field.value, top)}
         />
       ))}
       {!isKeyboardOpened && (

@@ -1,0 +1,19 @@
+import { useRef } from 'react';
+import type { ScrollView } from 'react-native';
+
+import metrics from '#/kit/theme/metrics';
+
+/** Knows where the rows of a scrolled form are, and brings one into view. */
+export function useFormRows() {
+  const scrollView = useRef<ScrollView>(null);
+  const tops = useRef(new Map<string, number>());
+
+  const placeRow = (name: string, top: number) => {
+    tops.current.set(name, top);
+  };
+  const showRow = (name: string) => {
+    const top = tops.current.get(name) ?? 0;
+    scrollView.current?.scrollTo({ y: Math.max(0, top - metrics.GRIDx6) });
+  };
+  return { scrollView, placeRow, showRow };
+}
