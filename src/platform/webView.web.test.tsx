@@ -36,6 +36,13 @@ it('gives a page from source text no rights over the application, but a way to t
   expect(onMessage.mock.calls).toEqual([[{ nativeEvent: { data: '42' } }]]);
 });
 
+it('gives the camera and the microphone to no page that is denied them', async () => {
+  const source = { uri: 'https://a.example' };
+  expect((await show({ source })).getAttribute('allow')).toMatch(/camera; microphone/);
+  const denied = await show({ source, mediaCapturePermissionGrantType: 'deny' });
+  expect(denied.getAttribute('allow')).not.toMatch(/camera|microphone/);
+});
+
 it('follows a link unless it is stopped', async () => {
   const address = 'https://a.example/page';
   const onNavigationStateChange = jest.fn(() => ref.current?.stopLoading());

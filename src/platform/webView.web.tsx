@@ -23,8 +23,8 @@ const PAGE_SCRIPT = `
 `;
 
 const PAGE_RIGHTS = 'allow-forms allow-popups allow-popups-to-escape-sandbox';
-const FRAME_PERMISSIONS =
-  'autoplay; camera; clipboard-write; encrypted-media; fullscreen; microphone; picture-in-picture';
+const FRAME_PERMISSIONS = 'autoplay; clipboard-write; encrypted-media; fullscreen; picture-in-picture';
+const CAPTURE_PERMISSIONS = 'camera; microphone';
 
 /** Before anything else of the page, but behind what decides how the browser reads it. */
 function withPageScript(html: string, firstScript = '') {
@@ -69,6 +69,7 @@ function runScript(frame: HTMLIFrameElement | null, script: string) {
 
 export function WebView({ ref, source, style, containerStyle, ...props }: WebViewProps) {
   const { javaScriptEnabled = true, scrollEnabled = true, startInLoadingState, renderLoading } = props;
+  const mayCapture = props.mediaCapturePermissionGrantType !== 'deny';
   const html = source && 'html' in source ? source.html : undefined;
   const uri = source && 'uri' in source ? source.uri : undefined;
   const origin = uri ?? html;
@@ -160,7 +161,7 @@ export function WebView({ ref, source, style, containerStyle, ...props }: WebVie
             ref={frame}
             title={props.accessibilityLabel ?? ''}
             {...page}
-            allow={FRAME_PERMISSIONS}
+            allow={mayCapture ? `${FRAME_PERMISSIONS}; ${CAPTURE_PERMISSIONS}` : FRAME_PERMISSIONS}
             scrolling={scrollEnabled ? 'auto' : 'no'}
             style={frameStyle}
             onLoad={finish}

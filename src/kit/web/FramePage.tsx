@@ -26,6 +26,8 @@ export function FramePage({ url, ...props }: FramePageProps) {
       startInLoadingState
       renderLoading={() => <Loader cover color={colors.white} />}
       onLoad={() => setHasLoaded(true)}
+      // Whoever writes a text chooses the page, and the application may use the camera already.
+      mediaCapturePermissionGrantType="deny"
       {...props}
     />
   );

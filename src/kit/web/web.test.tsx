@@ -90,13 +90,14 @@ describe('a frame', () => {
     expect(screen.toJSON()).toMatchObject({ children: [{ props: { style: size } }] });
   });
 
-  it('shows pages of the web only, and tells them whose page they stand on', () => {
+  it('shows pages of the web only, without the camera, and tells them whose page they stand on', () => {
     for (const refused of [undefined, 'file:///etc/hosts', 'javascript:x', 'data:text/html,x', '/page']) {
       render(<IframeRenderer htmlAttribs={{ src: refused }} passProps={passProps} />, { wrapper });
       expect(screen.toJSON()).toBeNull();
     }
     render(<IframeRenderer htmlAttribs={{ src: '//a.example/embed' }} passProps={passProps} />, { wrapper });
     expect(mockView.props.source).toEqual({ uri: src, headers: { Referer: frontUrl } });
+    expect(mockView.props.mediaCapturePermissionGrantType).toBe('deny');
   });
 
   it('loads again on request, as long as it is there', () => {
