@@ -15,8 +15,13 @@ const cutAddresses = (value: unknown): unknown => {
   return isPlainObject(value) ? cutEntries(value) : value;
 };
 
+/** Whoever knows the salt of a signature can sign for the learner. */
+const isSecret = (key: string) => key === 'salt';
+
 const cutEntries = (record: object) =>
-  Object.fromEntries(Object.entries(record).map(([key, value]) => [key, cutAddresses(value)]));
+  Object.fromEntries(
+    Object.entries(record).flatMap(([key, value]) => (isSecret(key) ? [] : [[key, cutAddresses(value)]])),
+  );
 
 /** What the outside services may know about the parameters of a route. */
 export const getReportedParameters = ({ params = {} }: RouteReport): Record<string, unknown> =>

@@ -103,6 +103,7 @@ it.each([
     },
     { url: 'https://learn.test/step/3', question: 'Ready?', pages: [{ uri: 'file:///a' }] },
   ],
+  [{ pendingSignature: { salt: 'SECRET', sessionId: 5 } }, { pendingSignature: { sessionId: 5 } }],
 ])('reports where the user goes, without what is private: %j', async (params, reported) => {
   await start();
   const before = { ...params };
