@@ -1,0 +1,34 @@
+import { fireEvent, render, screen } from '@testing-library/react-native';
+import { ScrollView } from 'react-native';
+import { Provider } from 'react-redux';
+
+import { startStore } from '../../../../tests/unit/runningStore';
+import { useRegistrationForm } from '../useRegistrationForm';
+
+import { RegistrationFields } from './RegistrationFields';
+
+const Form = () => <RegistrationFields form={useRegistrationForm()} />;
+
+it('scrolls back to a list from which nothing was chosen', () => {
+  render(
+    <Provider store={startStore().store}>
+      <Form />
+    </Provider>,
+  );
+  const typed = {
+    'Email address *': 'ola.berg@tindral.example',
+    'Password *': 'Spring2027',
+    'Confirm password *': 'Spring2027',
+    'First name *': 'Ola',
+    'Last name *': 'Berg',
+  };
+  for (const [label, text] of Object.entries(typed)) {
+    fireEvent.changeText(screen.getByLabelText(label), text);
+  }
+  const label = screen.getByText('LANGUAGE *', { includeHiddenElements: true });
+  fireEvent(label, 'layout', { nativeEvent: { layout: { y: 530 } } });
+  fireEvent.press(screen.getByRole('button', { name: 'Sign up' }));
+
+  const { scrollTo } = screen.UNSAFE_getByType(ScrollView).instance;
+  expect(scrollTo).toHaveBeenCalledWith({ y: 500 });
+});
