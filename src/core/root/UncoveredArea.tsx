@@ -3,7 +3,7 @@ import { StyleSheet, View } from 'react-native';
 import { SafeAreaProvider, useSafeAreaInsets } from 'react-native-safe-area-context';
 
 import { isRTLMode } from '#/core/i18n/locales';
-import { useKeyboard } from '#/modules/signin';
+import { useKeyboard } from '#/kit/forms/useKeyboard';
 import { device } from '#/platform/device';
 
 function AndroidArea({ children }: PropsWithChildren) {

@@ -1,3 +1,2 @@
 export { FieldError } from './components/FieldError';
 export { exchangeToken } from './qrCodeSignIn';
-export { useKeyboard } from './useKeyboard';

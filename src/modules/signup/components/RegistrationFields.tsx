@@ -9,9 +9,9 @@ import { FormInput } from '#/kit/forms/FormInput';
 import { InputWithIcon, type InputWithIconHandle } from '#/kit/forms/InputWithIcon';
 import { KeyboardAwareContainer } from '#/kit/forms/KeyboardAwareContainer';
 import { SelectPicker, type SelectPickerHandle } from '#/kit/forms/SelectPicker';
+import { useKeyboard } from '#/kit/forms/useKeyboard';
 import { getBottomSpace } from '#/kit/theme/deviceSpaces';
 import metrics from '#/kit/theme/metrics';
-import { useKeyboard } from '#/modules/signin';
 import type { TextKey } from '#/translations/table';
 
 import { type FieldName, fieldNames } from '../registrationForm';
