@@ -1,5 +1,5 @@
 import type { Action } from '@reduxjs/toolkit';
-import type { Channel, Task } from 'redux-saga';
+import type { Task } from 'redux-saga';
 import * as saga from 'redux-saga/effects';
 
 import { CrashReporter } from '#/core/services/CrashReporter';
@@ -48,16 +48,8 @@ export function take<A extends Action = Action>(pattern: Pattern<A>): Flow<A> {
   return perform(saga.take(typeOf(pattern)));
 }
 
-export function takeFrom<Message extends NonNullable<unknown>>(channel: Channel<Message>): Flow<Message> {
-  return perform(saga.take(channel));
-}
-
 export function delay(milliseconds: number): Flow<true> {
   return perform(saga.delay(milliseconds));
-}
-
-export function fork<Args extends unknown[]>(work: (...args: Args) => unknown, ...args: Args): Flow<Task> {
-  return perform(saga.fork(work, ...args));
 }
 
 export function spawn<Args extends unknown[]>(work: (...args: Args) => unknown, ...args: Args): Flow<Task> {
@@ -66,15 +58,6 @@ export function spawn<Args extends unknown[]>(work: (...args: Args) => unknown, 
 
 export function join<Result>(task: Task<Result>): Flow<Result> {
   return perform(saga.join(task));
-}
-
-export function cancel(task: Task): Flow<void> {
-  return perform(saga.cancel(task));
-}
-
-/** True in a `finally` block when the flow ends because it was cancelled. */
-export function cancelled(): Flow<boolean> {
-  return perform(saga.cancelled());
 }
 
 /** The first flow to end wins; the others are cancelled and absent from the result. */
