@@ -2,7 +2,7 @@ import { createAction, type UnknownAction } from '@reduxjs/toolkit';
 import type { Task } from 'redux-saga';
 
 import { rootReducer } from '#/core/root/rootReducer';
-import { type Flow, fork, guarded, spawn, take, type WatcherList } from '#/core/store/effects';
+import { type Flow, guarded, spawn, take, type WatcherList } from '#/core/store/effects';
 import { getStore, initStore } from '#/core/store/store';
 
 const start = createAction<() => Flow<unknown>>('test/start-flow');
@@ -43,7 +43,7 @@ export const startStore = (watchers: WatcherList = []) => {
         }
         store.dispatch(
           start(function* () {
-            running.task = yield* fork(settle);
+            running.task = yield* spawn(settle);
           }),
         );
       });
