@@ -127,6 +127,17 @@ test.each([
   });
 });
 
+test('an earlier record stays until every slice is stored in its own place', async () => {
+  jest.spyOn(console, 'warn').mockImplementation(() => {});
+  entries.set('persist:root', JSON.stringify({ news: '{"list":[7]}', steps: '{"items":[1]}' }));
+  mockKeyValueStorage.setItem.mockRejectedValueOnce(new Error('disk full'));
+  await start();
+  expect(entries.has('persist:root')).toBe(true);
+  const { store } = await start();
+  expect(store.getState()).toMatchObject({ news: { list: [7] }, steps: { items: [1] } });
+  expect(entries.has('persist:root')).toBe(false);
+});
+
 test('tokens that outlived an uninstalled application sign nobody in', async () => {
   secrets.set('root.authentication', JSON.stringify(signedIn));
   const { store } = await start();

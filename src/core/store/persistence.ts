@@ -143,7 +143,7 @@ export const createPersistor = (store: Store<State, UnknownAction>, names: reado
 
   const restore = async () => {
     const stored = await readSlices(names);
-    const combined = Object.keys(stored).length === 0 ? await readCombinedRecord(names) : {};
+    const combined = await readCombinedRecord(names);
     const slices = await withSecrets({ ...combined, ...stored });
     mayWrite = true;
     store.dispatch(storeRestored(slices));
@@ -154,7 +154,10 @@ export const createPersistor = (store: Store<State, UnknownAction>, names: reado
     if (Object.keys(combined).length > 0) {
       written = {};
       await flush();
-      await keyValueStorage.removeItem(COMBINED_RECORD_KEY);
+      // It stays until every slice has found its own place.
+      if (names.every(name => written[name] !== undefined)) {
+        await keyValueStorage.removeItem(COMBINED_RECORD_KEY);
+      }
     }
   };
 
