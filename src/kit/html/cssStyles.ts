@@ -1,11 +1,10 @@
 import { processColor, type TextStyle } from 'react-native';
 
+import { toLayoutSide } from '#/kit/text/textSides';
+import type { FontStyles } from '#/kit/theme/fonts';
 import { direction } from '#/platform/direction';
 
-import type { FontStyles } from '../theme/fonts';
-import { toLayoutSide } from './direction';
-
-export interface CssContext {
+interface CssContext {
   fonts: FontStyles;
   /** Of the text around, from which relative sizes are counted. */
   fontSize: number;

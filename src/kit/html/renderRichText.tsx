@@ -5,6 +5,7 @@ import VideoPlayer from '#/kit/media/VideoPlayer';
 import { emojiUtils } from '#/kit/text/emojiUtils';
 import { getLetterRoom } from '#/kit/text/letterRoom';
 import { textLink } from '#/kit/text/textLink';
+import { getStartSide } from '#/kit/text/textSides';
 import type { FontStyles } from '#/kit/theme/fonts';
 import { fontsScales } from '#/kit/theme/fontsScales';
 import metrics from '#/kit/theme/metrics';
@@ -12,7 +13,6 @@ import type { ScreenOrientation } from '#/kit/theme/orientation';
 import IframeRenderer from '#/kit/web/IframeRenderer';
 
 import { getCssStyle } from './cssStyles';
-import { getStartSide } from './direction';
 import { collapseSpaces, type Leaf, type Span, trimLines } from './lineContent';
 import { openLink } from './links';
 import { ListMarker } from './ListMarker';

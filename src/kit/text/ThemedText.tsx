@@ -4,10 +4,10 @@ import { Text, type TextProps, type TextStyle } from 'react-native';
 import colors from '#/core/colors';
 import { type FontWeightName, useFontStyles } from '#/kit/theme/fonts';
 import { fontsScales } from '#/kit/theme/fontsScales';
-import { device } from '#/platform/device';
 import { direction } from '#/platform/direction';
 
 import { getLetterRoom } from './letterRoom';
+import { getOppositeSide, getStartSide } from './textSides';
 
 type Align = 'left' | 'right' | 'center';
 
@@ -20,10 +20,11 @@ export interface ThemedTextProps extends TextProps {
   useDefaultLineHeight?: boolean;
 }
 
-/** Devices mirror "left" and "right" of a text with the layout, the browser takes them at their word. */
+/** "left" is where a line starts, whatever the layout. */
 function getTextAlign(align: Align): Align {
-  if (align === 'center' || device.system !== 'web' || !direction.isRTL()) return align;
-  return align === 'left' ? 'right' : 'left';
+  if (align === 'center') return align;
+  const start = getStartSide(direction.isRTL());
+  return align === 'left' ? start : getOppositeSide(start);
 }
 
 function getScale(size: keyof typeof fontsScales, useDefaultLineHeight: boolean): TextStyle {
