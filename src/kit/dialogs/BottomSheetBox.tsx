@@ -14,8 +14,6 @@ import { useScreenOrientation } from '#/kit/theme/orientation';
 import { BottomSheet, type BottomSheetHandle, SHEET_HANDLE_HEIGHT } from './BottomSheet';
 import { MENU_ITEM_HEIGHT, MenuItem } from './MenuItem';
 
-export type { BottomSheetHandle };
-
 export interface BottomSheetAction {
   title?: string;
   iconName?: IconName;

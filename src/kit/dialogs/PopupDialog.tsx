@@ -8,7 +8,8 @@ import { IconButton } from '#/kit/buttons/IconButton';
 import { getBottomSpace, getHorizontalSpace } from '#/kit/theme/deviceSpaces';
 import { fontsScales } from '#/kit/theme/fontsScales';
 import metrics from '#/kit/theme/metrics';
-import { type ScreenOrientation, useScreenOrientation } from '#/kit/theme/orientation';
+import { useScreenOrientation } from '#/kit/theme/orientation';
+import type { ScreenOrientation } from '#/kit/theme/OrientationService';
 import { device } from '#/platform/device';
 
 import { DialogContainer, type DialogContainerProps } from './DialogContainer';

@@ -10,8 +10,8 @@ import { EventBus } from '#/core/services/EventBus';
 import { customizationReducer } from '#/kit/theme/customization';
 import metrics from '#/kit/theme/metrics';
 
-import { BottomSheet } from './BottomSheet';
-import { BottomSheetBox, type BottomSheetHandle } from './BottomSheetBox';
+import { BottomSheet, type BottomSheetHandle } from './BottomSheet';
+import { BottomSheetBox } from './BottomSheetBox';
 import { InfoBanner } from './InfoBanner';
 import { ModalLayer } from './ModalLayer';
 import { PopupDialog } from './PopupDialog';

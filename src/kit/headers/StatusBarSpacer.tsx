@@ -1,7 +1,7 @@
 import { View } from 'react-native';
 
 import metrics from '#/kit/theme/metrics';
-import type { ScreenOrientation } from '#/kit/theme/orientation';
+import type { ScreenOrientation } from '#/kit/theme/OrientationService';
 
 interface StatusBarSpacerProps {
   color?: string;

@@ -9,7 +9,8 @@ import { useColors } from '#/kit/theme/customization';
 import { useFontStyles } from '#/kit/theme/fonts';
 import { fontsScales } from '#/kit/theme/fontsScales';
 import metrics from '#/kit/theme/metrics';
-import { type ScreenOrientation, useScreenOrientation } from '#/kit/theme/orientation';
+import { useScreenOrientation } from '#/kit/theme/orientation';
+import type { ScreenOrientation } from '#/kit/theme/OrientationService';
 
 import { renderRichText } from './renderRichText';
 import { classesStyles, getTagsStyles } from './richTextStyles';

@@ -9,7 +9,7 @@ import { getStartSide } from '#/kit/text/textSides';
 import type { FontStyles } from '#/kit/theme/fonts';
 import { fontsScales } from '#/kit/theme/fontsScales';
 import metrics from '#/kit/theme/metrics';
-import type { ScreenOrientation } from '#/kit/theme/orientation';
+import type { ScreenOrientation } from '#/kit/theme/OrientationService';
 import IframeRenderer from '#/kit/web/IframeRenderer';
 
 import { getCssStyle } from './cssStyles';

@@ -2,8 +2,9 @@ import { memo } from 'react';
 import { Text, type TextProps, type TextStyle } from 'react-native';
 
 import colors from '#/core/colors';
-import { type FontWeightName, useFontStyles } from '#/kit/theme/fonts';
+import { useFontStyles } from '#/kit/theme/fonts';
 import { fontsScales } from '#/kit/theme/fontsScales';
+import type { FontWeightName } from '#/kit/theme/remoteFonts';
 import { direction } from '#/platform/direction';
 
 import { getLetterRoom } from './letterRoom';

@@ -6,8 +6,6 @@ import type { IconName } from '#/fonts/icons/IconName';
 
 import { fontsScales } from './fontsScales';
 
-export { fontsScales };
-
 export type { IconName };
 
 type IconProps = Omit<TextProps, 'children' | 'style'> & {

@@ -9,9 +9,6 @@ import { fontSelector } from './customization';
 import { loadFace } from './faceLoader';
 import { type FontWeightName, remoteFonts } from './remoteFonts';
 
-export { remoteFonts };
-export type { FontWeightName };
-
 export type FontStyles = Record<FontWeightName, TextStyle>;
 
 /** Face name -> the address or the packaged file of the face. */

@@ -6,8 +6,6 @@ import { orientation } from '#/platform/orientation';
 import { getDefaultStatusBarHeight } from './deviceSpaces';
 import { OrientationService, type ScreenOrientation } from './OrientationService';
 
-export type { ScreenOrientation };
-
 function subscribeToDimensions(listener: () => void) {
   const subscription = Dimensions.addEventListener('change', listener);
   return () => subscription.remove();

@@ -2,7 +2,7 @@ import i18n from '#/core/i18n/i18n';
 import { FloatingButton } from '#/kit/buttons/FloatingButton';
 import { getHorizontalSpace } from '#/kit/theme/deviceSpaces';
 import metrics from '#/kit/theme/metrics';
-import type { ScreenOrientation } from '#/kit/theme/orientation';
+import type { ScreenOrientation } from '#/kit/theme/OrientationService';
 
 export const BUTTON_SIZE = 35;
 export const BUTTON_SPACER = metrics.GRIDx2;
