@@ -1,6 +1,6 @@
-import { explainFailure, readSettings, runSandbox } from './run';
+import { explainFailure, loadSettingsFiles, runSandbox } from './run';
 
-readSettings();
+loadSettingsFiles();
 
 runSandbox()
   .then(({ url, signIn }) => console.log(`Local platform: ${url}, ${signIn}`))

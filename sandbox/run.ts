@@ -4,8 +4,8 @@ import { companies } from './data/companies';
 import { learners } from './data/learners';
 import { startSandbox } from './server';
 
-/** The same settings as the application reads; what is set already stays. */
-export const readSettings = () => {
+/** Brings in the settings that the application reads; what is set already stays. */
+export const loadSettingsFiles = () => {
   for (const file of ['.env.local', '.env']) if (existsSync(file)) process.loadEnvFile(file);
 };
 

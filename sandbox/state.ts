@@ -46,19 +46,33 @@ export interface ReceivedRequest {
   refusal: string | null;
 }
 
-export const freshState = () => ({
-  companies: structuredClone(companies) as Company[],
-  learners: structuredClone(learners) as Learner[],
-  oneTimeTokens: new Map<string, string>(oneTimeTokens),
-  sessions: [] as Session[],
-  socketSignatures: new Map<string, number>(),
-  pushTokens: [] as PushToken[],
-  mails: [] as Mail[],
-  uploads: new Map<string, { type: string; bytes: Buffer }>(),
+export interface State {
+  companies: Company[];
+  learners: Learner[];
+  /** User names by token. */
+  oneTimeTokens: Map<string, string>;
+  sessions: Session[];
+  /** Learners' ids by signature. */
+  socketSignatures: Map<string, number>;
+  pushTokens: PushToken[];
+  mails: Mail[];
+  uploads: Map<string, { type: string; bytes: Buffer }>;
   /** Overrides every learner's own answer to the admission check. */
-  admission: null as unknown,
-  disturbances: [] as Disturbance[],
-  requests: [] as ReceivedRequest[],
-});
+  admission: unknown;
+  disturbances: Disturbance[];
+  requests: ReceivedRequest[];
+}
 
-export type State = ReturnType<typeof freshState>;
+export const freshState = (): State => ({
+  companies: structuredClone(companies),
+  learners: structuredClone(learners),
+  oneTimeTokens: new Map(oneTimeTokens),
+  sessions: [],
+  socketSignatures: new Map(),
+  pushTokens: [],
+  mails: [],
+  uploads: new Map(),
+  admission: null,
+  disturbances: [],
+  requests: [],
+});

@@ -7,10 +7,10 @@ import { once } from 'node:events';
 import { createServer } from 'node:net';
 import { setTimeout } from 'node:timers/promises';
 
-import { explainFailure, readSettings, runSandbox } from '../sandbox/run';
+import { explainFailure, loadSettingsFiles, runSandbox } from '../sandbox/run';
 
 // Read here, the settings hold for the local platform as well, and the bundler does not list them all.
-readSettings();
+loadSettingsFiles();
 
 const PORT = process.env.PORT ?? '8081';
 const ADDRESS = `http://${process.env.SANDBOX_HOST ?? 'localhost'}:${PORT}`;

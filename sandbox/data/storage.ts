@@ -1,3 +1,7 @@
+import { join } from 'node:path';
+
+export const STORAGE = join(__dirname, '../storage');
+
 /** Files that lie in storage under more than one name. */
 export const storedElsewhere: Record<string, string> = {
   'recordings/73186254/season-opening/archive.mp4': 'videos/fitting-a-boot.mp4',

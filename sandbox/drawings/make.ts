@@ -6,12 +6,12 @@ import { execFileSync } from 'node:child_process';
 import { mkdirSync, mkdtempSync, rmSync, writeFileSync } from 'node:fs';
 import { tmpdir } from 'node:os';
 import { dirname, join } from 'node:path';
+import { STORAGE } from '../data/storage';
 import { covers, coverSvg } from './covers';
 import { slides, slideSvg } from './film';
 import { guide, guidePageSvg, guideText } from './guide';
 import { pictures } from './pictures';
 
-const STORAGE = join(__dirname, '../storage');
 const scratch = mkdtempSync(join(tmpdir(), 'drawings-'));
 
 const run = (program: string, ...args: string[]) =>

@@ -1,5 +1,6 @@
 import { join } from 'node:path';
 import { documents } from '../data/documents';
+import { STORAGE } from '../data/storage';
 import { anyone } from '../http/access';
 import { text } from '../http/fields';
 import { page } from '../http/page';
@@ -7,7 +8,6 @@ import { Refusal } from '../http/refusal';
 import { fileReply } from '../http/reply';
 import { type Call, route } from '../http/router';
 
-const STORAGE = join(__dirname, '../storage');
 const EMBED_LINK_MILLISECONDS = 60_000;
 
 /** The service speaks its own way: no tenant, no "Reason", errors as records of their own form. */

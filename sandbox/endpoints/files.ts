@@ -1,12 +1,10 @@
 import { join } from 'node:path';
 import { fonts } from '../data/fonts';
-import { storedElsewhere } from '../data/storage';
+import { STORAGE, storedElsewhere } from '../data/storage';
 import { anyone } from '../http/access';
 import { Refusal } from '../http/refusal';
 import { fileReply, Reply } from '../http/reply';
 import { route } from '../http/router';
-
-const STORAGE = join(__dirname, '../storage');
 
 const notFound = (path: string) => new Refusal(`There is no file ${path}`, { status: 404 });
 
