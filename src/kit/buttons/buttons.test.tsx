@@ -1,13 +1,12 @@
-import { configureStore } from '@reduxjs/toolkit';
-import { act, fireEvent, render, screen } from '@testing-library/react-native';
+import { act, fireEvent, screen } from '@testing-library/react-native';
 import { LinearGradient } from 'expo-linear-gradient';
-import type { ComponentProps, PropsWithChildren, ReactElement } from 'react';
+import type { ComponentProps } from 'react';
 import { Animated, StyleSheet } from 'react-native';
-import { Provider } from 'react-redux';
 
 import colors from '#/core/colors';
-import { customizationReducer } from '#/kit/theme/customization';
 import { direction } from '#/platform/direction';
+
+import { show } from '../../../tests/unit/show';
 
 import { ActionToolBar } from './ActionToolBar';
 import { Button } from './Button';
@@ -16,9 +15,6 @@ import { HeadingText } from './HeadingText';
 import { SwitchMenu } from './SwitchMenu';
 import { Touchable } from './Touchable';
 
-const store = configureStore({ reducer: { customization: customizationReducer } });
-const wrapper = ({ children }: PropsWithChildren) => <Provider store={store}>{children}</Provider>;
-const show = (element: ReactElement) => render(element, { wrapper });
 const styleOf = ({ props }: { props: { style?: object } }) => StyleSheet.flatten(props.style);
 
 it('widens every touch area by the same reach', () => {

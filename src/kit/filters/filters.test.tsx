@@ -1,22 +1,17 @@
-import { configureStore } from '@reduxjs/toolkit';
-import { act, fireEvent, render, screen } from '@testing-library/react-native';
-import { type ReactElement, useState } from 'react';
+import { act, fireEvent, screen } from '@testing-library/react-native';
+import { useState } from 'react';
 import type { PanGesture } from 'react-native-gesture-handler';
 import { fireGestureHandler, getByGestureTestId } from 'react-native-gesture-handler/jest-utils';
-import { Provider } from 'react-redux';
 
 import { EventBus } from '#/core/services/EventBus';
 import type { DateValue } from '#/kit/forms/DatePicker';
-import { customizationReducer } from '#/kit/theme/customization';
+
+import { show } from '../../../tests/unit/show';
 
 import { DateRangeFilter, type DateRangeValue } from './DateRangeFilter';
 import { KeywordsFilter } from './KeywordsFilter';
 import { MultiSelectFilter } from './MultiSelectFilter';
 import { RangeSliderFilter, type RangeValue } from './RangeSliderFilter';
-
-const store = configureStore({ reducer: { customization: customizationReducer } });
-const show = (element: ReactElement) =>
-  render(element, { wrapper: props => <Provider store={store} {...props} /> });
 
 const options = ['Safety', 'Sales', 'Law', 'Design', 'First aid', 'Finance', 'Languages', 'Health'].map(
   (name, id) => ({ id, name }),

@@ -1,19 +1,14 @@
-import { configureStore } from '@reduxjs/toolkit';
-import { act, fireEvent, render, screen } from '@testing-library/react-native';
-import { createRef, type ReactElement } from 'react';
+import { act, fireEvent, screen } from '@testing-library/react-native';
+import { createRef } from 'react';
 import { StyleSheet } from 'react-native';
-import { Provider } from 'react-redux';
 
 import colors, { systemColors } from '#/core/colors';
-import { customizationReducer } from '#/kit/theme/customization';
+
+import { show } from '../../../tests/unit/show';
 
 import { FormInput } from './FormInput';
 import { InputWithIcon, type InputWithIconHandle } from './InputWithIcon';
 import { TextArea } from './TextArea';
-
-const store = configureStore({ reducer: { customization: customizationReducer } });
-const show = (element: ReactElement) =>
-  render(element, { wrapper: props => <Provider store={store} {...props} /> });
 
 const errorColor = systemColors.alert.error.primary;
 const borderOf = (testID: string) => StyleSheet.flatten(screen.getByTestId(testID).props.style).borderColor;

@@ -1,12 +1,10 @@
 import DateTimePicker from '@react-native-community/datetimepicker';
 import { Picker } from '@react-native-picker/picker';
-import { configureStore } from '@reduxjs/toolkit';
-import { act, fireEvent, render, screen } from '@testing-library/react-native';
-import { createRef, type ReactElement } from 'react';
+import { act, fireEvent, screen } from '@testing-library/react-native';
+import { createRef } from 'react';
 import { Platform } from 'react-native';
-import { Provider } from 'react-redux';
 
-import { customizationReducer } from '#/kit/theme/customization';
+import { show } from '../../../tests/unit/show';
 
 import { CustomFieldDate } from './CustomFieldDate';
 import { DatePicker } from './DatePicker';
@@ -15,9 +13,6 @@ import { SelectPicker, type SelectPickerHandle } from './SelectPicker';
 jest.mock('@react-native-community/datetimepicker', () => jest.fn(() => null));
 
 const isIos = Platform.OS === 'ios';
-const store = configureStore({ reducer: { customization: customizationReducer } });
-const show = (element: ReactElement) =>
-  render(element, { wrapper: props => <Provider store={store} {...props} /> });
 
 const turnTo = (date: Date) =>
   act(() => screen.UNSAFE_getByType(DateTimePicker).props.onValueChange({}, date));

@@ -1,14 +1,10 @@
-import { configureStore } from '@reduxjs/toolkit';
-import { render } from '@testing-library/react-native';
-import { Provider } from 'react-redux';
-
-import { customizationReducer } from '#/kit/theme/customization';
 import { OrientationService, type ScreenOrientation } from '#/kit/theme/OrientationService';
 import { device } from '#/platform/device';
 
+import { show } from '../../../tests/unit/show';
+
 import { Header } from './Header';
 
-const store = configureStore({ reducer: { customization: customizationReducer } });
 const STATUS_BAR = 20;
 
 const heights = {
@@ -23,7 +19,7 @@ it.each<ScreenOrientation>(['portrait', 'landscape'])(
     jest.spyOn(OrientationService, 'getScreenOrientation').mockReturnValue(orientation);
     [false, true].forEach((withStatusBarSpace, place) => {
       const header = <Header title="Ana" withStatusBarSpace={withStatusBarSpace} />;
-      const { root } = render(<Provider store={store}>{header}</Provider>);
+      const { root } = show(header);
       expect(root).toHaveStyle({ height: heights[orientation][place] });
     });
   },

@@ -1,19 +1,14 @@
-import { configureStore } from '@reduxjs/toolkit';
-import { fireEvent, render, screen } from '@testing-library/react-native';
-import type { PropsWithChildren, ReactElement } from 'react';
+import { fireEvent, screen } from '@testing-library/react-native';
+import type { ReactElement } from 'react';
 import { Text } from 'react-native';
-import { Provider } from 'react-redux';
 
 import { NavigationService } from '#/core/navigation/NavigationService';
-import { customizationReducer } from '#/kit/theme/customization';
+
+import { show } from '../../../tests/unit/show';
 
 import { Header } from './Header';
 import { SearchResultsHeader } from './SearchResultsHeader';
 import { StackHeader } from './StackHeader';
-
-const store = configureStore({ reducer: { customization: customizationReducer } });
-const wrapper = ({ children }: PropsWithChildren) => <Provider store={store}>{children}</Provider>;
-const show = (element: ReactElement) => render(element, { wrapper });
 
 describe('StackHeader', () => {
   it('shows the title in capitals and goes back, or where the screen says', () => {

@@ -1,13 +1,12 @@
-import { configureStore } from '@reduxjs/toolkit';
-import { fireEvent, render, screen } from '@testing-library/react-native';
+import { fireEvent, screen } from '@testing-library/react-native';
 import { Image, StyleSheet, type TextStyle } from 'react-native';
-import { Provider } from 'react-redux';
 
 import i18n from '#/core/i18n/i18n';
 import { LinkService } from '#/core/services/LinkService';
 import { ToastService } from '#/core/services/ToastService';
-import { customizationReducer } from '#/kit/theme/customization';
 import { fontsScales } from '#/kit/theme/fontsScales';
+
+import { show } from '../../../tests/unit/show';
 
 import HTMLView, { type HTMLViewProps } from './HTMLView';
 
@@ -15,14 +14,8 @@ jest.mock('#/platform/audio', () => ({ audio: { enable: () => new Promise(() => 
 jest.mock('#/platform/video', () => ({ Video: 'Video' }));
 jest.mock('#/platform/webView', () => ({ WebView: 'WebView' }));
 
-const store = configureStore({ reducer: { customization: customizationReducer } });
-
-const show = (html: string, props: Partial<HTMLViewProps> = {}) =>
-  render(
-    <Provider store={store}>
-      <HTMLView html={html} {...props} />
-    </Provider>,
-  );
+const showHtml = (html: string, props: Partial<HTMLViewProps> = {}) =>
+  show(<HTMLView html={html} {...props} />);
 
 const styleOf = (text: string): TextStyle => StyleSheet.flatten(screen.getByText(text).props.style);
 
@@ -31,7 +24,7 @@ const getPages = (): string[] =>
 
 describe('texts', () => {
   it('keep their order, their emphasis and only the white space that a page shows', () => {
-    show(`<p>
+    showHtml(`<p>
       A <strong>bold <em>word</em></strong>,<br>
       a&nbsp;&lt;tag&gt; <span class="fr-text-uppercase">and <i>more</i></span> </p> <p><br></p>`);
     expect(screen.getByText('A bold word,\na\u00a0<tag> AND MORE')).toBeTruthy();
@@ -40,13 +33,15 @@ describe('texts', () => {
   });
 
   it('follow the style of the text around them, and of the base', () => {
-    show('<div style="color: red; font-size: 20px">a <span style="font-size: 1.5em">b</span><p>c</p></div>');
+    showHtml(
+      '<div style="color: red; font-size: 20px">a <span style="font-size: 1.5em">b</span><p>c</p></div>',
+    );
     expect(styleOf('a b')).toMatchObject({ color: 'red', fontSize: 20 });
     expect(styleOf('b').fontSize).toBe(30);
     expect(styleOf('c')).toMatchObject({ color: 'red', fontSize: 20, marginTop: 8 });
 
     const base = { fontSize: 40, fontWeight: '300' } as const;
-    show('large', { baseFontStyle: base, useBaseFontTextLarge: true, useBaseFontTextBold: true });
+    showHtml('large', { baseFontStyle: base, useBaseFontTextLarge: true, useBaseFontTextBold: true });
     expect(styleOf('large')).toMatchObject({ ...fontsScales.l, fontWeight: '700' });
   });
 
@@ -57,29 +52,31 @@ describe('texts', () => {
     ['color: #123456', { ignoredStyles: ['color'] }, { color: '#32325d' }],
     ['color: windowtext; font-weight: 600', {}, { color: '#32325d', fontWeight: '700' }],
   ])('apply "%s" as far as they may', (css, props, expected) => {
-    show(`<p style="${css}">text</p>`, props);
+    showHtml(`<p style="${css}">text</p>`, props);
     expect({ fontFamily: undefined, ...styleOf('text') }).toMatchObject(expected);
   });
 
   it('tell a raised or lowered figure from the others', () => {
-    show('<p>30 m<sup>2</sup> of H<sub>2</sub>O, the 1<sup>st</sup></p>');
+    showHtml('<p>30 m<sup>2</sup> of H<sub>2</sub>O, the 1<sup>st</sup></p>');
     expect(screen.getByText('30 m² of H₂O, the 1st')).toBeTruthy();
   });
 
   it('say which of them is a heading', () => {
-    show('<h2>Before you measure</h2><p>Ask</p>');
+    showHtml('<h2>Before you measure</h2><p>Ask</p>');
     expect(screen.getAllByRole('heading')).toEqual([screen.getByText('Before you measure')]);
   });
 
   it('keep the lines of preformatted text', () => {
-    show('<pre class="x">\na  b\n  c</pre>');
+    showHtml('<pre class="x">\na  b\n  c</pre>');
     expect(styleOf('a  b\n  c')).toMatchObject({ fontSize: 13, color: '#212529' });
   });
 
   it('show emoticons as characters, and drop those whose picture is unknown', () => {
     const emoticon = (path: string) =>
       `<span class="fr-emoticon" style="background: url(&quot;https://cdn.example/${path}&quot;);">&nbsp;</span>`;
-    show(`<p>a${emoticon('ajax/libs/emojione/2.0.1/assets/svg/1f600.svg')}b${emoticon('other.svg')}c</p>`);
+    showHtml(
+      `<p>a${emoticon('ajax/libs/emojione/2.0.1/assets/svg/1f600.svg')}b${emoticon('other.svg')}c</p>`,
+    );
     expect(screen.getByText('a\u{1F600}\uFE0Fbc')).toBeTruthy();
   });
 });
@@ -96,7 +93,7 @@ describe('links', () => {
       'vbscript:x',
       'file:///x',
     ];
-    show(
+    showHtml(
       `<a class="fr-file" href="https://a.example/?b&amp;c">file</a>${refused.map(url => `<a href="${url}">no</a>`).join(' ')}`,
     );
 
@@ -114,7 +111,7 @@ it('completes the addresses that only a page would, of pictures, links and in ta
   jest.spyOn(Image, 'getSize').mockImplementation();
   const open = jest.spyOn(LinkService, 'openUrl').mockReturnValue();
   const picture = '<img src="//a.example/b.png" style="width: 10px; height: 10px">';
-  show(`${picture}<p><a href="//a.example">a page</a></p><table><tr><td>${picture}</td></tr></table>`);
+  showHtml(`${picture}<p><a href="//a.example">a page</a></p><table><tr><td>${picture}</td></tr></table>`);
   expect(screen.UNSAFE_getByType(Image).props.source).toEqual({ uri: 'https://a.example/b.png' });
   fireEvent.press(screen.getByText('a page'));
   expect(open).toHaveBeenCalledWith('https://a.example');
@@ -123,7 +120,7 @@ it('completes the addresses that only a page would, of pictures, links and in ta
 
 describe('lists', () => {
   it('number the items, and draw bullets in the shape of their list', () => {
-    show(`<ol><li><p>a</p></li><li>b<ul style="list-style-type: square;"><li>c</li></ul></li><li>d</li></ol>
+    showHtml(`<ol><li><p>a</p></li><li>b<ul style="list-style-type: square;"><li>c</li></ul></li><li>d</li></ol>
       <ul style="list-style-type: circle"><li>e</li></ul><ul><li>f</li></ul>`);
     expect(screen.getAllByText(/^\d\.$/).map(({ props }) => props.children)).toEqual(['1.', '2.', '3.']);
     const bullets = screen.getAllByTestId('bullet').map(({ props }) => props.style);
@@ -140,7 +137,7 @@ describe('media', () => {
     [false, { width: 300, height: 168.75 }],
     [true, { width: 255, height: 143.4375 }],
   ])('give a video its share of the width (in a question: %s)', (isStepScreen, size) => {
-    const { UNSAFE_getByProps } = show('<p><video src="https://a.example/b.mp4" width="900" /></p>', {
+    const { UNSAFE_getByProps } = showHtml('<p><video src="https://a.example/b.mp4" width="900" /></p>', {
       mediaMaxWidth: 300,
       isStepScreen,
     });
@@ -152,7 +149,7 @@ describe('media', () => {
 
 describe('tables', () => {
   it('are pages of their own, with the tables inside them and the text as it was written', () => {
-    show(`<table><tr><td>it's &lt;b&gt; &amp;amp;</td><td><table><tr><td>inner</td></tr></table></td><td>end</td></tr></table>
+    showHtml(`<table><tr><td>it's &lt;b&gt; &amp;amp;</td><td><table><tr><td>inner</td></tr></table></td><td>end</td></tr></table>
       <p>between</p><TABLE><tr><td><pre>second</pre></td></tr></TABLE>`);
     const [first, second, ...others] = getPages();
     expect(others).toEqual([]);
@@ -165,7 +162,7 @@ describe('tables', () => {
   });
 
   it('run nothing that a learner has written', () => {
-    show(`<table onclick="x()"><tr><td style="color: red" ONLOAD=x>kept<script>bad()</script>
+    showHtml(`<table onclick="x()"><tr><td style="color: red" ONLOAD=x>kept<script>bad()</script>
       <img src="a.png" onerror="bad()"><iframe src="bad"></iframe><object data="bad"></object><embed src="bad">
       <form action="bad"></form><meta http-equiv="refresh" content="bad"><base href="bad">
       <a href="java&#9;script:bad()">a</a><a href="data:text/html,bad">b</a><a href="https://a.example">c</a>

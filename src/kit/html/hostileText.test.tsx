@@ -1,9 +1,7 @@
-import { configureStore } from '@reduxjs/toolkit';
-import { render, screen } from '@testing-library/react-native';
+import { screen } from '@testing-library/react-native';
 import { StyleSheet, type TextStyle } from 'react-native';
-import { Provider } from 'react-redux';
 
-import { customizationReducer } from '#/kit/theme/customization';
+import { show } from '../../../tests/unit/show';
 
 import HTMLView from './HTMLView';
 
@@ -11,18 +9,12 @@ jest.mock('#/platform/audio', () => ({ audio: { enable: () => new Promise(() => 
 jest.mock('#/platform/video', () => ({ Video: 'Video' }));
 jest.mock('#/platform/webView', () => ({ WebView: 'WebView' }));
 
-const store = configureStore({ reducer: { customization: customizationReducer } });
-
-const show = (html: string, isLarge = false): TextStyle => {
-  render(
-    <Provider store={store}>
-      <HTMLView html={html} useBaseFontTextLarge={isLarge} />
-    </Provider>,
-  );
+const showHtml = (html: string, isLarge = false): TextStyle => {
+  show(<HTMLView html={html} useBaseFontTextLarge={isLarge} />);
   return StyleSheet.flatten(screen.getByText('text').props.style);
 };
 
-const PLAIN = show('<p>text</p>');
+const PLAIN = showHtml('<p>text</p>');
 
 it.each([
   ['a name that every object knows', '<p style="__proto__: x; constructor: x">text</p>'],
@@ -32,22 +24,22 @@ it.each([
   ['a size below nothing', '<p style="font-size: -5px; line-height: -2">text</p>'],
   ['an endless size in parts', `<p style="letter-spacing: ${'9'.repeat(308)}em">text</p>`],
 ])('shows a text with %s as any other', (_, html) => {
-  expect(show(html)).toEqual(PLAIN);
+  expect(showHtml(html)).toEqual(PLAIN);
 });
 
 it('gives a line its height also where the text around has no size', () => {
   const html = '<p style="font-size: 0"><span style="font-size: 10px">text</span></p>';
-  expect(show(html, true)).toEqual({ fontSize: 10 });
+  expect(showHtml(html, true)).toEqual({ fontSize: 10 });
 });
 
 it.each(['<b>', '<div>', '<ul><li>'])('keeps the text that stands in endless levels of %s', tags => {
-  show(`${tags.repeat(10_000)}text`);
-  show(`${tags.repeat(10_000)}</b></div></ul><p>text</p>`);
+  showHtml(`${tags.repeat(10_000)}text`);
+  showHtml(`${tags.repeat(10_000)}</b></div></ul><p>text</p>`);
 });
 
 it('reads long nonsense as fast as other long texts', () => {
   const start = performance.now();
-  show(`<p style="${'a:b;'.repeat(50_000)}">text</p>${'<video x '.repeat(20_000)}`);
+  showHtml(`<p style="${'a:b;'.repeat(50_000)}">text</p>${'<video x '.repeat(20_000)}`);
   // Each of the two took seconds when it was searched once for every character.
   expect(performance.now() - start).toBeLessThan(2000);
 });

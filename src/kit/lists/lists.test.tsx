@@ -1,19 +1,14 @@
-import { configureStore } from '@reduxjs/toolkit';
-import { act, fireEvent, render, screen } from '@testing-library/react-native';
-import type { ComponentProps, ReactElement } from 'react';
+import { act, fireEvent, screen } from '@testing-library/react-native';
+import type { ComponentProps } from 'react';
 import { FlatList, StyleSheet } from 'react-native';
-import { Provider } from 'react-redux';
 
 import { ThemedText } from '#/kit/text/ThemedText';
-import { customizationReducer } from '#/kit/theme/customization';
+
+import { show } from '../../../tests/unit/show';
 
 import List from './List';
 import PaginatedList from './PaginatedList';
 import { SwiperFlatList } from './SwiperFlatList';
-
-const store = configureStore({ reducer: { customization: customizationReducer } });
-const show = (element: ReactElement) =>
-  render(element, { wrapper: props => <Provider store={store} {...props} /> });
 
 const getList = () => screen.UNSAFE_getByType(FlatList);
 const renderItem = ({ item }: { item: number }) => <ThemedText>{item}</ThemedText>;

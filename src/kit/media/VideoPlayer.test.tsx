@@ -1,12 +1,11 @@
-import { configureStore } from '@reduxjs/toolkit';
-import { act, fireEvent, render as renderAlone, screen } from '@testing-library/react-native';
-import type { PropsWithChildren, ReactElement, RefObject } from 'react';
-import { Provider } from 'react-redux';
+import { act, fireEvent, screen } from '@testing-library/react-native';
+import type { RefObject } from 'react';
 
 import i18n from '#/core/i18n/i18n';
 import { EventBus } from '#/core/services/EventBus';
-import { customizationReducer } from '#/kit/theme/customization';
 import type { VideoHandle, VideoProps, VideoStatus } from '#/platform/video.types';
+
+import { show } from '../../../tests/unit/show';
 
 import VideoPlayer, { type VideoPlayerProps } from './VideoPlayer';
 
@@ -35,10 +34,6 @@ jest.mock('#/platform/video', () => ({
   },
 }));
 
-const store = configureStore({ reducer: { customization: customizationReducer } });
-const wrapper = ({ children }: PropsWithChildren) => <Provider store={store}>{children}</Provider>;
-const render = (element: ReactElement) => renderAlone(element, { wrapper });
-
 const getVideo = (uri = 'a'): MockVideo => {
   const video = mockVideos.get(uri);
   if (!video) throw new Error(`${uri} is not shown`);
@@ -56,15 +51,15 @@ const report = (uri: string, status: Partial<VideoStatus>) =>
     ...status,
   });
 
-const show = (props: Partial<VideoPlayerProps> = {}) => {
-  render(<VideoPlayer uri="a" testID="video" {...props} />);
+const showLoaded = (props: Partial<VideoPlayerProps> = {}) => {
+  show(<VideoPlayer uri="a" testID="video" {...props} />);
   act(() => getVideo().props.onLoad?.());
 };
 
 beforeEach(() => mockVideos.clear());
 
 test('starts and loops once it has loaded, and stops on request', () => {
-  render(<VideoPlayer uri="a" shouldPlay isLooping />);
+  show(<VideoPlayer uri="a" shouldPlay isLooping />);
   expect(getVideo().calls).toEqual([]);
   act(() => getVideo().props.onLoad?.());
   EventBus.emit(EventBus.EVENTS.STOP_VIDEO);
@@ -72,7 +67,7 @@ test('starts and loops once it has loaded, and stops on request', () => {
 });
 
 test('waits until an iPhone lets its sound through, and keeps that up to its end', async () => {
-  const { unmount } = render(<VideoPlayer uri="a" fixAudio />);
+  const { unmount } = show(<VideoPlayer uri="a" fixAudio />);
   expect(mockVideos.size).toBe(0);
   await act(async () => {});
   expect(mockVideos.size).toBe(1);
@@ -83,10 +78,10 @@ test('waits until an iPhone lets its sound through, and keeps that up to its end
 });
 
 test('goes back to its beginning at the end where it is told to', () => {
-  show();
+  showLoaded();
   report('a', { isPlaying: false, didJustFinish: true });
   expect(getVideo().calls).toEqual([]);
-  show({ resetOnFinish: true });
+  showLoaded({ resetOnFinish: true });
   report('a', { isPlaying: false, didJustFinish: true });
   expect(getVideo().calls).toEqual(['stop']);
 });
@@ -97,7 +92,7 @@ test('one video of a list plays at a time, also when a paused one goes on', () =
     videoCurrentlyPlayingIdRef: playing,
     changeIdOfCurrentVideo: (id?: string | number) => (playing.current = id ?? null),
   };
-  render(
+  show(
     <>
       <VideoPlayer uri="a" id={1} {...shared} />
       <VideoPlayer uri="b" id={2} {...shared} />
@@ -117,7 +112,7 @@ test('one video of a list plays at a time, also when a paused one goes on', () =
 });
 
 test('as a poster plays in full screen only, and can be opened again', () => {
-  show({ displayOnlyInFullScreen: true });
+  showLoaded({ displayOnlyInFullScreen: true });
   const press = () => fireEvent.press(screen.getByRole('button', { name: 'Video' }));
   expect(getVideo().props.useNativeControls).toBe(false);
   press();
@@ -133,7 +128,7 @@ test.each([
   ['', i18n.t('something_went_wrong')],
   ['Failed: https://a.example/video?token=secret', i18n.t('something_went_wrong')],
 ])('tells why it cannot play: %s', (message, shown) => {
-  show();
+  showLoaded();
   act(() => getVideo().props.onError?.(message));
   expect(screen.getByText(shown)).toBeTruthy();
 });

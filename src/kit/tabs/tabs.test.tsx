@@ -1,21 +1,17 @@
-import { configureStore } from '@reduxjs/toolkit';
-import { act, fireEvent, render, screen } from '@testing-library/react-native';
-import { type PropsWithChildren, type ReactElement, useState } from 'react';
+import { act, fireEvent, screen } from '@testing-library/react-native';
+import { useState } from 'react';
 import { Text } from 'react-native';
 import { fireGestureHandler, getByGestureTestId } from 'react-native-gesture-handler/jest-utils';
 import { getAnimatedStyle, makeMutable } from 'react-native-reanimated';
-import { Provider } from 'react-redux';
 
-import { customizationReducer } from '#/kit/theme/customization';
 import { direction } from '#/platform/direction';
+
+import { show } from '../../../tests/unit/show';
 
 import { ScreenTabView } from './ScreenTabView';
 import { StepNavigationBar } from './StepNavigationBar';
 import { TabBarIndicator } from './TabBarIndicator';
 
-const store = configureStore({ reducer: { customization: customizationReducer } });
-const wrapper = ({ children }: PropsWithChildren) => <Provider store={store}>{children}</Provider>;
-const show = (element: ReactElement) => render(element, { wrapper });
 const routes = ['Not started', 'Ongoing', 'Finished'].map(title => ({ key: title, title }));
 
 afterEach(() => {

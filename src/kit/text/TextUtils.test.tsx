@@ -1,10 +1,8 @@
-import { configureStore } from '@reduxjs/toolkit';
-import { fireEvent, render, screen } from '@testing-library/react-native';
-import { isValidElement, type PropsWithChildren, type ReactElement } from 'react';
+import { fireEvent, screen } from '@testing-library/react-native';
+import { isValidElement } from 'react';
 import { StyleSheet, Text } from 'react-native';
-import { Provider } from 'react-redux';
 
-import { customizationReducer } from '#/kit/theme/customization';
+import { show } from '../../../tests/unit/show';
 
 import { emojiUtils } from './emojiUtils';
 import { TextUtils } from './TextUtils';
@@ -12,9 +10,6 @@ import { ThemedText } from './ThemedText';
 
 jest.mock('#/kit/html/HTMLView', () => ({ __esModule: true, default: () => null }));
 
-const store = configureStore({ reducer: { customization: customizationReducer } });
-const wrapper = ({ children }: PropsWithChildren) => <Provider store={store}>{children}</Provider>;
-const show = (element: ReactElement) => render(element, { wrapper });
 const getStyle = (text: string) => StyleSheet.flatten(screen.getByText(text).props.style);
 
 describe('ThemedText', () => {

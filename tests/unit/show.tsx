@@ -1,0 +1,12 @@
+import { configureStore } from '@reduxjs/toolkit';
+import { render } from '@testing-library/react-native';
+import type { PropsWithChildren, ReactElement } from 'react';
+import { Provider } from 'react-redux';
+
+import { customizationReducer } from '#/kit/theme/customization';
+
+const store = configureStore({ reducer: { customization: customizationReducer } });
+const wrapper = ({ children }: PropsWithChildren) => <Provider store={store}>{children}</Provider>;
+
+/** Renders a component of the kit in the application's own colours and fonts. */
+export const show = (element: ReactElement) => render(element, { wrapper });
