@@ -23,7 +23,6 @@ import {
   passwordBannedListSelector,
   passwordReuseLimitSelector,
 } from '#/core/session/authenticationSelectors';
-import { isConnectedSelector } from '#/core/store/connection';
 import { delay, type Flow, put, select } from '#/core/store/effects';
 import { withFlag } from '#/core/store/withFlag';
 import metrics from '#/kit/theme/metrics';
@@ -68,11 +67,8 @@ function* saveUser(form: ProfileUpdateForm): Flow {
   }
 }
 
-export function* updateUserSaga({ payload }: ReturnType<typeof updateUser>): Flow {
-  if (yield* select(isConnectedSelector)) {
-    yield* withFlag(FLAGS.UPDATE_USER_LOADING, saveUser(payload.form));
-  }
-}
+export const updateUserSaga = ({ payload }: ReturnType<typeof updateUser>) =>
+  withFlag(FLAGS.UPDATE_USER_LOADING, saveUser(payload.form));
 
 /** The company's objection to a new password, worded for the user. */
 function* findObjection(password: string): Flow<string | undefined> {
@@ -116,11 +112,8 @@ function* savePassword(form: PasswordUpdateForm): Flow {
   }
 }
 
-export function* updatePasswordSaga({ payload }: ReturnType<typeof updatePassword>): Flow {
-  if (yield* select(isConnectedSelector)) {
-    yield* withFlag(FLAGS.UPDATE_PASSWORD_LOADING, savePassword(payload.form));
-  }
-}
+export const updatePasswordSaga = ({ payload }: ReturnType<typeof updatePassword>) =>
+  withFlag(FLAGS.UPDATE_PASSWORD_LOADING, savePassword(payload.form));
 
 function* askForDeletion(): Flow {
   try {
@@ -134,11 +127,8 @@ function* askForDeletion(): Flow {
   }
 }
 
-export function* requestAccountDeletionSaga(): Flow {
-  if (yield* select(isConnectedSelector)) {
-    yield* withFlag(getFlag('LOADING_REQUEST_ACCOUNT_DELETION'), askForDeletion());
-  }
-}
+export const requestAccountDeletionSaga = () =>
+  withFlag(getFlag('LOADING_REQUEST_ACCOUNT_DELETION'), askForDeletion());
 
 function* reloadTerms(): Flow {
   try {
@@ -148,12 +138,9 @@ function* reloadTerms(): Flow {
   }
 }
 
-export function* refreshTermsSaga(): Flow {
-  if (yield* select(isConnectedSelector)) yield* withFlag('TERMS_REFRESHING', reloadTerms());
-}
+export const refreshTermsSaga = () => withFlag('TERMS_REFRESHING', reloadTerms());
 
 export function* updateLastLoginDateSaga(): Flow {
-  if (!(yield* select(isConnectedSelector))) return;
   try {
     yield* send('PUT', '/mobiles/updateLastLoginDate');
   } catch (error) {
@@ -162,7 +149,6 @@ export function* updateLastLoginDateSaga(): Flow {
 }
 
 export function* updateLastBotDateChangeSaga(): Flow {
-  if (!(yield* select(isConnectedSelector))) return;
   try {
     const reply = yield* send<{ date: string }>('PUT', '/mobiles/updateLastBotProactiveMessageActionDate');
     if (reply) yield* put(storeLastBotDateChange(reply.date));

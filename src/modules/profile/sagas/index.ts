@@ -12,6 +12,7 @@ import {
   updateUser,
 } from '#/core/profile/profileActions';
 import { takeEvery, takeLatest, type WatcherList } from '#/core/store/effects';
+import { offlineSagaGenerator } from '#/core/store/flowFactories';
 
 import {
   refreshTermsSaga,
@@ -30,12 +31,12 @@ export const profileSagas: WatcherList = [
   takeEvery(fetchProfileAction, fetchProfileSaga),
   takeEvery(refreshProfile, refreshProfileSaga),
   takeLatest(removeImageCache, removeImageCacheSaga),
-  takeLatest(refreshTerms, refreshTermsSaga),
-  takeLatest(updateLastLoginDate, updateLastLoginDateSaga),
+  takeLatest(refreshTerms, offlineSagaGenerator(refreshTermsSaga)),
+  takeLatest(updateLastLoginDate, offlineSagaGenerator(updateLastLoginDateSaga)),
   takeLatest(updateProfileImage, updateProfileImageSaga),
-  takeLatest(updateLastBotDateChange, updateLastBotDateChangeSaga),
-  takeLatest(requestAccountDeletion, requestAccountDeletionSaga),
+  takeLatest(updateLastBotDateChange, offlineSagaGenerator(updateLastBotDateChangeSaga)),
+  takeLatest(requestAccountDeletion, offlineSagaGenerator(requestAccountDeletionSaga)),
   takeEvery(fetchCustomUserInfo, fetchCustomUserInfoSaga),
-  takeLatest(updateUser, updateUserSaga),
-  takeLatest(updatePassword, updatePasswordSaga),
+  takeLatest(updateUser, offlineSagaGenerator(updateUserSaga)),
+  takeLatest(updatePassword, offlineSagaGenerator(updatePasswordSaga)),
 ];
