@@ -10,15 +10,13 @@ import { Analytics } from '#/core/services/Analytics';
 import { CrashReporter } from '#/core/services/CrashReporter';
 import { dispatchLogin } from '#/core/session/authActions';
 import { isUserAuthenticatedSelector } from '#/core/session/authenticationSelectors';
-import { createFlagSelector } from '#/core/store/flags';
+import { isStartingSelector } from '#/core/store/flags';
 import { useAppDispatch, useAppSelector } from '#/core/store/hooks';
 import { StackHeader } from '#/kit/headers/StackHeader';
 import { OrientationService } from '#/kit/theme/OrientationService';
 import { device } from '#/platform/device';
 
 const theme = { ...DefaultTheme, colors: { ...DefaultTheme.colors, background: '#fff' } };
-
-const isStartingSelector = createFlagSelector('APP_DISPATCH_LOADING', true);
 
 const defaultOptions = ({ route }: { route: { name: string; params?: object } }): StackNavigationOptions => ({
   title: NavigationService.getScreenTitle(route),

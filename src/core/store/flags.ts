@@ -29,3 +29,6 @@ export function createFlagSelector(name: string): (state: RootState) => boolean;
 export function createFlagSelector(name: string, defaultValue: FlagValue = false) {
   return (state: RootState) => state.flags[name] ?? defaultValue;
 }
+
+/** From the launch until the first screen may be shown; a new store belongs to an application that starts. */
+export const isStartingSelector = createFlagSelector('APP_DISPATCH_LOADING', true);

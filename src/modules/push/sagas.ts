@@ -5,7 +5,7 @@ import { userIdSelector } from '#/core/profile/profileSelectors';
 import { NotificationService, type PushNotificationData } from '#/core/services/NotificationService';
 import { isUserAuthenticatedSelector, tokensSelector } from '#/core/session/authenticationSelectors';
 import { call, delay, type Flow, put, select, take, takeEvery, type WatcherList } from '#/core/store/effects';
-import { createFlagSelector } from '#/core/store/flags';
+import { isStartingSelector } from '#/core/store/flags';
 import { goOnline } from '#/core/store/offlineQueue';
 import { primaryColorSelector } from '#/kit/theme/customization';
 import { device } from '#/platform/device';
@@ -26,8 +26,6 @@ const DEVICE = { service: FCM_SERVICE, os: device.system === 'ios' ? 'ios' : 'an
 
 /** How long the start-up may take before the message that launched the application is given up. */
 const START_UP_TIME_LIMIT = 5000;
-
-const isStartingSelector = createFlagSelector('APP_DISPATCH_LOADING', true);
 
 const post = (path: string, fields: object) =>
   callWithTokenRefresh<unknown>(ApiClient.sendWithToken, ['POST', path, toFormData(fields)]);
