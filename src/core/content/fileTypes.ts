@@ -1,9 +1,9 @@
-import type { DocumentType } from '#/core/documents/documentsReducer';
-
 export const DOCUMENT_TYPE = 'document';
 export const IMAGE_TYPE = 'image';
 export const AUDIO_TYPE = 'audio';
 export const VIDEO_TYPE = 'video';
+
+export type DocumentType = typeof DOCUMENT_TYPE | typeof IMAGE_TYPE | typeof AUDIO_TYPE | typeof VIDEO_TYPE;
 
 const DOCUMENT_EXTENSIONS =
   'as as3 asm bat c cc cmake cpp cs css csv cxx diff doc docx erb gdoc groovy gsheet h haml hh htm html java ' +

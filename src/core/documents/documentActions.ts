@@ -1,6 +1,6 @@
 import { createAction } from '@reduxjs/toolkit';
 
-import type { DocumentType } from '#/core/documents/documentsReducer';
+import type { DocumentType } from '#/core/content/fileTypes';
 
 export const storeDocument = createAction(
   'STORE_DOCUMENT',

@@ -1,13 +1,12 @@
 import { createReducer } from '@reduxjs/toolkit';
 
+import type { DocumentType } from '#/core/content/fileTypes';
 import {
   removeAllDocuments,
   removeDocument,
   storeDocument,
   storeOriginalFileUri,
 } from '#/core/documents/documentActions';
-
-export type DocumentType = 'document' | 'image' | 'audio' | 'video';
 
 /** Both addresses are relative to the application's document directory. */
 export type DownloadedDocument = {

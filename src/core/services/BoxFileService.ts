@@ -1,8 +1,7 @@
 import { NO_CACHE, sendRequest } from '#/core/api/http';
 import envSettings from '#/core/config/envSettings';
 import { requireSetting, settings } from '#/core/config/settings';
-import { DOCUMENT_TYPE, getFileType, IMAGE_TYPE } from '#/core/content/fileTypes';
-import type { DocumentType } from '#/core/documents/documentsReducer';
+import { DOCUMENT_TYPE, type DocumentType, getFileType, IMAGE_TYPE } from '#/core/content/fileTypes';
 import { stripQueryString } from '#/core/media/fileUtils';
 import { permissions } from '#/core/services/Permissions';
 import { files } from '#/platform/files';
