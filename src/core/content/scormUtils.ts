@@ -1,7 +1,11 @@
 import { getStorageUrl } from '#/core/config/addresses';
 import envSettings from '#/core/config/envSettings';
+import { FILE_SYSTEM_PATH } from '#/core/media/fileUtils';
 
 type Id = number | string;
+
+/** Where the packages for offline use lie. */
+export const SCORM_DIRECTORY = `${FILE_SYSTEM_PATH}scorm`;
 
 /** Whether the standard of a package is one that can be played offline. */
 export const isScorm = (uploadType: string | null | undefined) =>

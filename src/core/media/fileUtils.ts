@@ -41,7 +41,7 @@ export const getCopyExtension = (address: string | null | undefined) => {
 export const getRelativeDirectoryPath = (kind: MediaKind, screen: string) => `${kind}/${screen}`;
 
 export const getDirectoryPath = (kind: MediaKind, screen: string) =>
-  `${kind === TYPE_IMAGE ? IMAGES_DIRECTORY_PATH : VIDEOS_DIRECTORY_PATH}/${screen}`;
+  FILE_SYSTEM_PATH + getRelativeDirectoryPath(kind, screen);
 
 /** Gives the address of the file, or nothing when the server did not deliver it. */
 export const downloadFile = async (remoteUri: string, localUri: string): Promise<string | undefined> => {

@@ -1,5 +1,8 @@
+import { SCORM_DIRECTORY } from '#/core/content/scormUtils';
+import { DOCUMENT_DIRECTORY_PATH } from '#/core/documents/documentSelectors';
 import { isRTLLocale, setRTL } from '#/core/i18n/locales';
 import { currentLocaleSelector } from '#/core/i18n/localeStore';
+import { IMAGES_DIRECTORY_PATH, VIDEOS_DIRECTORY_PATH } from '#/core/media/fileUtils';
 import { NavigationService } from '#/core/navigation/NavigationService';
 import { Analytics } from '#/core/services/Analytics';
 import { CookieService } from '#/core/services/CookieService';
@@ -13,13 +16,18 @@ import { disablePushToken, pushTokenSelector } from '#/modules/push';
 import { files } from '#/platform/files';
 
 /** What the application keeps on the device for the signed-in user. */
-const USER_DIRECTORIES = ['images', 'videos', 'documents', 'scorm'];
+const USER_DIRECTORIES = [
+  IMAGES_DIRECTORY_PATH,
+  VIDEOS_DIRECTORY_PATH,
+  DOCUMENT_DIRECTORY_PATH,
+  SCORM_DIRECTORY,
+];
 
-const removeDirectory = async (name: string) => {
+const removeDirectory = async (directory: string) => {
   try {
-    await files.remove(`${files.documentDirectory}${name}`);
+    await files.remove(directory);
   } catch (error) {
-    console.warn(`The directory ${name} could not be removed`, error);
+    console.warn(`The directory ${directory} could not be removed`, error);
   }
 };
 

@@ -1,6 +1,7 @@
+import { SCORM_DIRECTORY } from '#/core/content/scormUtils';
 import { removeAllDocuments } from '#/core/documents/documentActions';
 import { DOCUMENT_DIRECTORY_PATH } from '#/core/documents/documentSelectors';
-import { FILE_SYSTEM_PATH, getDirectoryPath, TYPE_IMAGE, TYPE_VIDEO } from '#/core/media/fileUtils';
+import { getDirectoryPath, TYPE_IMAGE, TYPE_VIDEO } from '#/core/media/fileUtils';
 import { removeFilesByScreen } from '#/core/media/mediaActions';
 import { call, type Flow, put, select } from '#/core/store/effects';
 import type { RootState } from '#/core/store/state';
@@ -14,7 +15,7 @@ const DIRECTORIES = [
   getDirectoryPath(TYPE_IMAGE, 'step'),
   getDirectoryPath(TYPE_VIDEO, 'step'),
   DOCUMENT_DIRECTORY_PATH,
-  `${FILE_SYSTEM_PATH}scorm`,
+  SCORM_DIRECTORY,
 ];
 
 type ScormItem = { offlineData?: object; offlineUIs?: readonly unknown[] };
