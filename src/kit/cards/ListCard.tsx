@@ -3,11 +3,11 @@ import { StyleSheet, View } from 'react-native';
 
 import { Touchable } from '#/kit/buttons/Touchable';
 import { commonStyles } from '#/kit/images/commonStyles';
+import { addressedSource } from '#/kit/images/imageSources';
 import { ImageWithPlaceholder } from '#/kit/images/ImageWithPlaceholder';
 import metrics from '#/kit/theme/metrics';
 import { device } from '#/platform/device';
 
-import { addressedSource } from './addressedSource';
 import type { ListCardOptions, ListCardRow } from './listCardRow';
 import { ListCardRows } from './ListCardRows';
 import { ListCardTitle } from './ListCardTitle';

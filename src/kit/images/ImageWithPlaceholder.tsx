@@ -13,7 +13,8 @@ import {
 import colors from '#/core/colors';
 import { Icon, type IconName } from '#/kit/theme/Icon';
 
-import { hasPicture, useImageSource } from './useImageSource';
+import { hasPicture } from './imageSources';
+import { useImageSource } from './useImageSource';
 
 interface Shape {
   width?: DimensionValue;

@@ -1,17 +1,12 @@
 import { useState } from 'react';
-import type { ImageSourcePropType, ImageURISource } from 'react-native';
+import type { ImageSourcePropType } from 'react-native';
 import { useStore } from 'react-redux';
 
 import type { RootState } from '#/core/store/state';
 
+import { hasPicture, isAddressed } from './imageSources';
 import { isCachedCopy } from './isCachedCopy';
 import { useDisplayUri } from './useDisplayUri';
-
-const isAddressed = (source: ImageSourcePropType): source is ImageURISource =>
-  typeof source === 'object' && !Array.isArray(source);
-
-export const hasPicture = (source?: ImageSourcePropType | null): source is ImageSourcePropType =>
-  Boolean(source && (!isAddressed(source) || source.uri));
 
 /**
  * What an image element shows for a source. A picture that is on the screen already stays when its address
@@ -19,7 +14,7 @@ export const hasPicture = (source?: ImageSourcePropType | null): source is Image
  */
 export function useImageSource(source?: ImageSourcePropType | null): ImageSourcePropType | undefined {
   const store = useStore<RootState>();
-  const uri = source && isAddressed(source) ? source.uri : undefined;
+  const uri = isAddressed(source) ? source.uri : undefined;
   const [shownUri, setShownUri] = useState(uri);
   if (uri !== shownUri && !isCachedCopy(store.getState().media, shownUri, uri)) setShownUri(uri);
 
