@@ -2,6 +2,7 @@ import { type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
 
 import colors from '#/core/colors';
 import { isRTLMode } from '#/core/i18n/locales';
+import { commonStyles } from '#/kit/theme/commonStyles';
 import { Icon } from '#/kit/theme/Icon';
 import metrics from '#/kit/theme/metrics';
 
@@ -37,7 +38,7 @@ export function ActionToolBar({
             name="arrow_back"
             size={18}
             color={colors.baliHaiGrey}
-            style={isRTLMode() && styles.mirrored}
+            style={isRTLMode() && commonStyles.mirrored}
           />
           <HeadingText type="title1" numberOfLines={1} style={styles.backText}>
             {backText}
@@ -67,5 +68,4 @@ const styles = StyleSheet.create({
     minHeight: metrics.BUTTON_HEIGHT,
   },
   backText: { flexShrink: 1 },
-  mirrored: { transform: [{ scaleX: -1 }] },
 });

@@ -5,6 +5,7 @@ import colors from '#/core/colors';
 import i18n from '#/core/i18n/i18n';
 import { isRTLMode } from '#/core/i18n/locales';
 import { NavigationService } from '#/core/navigation/NavigationService';
+import { commonStyles } from '#/kit/theme/commonStyles';
 import metrics from '#/kit/theme/metrics';
 
 import { IconButton } from './IconButton';
@@ -27,12 +28,11 @@ export const BackButton = memo(function BackButton({
       color={color}
       accessibilityLabel={i18n.t('back')}
       onPress={() => onPress()}
-      style={[styles.button, isRTLMode() && styles.mirrored, style]}
+      style={[styles.button, isRTLMode() && commonStyles.mirrored, style]}
     />
   );
 });
 
 const styles = StyleSheet.create({
   button: { marginStart: metrics.GRIDx2 },
-  mirrored: { transform: [{ scaleX: -1 }] },
 });

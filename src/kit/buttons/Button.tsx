@@ -2,6 +2,7 @@ import { ActivityIndicator, type StyleProp, StyleSheet, View, type ViewStyle } f
 
 import colors from '#/core/colors';
 import { ThemedText } from '#/kit/text/ThemedText';
+import { commonStyles } from '#/kit/theme/commonStyles';
 import { useColors } from '#/kit/theme/customization';
 import { Icon, type IconName } from '#/kit/theme/Icon';
 import metrics from '#/kit/theme/metrics';
@@ -49,7 +50,7 @@ export function Button({
           name={iconName}
           size={20}
           color={iconColor ?? contentColor}
-          style={isIconFlipped && styles.flipped}
+          style={isIconFlipped && commonStyles.mirrored}
         />
       )}
       <ThemedText
@@ -101,5 +102,4 @@ const styles = StyleSheet.create({
   reversed: { flexDirection: 'row-reverse' },
   disabled: { opacity: 0.8 },
   label: { flexShrink: 1 },
-  flipped: { transform: [{ scaleX: -1 }] },
 });

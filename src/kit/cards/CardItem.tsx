@@ -3,8 +3,8 @@ import { type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
 
 import { HeadingText } from '#/kit/buttons/HeadingText';
 import { Touchable } from '#/kit/buttons/Touchable';
-import { commonStyles } from '#/kit/images/commonStyles';
 import { ThemedText } from '#/kit/text/ThemedText';
+import { commonStyles } from '#/kit/theme/commonStyles';
 import { Icon, type IconName } from '#/kit/theme/Icon';
 import metrics from '#/kit/theme/metrics';
 import { device } from '#/platform/device';

@@ -2,9 +2,9 @@ import type { ImageSourcePropType, StyleProp, ViewStyle } from 'react-native';
 import { StyleSheet, View } from 'react-native';
 
 import { Touchable } from '#/kit/buttons/Touchable';
-import { commonStyles } from '#/kit/images/commonStyles';
 import { addressedSource } from '#/kit/images/imageSources';
 import { ImageWithPlaceholder } from '#/kit/images/ImageWithPlaceholder';
+import { commonStyles } from '#/kit/theme/commonStyles';
 import metrics from '#/kit/theme/metrics';
 import { device } from '#/platform/device';
 

@@ -11,6 +11,7 @@ import {
 import colors from '#/core/colors';
 import { isRTLMode } from '#/core/i18n/locales';
 import { Touchable } from '#/kit/buttons/Touchable';
+import { commonStyles } from '#/kit/theme/commonStyles';
 import { Icon, type IconName } from '#/kit/theme/Icon';
 import metrics from '#/kit/theme/metrics';
 
@@ -70,7 +71,7 @@ export const Collapsible = memo(function Collapsible({
             name={isCollapsed ? 'arrow-down' : collapsedIcon}
             size={metrics.GRIDx3 * 1.1}
             color={iconColor}
-            style={[styles.arrow, isRTLMode() && styles.mirrored, collapseIconStyle]}
+            style={[styles.arrow, isRTLMode() && commonStyles.mirrored, collapseIconStyle]}
           />
         )}
       </Touchable>
@@ -83,5 +84,4 @@ const styles = StyleSheet.create({
   heading: { flexDirection: 'row', alignItems: 'center' },
   title: { flex: 1 },
   arrow: { marginStart: metrics.GRIDx2 },
-  mirrored: { transform: [{ scaleX: -1 }] },
 });

@@ -1,8 +1,8 @@
 import colors from '#/core/colors';
 import { Touchable } from '#/kit/buttons/Touchable';
 import { Header } from '#/kit/headers/Header';
-import { commonStyles } from '#/kit/images/commonStyles';
 import { type StoryGroup, story } from '#/kit/stories/gallery/story';
+import { commonStyles } from '#/kit/theme/commonStyles';
 import { Icon } from '#/kit/theme/Icon';
 
 const bell = (

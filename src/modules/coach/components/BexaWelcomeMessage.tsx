@@ -9,8 +9,8 @@ import { useAppDispatch, useAppSelector } from '#/core/store/hooks';
 import { illustrations } from '#/images/images';
 import { Button } from '#/kit/buttons/Button';
 import { HeadingText } from '#/kit/buttons/HeadingText';
-import { commonStyles } from '#/kit/images/commonStyles';
 import { ThemedText } from '#/kit/text/ThemedText';
+import { commonStyles } from '#/kit/theme/commonStyles';
 import { useColors } from '#/kit/theme/customization';
 import metrics from '#/kit/theme/metrics';
 

@@ -1,8 +1,9 @@
 import { StyleSheet, type ViewStyle } from 'react-native';
 
 import colors from '#/core/colors';
-import metrics from '#/kit/theme/metrics';
 import { device } from '#/platform/device';
+
+import metrics from './metrics';
 
 const SHADOW_COLOR = 'rgba(43,43,86,0.10)';
 
@@ -26,4 +27,5 @@ const CARD_EDGE: ViewStyle =
 export const commonStyles = StyleSheet.create({
   card: { backgroundColor: colors.white, borderRadius: metrics.BORDER_RADIUS, ...CARD_EDGE },
   headerRight: { marginEnd: metrics.GRIDx2 },
+  mirrored: { transform: [{ scaleX: -1 }] },
 });
