@@ -1,7 +1,7 @@
 import { createServer } from 'node:http';
 import { Server, type Socket } from 'socket.io';
+import { learnerById } from './learners';
 import type { Platform } from './platform';
-import { learnerById } from './sessions';
 
 const NAMESPACE = /^\/company_(\d+)$/;
 

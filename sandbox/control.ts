@@ -5,6 +5,7 @@ import { type Fields, optionalText, text } from './http/fields';
 import { malformed } from './http/refusal';
 import { Reply } from './http/reply';
 import { type Route, route } from './http/router';
+import { learnerByName } from './learners';
 import type { Platform } from './platform';
 import { createOneTimeToken } from './sessions';
 import { type Disturbance, freshState } from './state';
@@ -20,7 +21,7 @@ interface PushMessage {
 /** What a test or a person does to the platform from behind. Each operation is also an address, see below. */
 export const createControl = ({ state, pushes }: Platform, companySocket: CompanySocket) => {
   const learnerNamed = (username: string) => {
-    const learner = state.learners.find(candidate => candidate.username === username);
+    const learner = learnerByName(state, username);
     if (!learner) throw malformed(`No learner is called "${username}"`);
     return learner;
   };

@@ -1,5 +1,6 @@
 import { randomBytes } from 'node:crypto';
 import type { Learner } from './data/learners';
+import { learnerById } from './learners';
 import type { State } from './state';
 
 const ACCESS_TOKEN_SECONDS = 3600;
@@ -28,9 +29,6 @@ export const createOneTimeToken = (state: State, { username }: Learner) => {
   state.oneTimeTokens.set(token, username);
   return token;
 };
-
-export const learnerById = (state: State, id: number | undefined) =>
-  state.learners.find(learner => learner.id === id);
 
 /** A refresh token is good for one renewal. */
 export const learnerByRefreshToken = (state: State, refreshToken: string) => {

@@ -5,8 +5,9 @@ import { text } from '../http/fields';
 import { escapeHtml, page } from '../http/page';
 import { redirect } from '../http/reply';
 import { route } from '../http/router';
+import { learnerById, learnerByName } from '../learners';
 import { setPassword } from '../passwords';
-import { grantTokens, learnerByAccessToken, learnerById } from '../sessions';
+import { grantTokens, learnerByAccessToken } from '../sessions';
 
 const identityProviderPage = (message = '') =>
   page(
@@ -23,8 +24,7 @@ export const frontPageEndpoints = [
   route('GET', '/front/SigninSaml/login/mobile', anyone, () => identityProviderPage()),
   /** The identity provider's answer comes back here, and goes on to the application behind a "#". */
   route('POST', '/front/SigninSaml/mobile', anyone, ({ state, companies, body: { fields } }) => {
-    const username = text(fields, 'username');
-    const learner = state.learners.find(candidate => candidate.username === username);
+    const learner = learnerByName(state, text(fields, 'username'));
     const company = companies.find(({ subdomain }) => subdomain === learner?.company);
     const isKnown = learner && learner.password === text(fields, 'password');
     if (!isKnown || !company?.signInMethods.includes('sso'))

@@ -6,6 +6,7 @@ import { type Fields, oneOf, text } from '../http/fields';
 import { malformed } from '../http/refusal';
 import { Reply } from '../http/reply';
 import { type Call, route } from '../http/router';
+import { learnerByName, learnerOf } from '../learners';
 import { grantTokens, learnerByRefreshToken } from '../sessions';
 import type { State } from '../state';
 
@@ -27,11 +28,8 @@ const isLocked = ({ failedSignIns }: Learner, { attemptsBeforeLock }: Company) =
   attemptsBeforeLock !== null && failedSignIns >= attemptsBeforeLock;
 
 const grantByPassword = (state: State, company: Company, form: Fields) => {
-  const username = text(form, 'username');
+  const learner = learnerOf(company, state, text(form, 'username'));
   const password = text(form, 'password');
-  const learner = state.learners.find(
-    candidate => candidate.company === company.subdomain && candidate.username === username,
-  );
   if (!learner) return refuseGrant(WRONG_CREDENTIALS);
   if (isLocked(learner, company)) {
     return refuseGrant(NOT_ALLOWED, { reason: 'failed_login_attempt_limit_reached', attemptsRemaining: 0 });
@@ -65,8 +63,7 @@ export const signInEndpoints = [
     return admit(call);
   }),
   route('GET', '/mobiles/getQrCodeUserInfos/:token', application, ({ state, companies, origin, param }) => {
-    const username = state.oneTimeTokens.get(param('token'));
-    const learner = state.learners.find(candidate => candidate.username === username);
+    const learner = learnerByName(state, state.oneTimeTokens.get(param('token')));
     const company = companies.find(({ subdomain }) => subdomain === learner?.company);
     if (!learner || !company) return {};
     state.oneTimeTokens.delete(param('token'));

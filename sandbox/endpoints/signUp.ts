@@ -7,15 +7,12 @@ import { type Fields, oneOf, text } from '../http/fields';
 import { malformed, Refusal } from '../http/refusal';
 import { Reply } from '../http/reply';
 import { route } from '../http/router';
+import { learnerById, learnerOf } from '../learners';
 import { checkPassword } from '../passwords';
-import { learnerById } from '../sessions';
 import type { State } from '../state';
 
-const findLearner = ({ learners }: State, company: Company, username: string) =>
-  learners.find(learner => learner.company === company.subdomain && learner.username === username);
-
 const refuseTakenName = (state: State, company: Company, username: string) => {
-  if (findLearner(state, company, username)) throw new Refusal('User already exists', { status: 409 });
+  if (learnerOf(company, state, username)) throw new Refusal('User already exists', { status: 409 });
 };
 
 const checkCompanyId = (value: string, { id }: Company) => {
@@ -86,7 +83,7 @@ export const signUpEndpoints = [
   }),
   route('GET', '/users/sendSubDomainRemindMail', application, ({ state, companies, query }) => {
     const username = text(query, 'username');
-    const found = companies.filter(company => findLearner(state, company, username));
+    const found = companies.filter(company => learnerOf(company, state, username));
     for (const { name, subdomain } of found) {
       state.mails.push({ to: username, subject: `Your platform at ${name}`, link: subdomain });
     }
@@ -97,7 +94,7 @@ export const signUpEndpoints = [
     '/users/ResetPassword/postUsername',
     applicationOfCompany,
     ({ state, company, origin, body }) => {
-      const learner = findLearner(state, company, text(body.fields, 'username_password_recovery'));
+      const learner = learnerOf(company, state, text(body.fields, 'username_password_recovery'));
       if (!learner) throw new Refusal('Unknown user', { status: 404 });
       state.mails.push({
         to: learner.username,
