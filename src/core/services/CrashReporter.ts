@@ -1,7 +1,7 @@
 import { appCustomization } from '#/core/config/appCustomization';
 import { getSetting } from '#/core/config/buildSettings';
 import { settings } from '#/core/config/settings';
-import { getReportedParameters, type RouteReport } from '#/core/services/AnalyticsParameters';
+import { getReportedParameters, type RouteReport } from '#/core/services/routeReport';
 import { crashReports } from '#/platform/crashReports';
 import { updates } from '#/platform/updates';
 

@@ -1,3 +1,4 @@
+import { messageOf } from '#/core/errors';
 import i18n from '#/core/i18n/i18n';
 import { CrashReporter } from '#/core/services/CrashReporter';
 import { ToastService } from '#/core/services/ToastService';
@@ -7,10 +8,10 @@ import { links } from '#/platform/links';
 const withoutQuery = (link: string) => link.replace(/[?#][^]*/, '');
 
 /** The system repeats the whole link in its errors, as it was given or percent-encoded. */
-const describe = (error: unknown, link: string) => {
-  const text = error instanceof Error ? error.message : String(error);
-  return text.replaceAll(link, withoutQuery(link)).replace(/([a-z][\w+.-]*:[^\s?#]+)[?#]\S*/gi, '$1');
-};
+const describe = (error: unknown, link: string) =>
+  messageOf(error)
+    .replaceAll(link, withoutQuery(link))
+    .replace(/([a-z][\w+.-]*:[^\s?#]+)[?#]\S*/gi, '$1');
 
 export const LinkService = {
   /** Opens a page in the browser, or any link that another application handles. */

@@ -1,3 +1,4 @@
+import { messageOf } from '#/core/errors';
 import i18n from '#/core/i18n/i18n';
 import { CrashReporter } from '#/core/services/CrashReporter';
 import { permissions } from '#/core/services/Permissions';
@@ -52,7 +53,7 @@ const pick = async (
     const file = await open();
     return file && toPickedMedia(file);
   } catch (error) {
-    const message = `${failure}: ${error instanceof Error ? error.message : String(error)}`;
+    const message = `${failure}: ${messageOf(error)}`;
     if (displayError) ToastService.showError(i18n.t('something_went_wrong'));
     CrashReporter.captureException(message);
     console.warn(message);

@@ -1,3 +1,4 @@
+import { messageOf } from '#/core/errors';
 import i18n from '#/core/i18n/i18n';
 import { CrashReporter } from '#/core/services/CrashReporter';
 import { ToastService } from '#/core/services/ToastService';
@@ -14,8 +15,7 @@ const requestPermissions = async (
     const answers = await system.request(list);
     return answers.every(answer => accepted.includes(answer));
   } catch (error) {
-    const reason = error instanceof Error ? error.message : String(error);
-    CrashReporter.captureMessage(`Error requesting permission ${list}: ${reason})`);
+    CrashReporter.captureMessage(`Error requesting permission ${list}: ${messageOf(error)})`);
     ToastService.showError(i18n.t('something_went_wrong'));
     return false;
   }
