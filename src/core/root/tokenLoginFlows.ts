@@ -2,15 +2,13 @@ import { ApiClient, isGranted, type TokenReply } from '#/core/api/ApiClient';
 import { appCustomization } from '#/core/config/appCustomization';
 import { loadCompanyAuthInfos } from '#/core/root/companyFlows';
 import { completeLogin } from '#/core/root/loginFlow';
-import type { loginByToken, loginByUserAndPassDebug, LoginState } from '#/core/session/authActions';
+import type { loginByToken, loginByUserAndPassDebug } from '#/core/session/authActions';
 import { AuthSession } from '#/core/session/AuthSession';
 import { AUTH_METHODS } from '#/core/session/constants';
 import { call, delay, type Flow } from '#/core/store/effects';
 import { withFlag } from '#/core/store/withFlag';
 import metrics from '#/kit/theme/metrics';
-import { exchangeToken } from '#/modules/signin';
-
-type Authorization = Omit<LoginState, 'method'>;
+import { type Authorization, exchangeToken, toAuthorization } from '#/modules/signin';
 
 /** A build made for one company takes no token of another. */
 const isForeign = ({ subdomain }: TokenReply) => {
@@ -26,14 +24,7 @@ export function* getAuthorizationByToken(token: string): Flow<Authorization | un
     if (!exchange || isForeign(exchange.tokens)) return undefined;
     const { tokens, server } = exchange;
     const admitted = yield* call(ApiClient.canConnect, tokens, server);
-    if (!isGranted(admitted)) return undefined;
-    return {
-      accessToken: tokens.access_token,
-      refreshToken: tokens.refresh_token,
-      subdomain: tokens.subdomain ?? null,
-      server,
-      frontUrl: tokens.front_url ?? null,
-    };
+    return isGranted(admitted) ? toAuthorization(tokens, server) : undefined;
   } catch {
     return undefined;
   }

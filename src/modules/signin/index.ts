@@ -1,2 +1,2 @@
 export { FieldError } from './components/FieldError';
-export { exchangeToken } from './qrCodeSignIn';
+export { type Authorization, exchangeToken, toAuthorization } from './oneTimeToken';

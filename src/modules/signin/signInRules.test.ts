@@ -4,7 +4,7 @@ import i18n from '#/core/i18n/i18n';
 import { AuthSession } from '#/core/session/AuthSession';
 
 import { requestPasswordReset, sendCompanyReminder } from './credentialReminders';
-import { exchangeToken, readToken } from './qrCodeSignIn';
+import { exchangeToken, readToken } from './oneTimeToken';
 import { getRefusalMessage } from './signInRefusal';
 import { readTokens } from './singleSignOn';
 

@@ -6,7 +6,7 @@ import { ToastService } from '#/core/services/ToastService';
 import type { LoginState } from '#/core/session/authActions';
 import type { TextKey } from '#/translations/table';
 
-import { exchangeToken, readToken } from './qrCodeSignIn';
+import { exchangeToken, readToken, toAuthorization } from './oneTimeToken';
 
 type HandleLoginState = (login: LoginState) => void;
 
@@ -22,9 +22,7 @@ const signIn = async (token: string, handleLoginState: HandleLoginState): Promis
   const { tokens, server } = exchange;
   const admitted = await ApiClient.canConnect(tokens, server);
   if (!isGranted(admitted)) return 'login_errors.cannot_connect';
-  const { access_token: accessToken, refresh_token: refreshToken, subdomain = null, front_url } = admitted;
-  const frontUrl = front_url ?? null;
-  handleLoginState({ accessToken, refreshToken, subdomain, frontUrl, method: 'QRCode', server });
+  handleLoginState({ ...toAuthorization(admitted, server), method: 'QRCode' });
   return undefined;
 };
 

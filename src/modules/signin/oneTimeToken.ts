@@ -1,5 +1,6 @@
 import { ApiClient, type GrantedTokens, isGranted, type TokenReply } from '#/core/api/ApiClient';
 import type { Server } from '#/core/config/settings';
+import type { LoginState } from '#/core/session/authActions';
 
 const parameterOf = (address: string, name: string) => {
   try {
@@ -28,3 +29,14 @@ export const exchangeToken = async (token: string): Promise<Exchange | undefined
   }
   return undefined;
 };
+
+export type Authorization = Omit<LoginState, 'method'>;
+
+/** For the company that the tokens themselves name. */
+export const toAuthorization = (tokens: GrantedTokens, server: Server): Authorization => ({
+  accessToken: tokens.access_token,
+  refreshToken: tokens.refresh_token,
+  subdomain: tokens.subdomain ?? null,
+  frontUrl: tokens.front_url ?? null,
+  server,
+});
