@@ -1,9 +1,10 @@
 import { createFlagSelector } from '#/core/store/flags';
 import { useAppSelector } from '#/core/store/hooks';
-import DynamicLinkListenerView from '#/kit/overlays/DynamicLinkListenerView';
+
+import DynamicLinkListenerView from './DynamicLinkListenerView';
 
 const isSigningInSelector = createFlagSelector('DYNAMIC_LINK_SERVICE_LOADING');
 
-const DynamicLinkListener = () => <DynamicLinkListenerView isLoading={useAppSelector(isSigningInSelector)} />;
-
-export default DynamicLinkListener;
+export default function DynamicLinkListener() {
+  return <DynamicLinkListenerView isLoading={useAppSelector(isSigningInSelector)} />;
+}

@@ -1,16 +1,15 @@
 import { useEffect } from 'react';
 
 import { DynamicLinkService } from '#/core/services/DynamicLinkService';
-import { OverlayLoader } from '#/kit/overlays/OverlayLoader';
+
+import OverlayLoader from './OverlayLoader';
 
 /** Follows the links that reach the running application, and covers it while one signs a learner in. */
-const DynamicLinkListenerView = ({ isLoading }: { isLoading: boolean }) => {
+export default function DynamicLinkListenerView({ isLoading }: { isLoading: boolean }) {
   useEffect(() => {
     DynamicLinkService.addDynamicLinkListener();
     return DynamicLinkService.removeDynamicLinkListener;
   }, []);
 
   return <OverlayLoader show={isLoading} />;
-};
-
-export default DynamicLinkListenerView;
+}

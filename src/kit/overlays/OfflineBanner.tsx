@@ -4,10 +4,11 @@ import { CrashReporter } from '#/core/services/CrashReporter';
 import { isConnectedSelector, storeConnectionState } from '#/core/store/connection';
 import { useAppSelector, useAppStore } from '#/core/store/hooks';
 import { goOffline, goOnline } from '#/core/store/offlineQueue';
-import OfflineBannerView from '#/kit/overlays/OfflineBannerView';
+
+import OfflineBannerView from './OfflineBannerView';
 
 /** Keeps the store and the offline queue informed of the device's connection. */
-const OfflineBanner = () => {
+export default function OfflineBanner() {
   const store = useAppStore();
   const isConnected = useAppSelector(isConnectedSelector);
 
@@ -23,6 +24,4 @@ const OfflineBanner = () => {
   );
 
   return <OfflineBannerView isConnected={isConnected} handleConnectionState={handleConnectionState} />;
-};
-
-export default OfflineBanner;
+}

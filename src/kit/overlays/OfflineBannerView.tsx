@@ -9,13 +9,16 @@ import metrics from '#/kit/theme/metrics';
 import { device } from '#/platform/device';
 import { network } from '#/platform/network';
 
-type Props = { isConnected: boolean; handleConnectionState: (connected: boolean) => void };
+interface OfflineBannerViewProps {
+  isConnected: boolean;
+  handleConnectionState: (connected: boolean) => void;
+}
 
 /** For screens that leave room for the banner. */
 export const TEXT_HEIGHT = getBottomSpace() + (device.isTablet ? metrics.GRIDx5 : metrics.GRIDx6);
 
 /** Says so while there is no connection, and hears when that changes. */
-const OfflineBannerView = ({ isConnected, handleConnectionState }: Props) => {
+export default function OfflineBannerView({ isConnected, handleConnectionState }: OfflineBannerViewProps) {
   useEffect(() => network.subscribe(handleConnectionState), [handleConnectionState]);
 
   if (isConnected) return null;
@@ -26,9 +29,7 @@ const OfflineBannerView = ({ isConnected, handleConnectionState }: Props) => {
       </ThemedText>
     </View>
   );
-};
-
-export default OfflineBannerView;
+}
 
 const styles = StyleSheet.create({
   banner: {

@@ -3,14 +3,14 @@ import { StyleSheet, View } from 'react-native';
 import { Loader } from '#/kit/feedback/Loader';
 
 /** Covers its parent, and keeps touches from it, while something is under way. */
-export const OverlayLoader = ({ show = false }: { show?: boolean }) =>
-  show ? (
+export default function OverlayLoader({ show = false }: { show?: boolean }) {
+  if (!show) return null;
+  return (
     <View style={styles.cover}>
       <Loader />
     </View>
-  ) : null;
-
-export default OverlayLoader;
+  );
+}
 
 const styles = StyleSheet.create({
   cover: { ...StyleSheet.absoluteFill, backgroundColor: 'rgba(255, 255, 255, 0.85)', zIndex: 10 },

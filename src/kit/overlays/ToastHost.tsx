@@ -2,13 +2,19 @@ import { useCallback, useEffect, useState } from 'react';
 import { AccessibilityInfo, Animated, StyleSheet } from 'react-native';
 
 import { ToastService, type ToastType } from '#/core/services/ToastService';
-import { ToastText } from '#/kit/overlays/ToastText';
 import metrics from '#/kit/theme/metrics';
 import { device } from '#/platform/device';
 
-type Toast = { id: number; text: string; type: ToastType; duration: number };
+import { ToastText } from './ToastText';
 
-const PassingToast = ({ text, type, duration, onEnd }: Toast & { onEnd: () => void }) => {
+interface Toast {
+  id: number;
+  text: string;
+  type: ToastType;
+  duration: number;
+}
+
+function PassingToast({ text, type, duration, onEnd }: Toast & { onEnd: () => void }) {
   const [opacity] = useState(() => new Animated.Value(0));
 
   useEffect(() => {
@@ -34,10 +40,10 @@ const PassingToast = ({ text, type, duration, onEnd }: Toast & { onEnd: () => vo
       <ToastText text={text} type={type} />
     </Animated.View>
   );
-};
+}
 
 /** The overlay in which every toast of the application is shown, the latest replacing the one before. */
-const ToastHost = () => {
+export default function ToastHost() {
   const [toast, setToast] = useState<Toast>();
   const hide = useCallback(() => setToast(undefined), []);
 
@@ -53,9 +59,7 @@ const ToastHost = () => {
   }, []);
 
   return toast ? <PassingToast key={toast.id} {...toast} onEnd={hide} /> : null;
-};
-
-export default ToastHost;
+}
 
 const styles = StyleSheet.create({
   overlay: {

@@ -5,10 +5,13 @@ import type { ToastType } from '#/core/services/ToastService';
 import { ThemedText } from '#/kit/text/ThemedText';
 import metrics from '#/kit/theme/metrics';
 
-type Props = { type?: ToastType; text?: string };
+interface ToastTextProps {
+  type?: ToastType;
+  text?: string;
+}
 
 /** The body of one toast. */
-export const ToastText = ({ type = 'info', text = '' }: Props) => {
+export function ToastText({ type = 'info', text = '' }: ToastTextProps) {
   const { background, primary } = systemColors.alert[type];
   return (
     <View style={[styles.box, { backgroundColor: background, borderColor: primary }]}>
@@ -17,7 +20,7 @@ export const ToastText = ({ type = 'info', text = '' }: Props) => {
       </ThemedText>
     </View>
   );
-};
+}
 
 export default ToastText;
 
