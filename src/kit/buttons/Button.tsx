@@ -10,7 +10,7 @@ import { ThemedSurface } from '#/kit/theme/ThemedSurface';
 
 import { Touchable } from './Touchable';
 
-export interface ButtonProps {
+interface ButtonProps {
   text: string;
   type?: 'full' | 'wire';
   color?: string;

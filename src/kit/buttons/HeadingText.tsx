@@ -18,7 +18,7 @@ const looks = {
 
 export type HeadingType = keyof typeof looks;
 
-export interface HeadingTextProps extends ThemedTextProps {
+interface HeadingTextProps extends ThemedTextProps {
   type: HeadingType;
 }
 

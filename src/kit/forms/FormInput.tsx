@@ -9,7 +9,7 @@ import { fieldTextProps, fieldTextStyle } from './fieldText';
 import { LabelledField } from './LabelledField';
 import { useFocus } from './useFocus';
 
-export interface FormInputProps extends TextInputProps {
+interface FormInputProps extends TextInputProps {
   label?: string;
   hasError?: boolean;
   ref?: Ref<TextInput>;

@@ -5,7 +5,7 @@ const ROOM = 0.12;
 /** Below the last of several lines. More would show the tips of the next one, which is not to be seen. */
 const ROOM_BELOW_LINES = 0.07;
 
-const isNumber = (space: unknown): space is number => typeof space === 'number';
+const isNumber = (space: unknown) => typeof space === 'number';
 
 /**
  * The kit's lines are lower than its faces, and a text is cut off at its edges, which takes the accent from "É" and

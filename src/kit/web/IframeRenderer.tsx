@@ -17,7 +17,7 @@ import { FramePage } from './FramePage';
 
 type StyleTable = Record<string, TextStyle | undefined>;
 
-export interface IframeRendererProps {
+interface IframeRendererProps {
   htmlAttribs: Record<string, string | undefined>;
   /** What the rich text around says of all its elements. */
   passProps: { staticContentMaxWidth: number; tagsStyles: StyleTable; classesStyles: StyleTable };
@@ -34,8 +34,6 @@ function getFrameAddress(source = ''): string | null {
   return /^https?:\/\//i.test(address) ? address : null;
 }
 
-const isNumber = (size: unknown): size is number => typeof size === 'number';
-
 function getSize(
   side: 'width' | 'height',
   { htmlAttribs, passProps }: IframeRendererProps,
@@ -47,7 +45,7 @@ function getSize(
     ...classes.map(name => passProps.classesStyles[name]?.[side]),
     passProps.tagsStyles.iframe?.[side],
   ];
-  return sizes.find(isNumber);
+  return sizes.find(size => typeof size === 'number');
 }
 
 export default function IframeRenderer(props: IframeRendererProps) {

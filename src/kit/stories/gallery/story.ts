@@ -1,4 +1,4 @@
-import type { ComponentType, ReactNode } from 'react';
+import type { ReactNode } from 'react';
 
 /** A property of a story that can be changed while it shows; a text with options is a choice among them. */
 export type Knob =
@@ -6,13 +6,13 @@ export type Knob =
   | { type: 'color'; value: string }
   | { type: 'flag'; value: boolean };
 
-export type KnobTable = Record<string, Knob>;
+type KnobTable = Record<string, Knob>;
 
 type KnobValue<Any extends Knob> = Any extends { type: 'flag' } ? boolean : string;
 
-export type KnobValues<Table extends KnobTable> = { [Label in keyof Table]: KnobValue<Table[Label]> };
+type KnobValues<Table extends KnobTable> = { [Label in keyof Table]: KnobValue<Table[Label]> };
 
-export type StoryProps<Table extends KnobTable = KnobTable> = {
+type StoryProps<Table extends KnobTable = KnobTable> = {
   knobs: KnobValues<Table>;
   /** A handler that records its call in the actions panel. */
   action: (name: string) => () => void;
@@ -22,7 +22,8 @@ export type Story = {
   name: string;
   notes?: string;
   knobs: KnobTable;
-  component: ComponentType<StoryProps>;
+  /** A method: its type lets each story ask for its own knobs. */
+  component(props: StoryProps): ReactNode;
 };
 
 export type StoryGroup = { title: string; alignCenter?: boolean; stories: readonly Story[] };
@@ -32,4 +33,4 @@ export const story = <const Table extends KnobTable = Record<never, never>>(
   name: string,
   component: (props: StoryProps<Table>) => ReactNode,
   { knobs, notes }: { knobs?: Table; notes?: string } = {},
-): Story => ({ name, notes, knobs: knobs ?? {}, component: component as Story['component'] });
+): Story => ({ name, notes, knobs: knobs ?? {}, component });
