@@ -3,9 +3,8 @@ import { after, before, beforeEach, test } from 'node:test';
 
 import type { BrowserContext, Page } from 'playwright-core';
 
+import { PASSWORD } from '../../sandbox/data/learners';
 import { startJourney, untilStored } from '../support/journey';
-
-const PASSWORD = 'Welcome-2026';
 
 let journey: Awaited<ReturnType<typeof startJourney>>;
 let visitor: BrowserContext;

@@ -1,12 +1,23 @@
+import { ApiClient, isGranted } from '#/core/api/ApiClient';
 import { getEnvSettings } from '#/core/config/envSettings';
-import { settings } from '#/core/config/settings';
+import { type Server, settings } from '#/core/config/settings';
 
+import { PASSWORD } from '../../sandbox/data/learners';
 import { type Sandbox, startSandbox } from '../../sandbox/server';
 
 declare global {
   /** Node's own `fetch`: the one of the devices needs their native module. */
   var originalfetch: typeof fetch | undefined;
 }
+
+export { PASSWORD };
+
+/** The tokens of a learner who signs in with the password. */
+export const signIn = async (username = 'learner', subdomain = 'tindral', server: Server = 'aws') => {
+  const answer = await ApiClient.getAuthenticationToken(username, PASSWORD, subdomain, server);
+  if (!isGranted(answer)) throw new Error(`Not signed in: ${JSON.stringify(answer)}`);
+  return { accessToken: answer.access_token, refreshToken: answer.refresh_token };
+};
 
 /**
  * Starts a local platform with both production servers at ports of its own, and leads the application's

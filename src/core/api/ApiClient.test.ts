@@ -2,23 +2,16 @@ import { ApiClient, isGranted, RefusedRequest } from '#/core/api/ApiClient';
 import { AuthSession } from '#/core/session/AuthSession';
 
 import { Reply, textReply } from '../../../sandbox/http/reply';
-import { startLocalPlatform } from '../../../tests/unit/localPlatform';
+import { PASSWORD, signIn, startLocalPlatform } from '../../../tests/unit/localPlatform';
 
 jest.mock('#/platform/keyValueStorage', () => jest.requireActual('../../../tests/unit/emptyStorage'));
 jest.mock('#/platform/secureStorage', () => jest.requireActual('../../../tests/unit/emptyStorage'));
 
-const PASSWORD = 'Welcome-2026';
 const platform = startLocalPlatform();
 
 beforeEach(() => {
   AuthSession.subdomain = 'tindral';
 });
-
-const signIn = async () => {
-  const answer = await ApiClient.getAuthenticationToken('learner', PASSWORD, 'tindral', 'aws');
-  if (!isGranted(answer)) throw new Error(`Not signed in: ${JSON.stringify(answer)}`);
-  return { accessToken: answer.access_token, refreshToken: answer.refresh_token };
-};
 
 describe('a request with a token', () => {
   it('gives the reply with its status, also when the token is refused', async () => {

@@ -1,4 +1,4 @@
-import { ApiClient, isGranted } from '#/core/api/ApiClient';
+import { ApiClient } from '#/core/api/ApiClient';
 import { callWithTokenRefresh } from '#/core/api/callWithTokenRefresh';
 import { storeCompanyInfos } from '#/core/company/companyInfos';
 import { companyIdSelector } from '#/core/company/companySettingsSelectors';
@@ -38,14 +38,13 @@ import { splash } from '#/platform/splash';
 import { updates } from '#/platform/updates';
 
 import { Reply } from '../../../sandbox/http/reply';
-import { startLocalPlatform } from '../../../tests/unit/localPlatform';
+import { PASSWORD, signIn, startLocalPlatform } from '../../../tests/unit/localPlatform';
 import { startStore } from '../../../tests/unit/runningStore';
 
 jest.mock('#/platform/keyValueStorage', () => jest.requireActual('../../../tests/unit/emptyStorage'));
 jest.mock('#/platform/secureStorage', () => jest.requireActual('../../../tests/unit/emptyStorage'));
 jest.mock('#/kit/theme/fonts', () => ({ loadFont: async () => {} }));
 
-const PASSWORD = 'Welcome-2026';
 const platform = startLocalPlatform();
 
 const showError = jest.spyOn(ToastService, 'showError').mockImplementation();
@@ -87,12 +86,10 @@ const start = () => {
   };
 };
 
-const signIn = async (username = 'learner', subdomain = 'tindral', server: 'aws' | 'ovh' = 'aws') => {
+const getLogin = async (username = 'learner', subdomain = 'tindral', server: 'aws' | 'ovh' = 'aws') => {
   AuthSession.subdomain = subdomain;
-  const answer = await ApiClient.getAuthenticationToken(username, PASSWORD, subdomain, server);
-  if (!isGranted(answer)) throw new Error('Not signed in');
-  const { access_token: accessToken, refresh_token: refreshToken } = answer;
-  return { accessToken, refreshToken, subdomain, frontUrl: null, method: 'ClassicAuth', server };
+  const tokens = await signIn(username, subdomain, server);
+  return { ...tokens, subdomain, frontUrl: null, method: 'ClassicAuth', server };
 };
 
 beforeEach(() => {
@@ -138,7 +135,7 @@ describe('the company question', () => {
 describe('signing in and out', () => {
   it('makes a session of the tokens, on the server of the company', async () => {
     const { store, sent, state, session, flag, loggedIn } = start();
-    const login = await signIn('twofactor', 'mellby', 'ovh');
+    const login = await getLogin('twofactor', 'mellby', 'ovh');
     store.dispatch(handleLoginState(login));
     await loggedIn();
     expect(session()).toMatchObject({ accessToken: login.accessToken, subdomain: 'mellby', server: 'ovh' });
@@ -152,7 +149,7 @@ describe('signing in and out', () => {
 
   it('leaves nothing of the learner behind, also when a directory cannot be removed', async () => {
     const { store, state, session, loggedIn, loggedOut } = start();
-    store.dispatch(handleLoginState(await signIn()));
+    store.dispatch(handleLoginState(await getLogin()));
     await loggedIn();
     const remove = jest.spyOn(files, 'remove').mockRejectedValueOnce(new Error('In use'));
     const warn = jest.spyOn(console, 'warn').mockImplementation();
@@ -177,7 +174,7 @@ describe('signing in and out', () => {
     const currentScreen = jest.spyOn(NavigationService, 'getCurrentScreen').mockReturnValue('Login');
     store.dispatch(logOut());
     expect(sent(clearStore)).toEqual([]);
-    const login = await signIn();
+    const login = await getLogin();
     platform.control.disturb({
       path: '/mobiles/getUserProfile',
       reply: new Reply('{}', 'application/json', 500),
@@ -191,7 +188,7 @@ describe('signing in and out', () => {
 
   it('tells why nobody is signed in when the server refuses the new tokens', async () => {
     const { store, sent, session, loggedOut } = start();
-    const login = await signIn();
+    const login = await getLogin();
     platform.control.revokeTokens();
     store.dispatch(handleLoginState(login));
     await loggedOut();
@@ -202,8 +199,8 @@ describe('signing in and out', () => {
 
   it('does not sign out the next learner when the sign-in of the one before fails late', async () => {
     const { store, sent, session } = start();
-    const first = await signIn();
-    const second = await signIn('jonas');
+    const first = await getLogin();
+    const second = await getLogin('jonas');
     platform.control.disturb({ path: '/mobiles/getUserProfile', delay: 100, drop: true });
     store.dispatch(handleLoginState(first));
     await until(() => platform.control.requests('/mobiles/getUserProfile').length === 1);
@@ -216,8 +213,8 @@ describe('signing in and out', () => {
 
   it('keeps the company of the next learner when that of the one before answers late', async () => {
     const { store, state, sent } = start();
-    const first = await signIn();
-    const second = await signIn('twofactor', 'mellby', 'ovh');
+    const first = await getLogin();
+    const second = await getLogin('twofactor', 'mellby', 'ovh');
     const path = '/mobiles/getCompanyAuthInfos/tindral';
     platform.control.disturb({ path, delay: 200 });
     store.dispatch(handleLoginState(first));
@@ -232,7 +229,7 @@ describe('signing in and out', () => {
 
 it('renews expired tokens once for two requests at the same time', async () => {
   const { store, run, loggedIn } = start();
-  store.dispatch(handleLoginState(await signIn()));
+  store.dispatch(handleLoginState(await getLogin()));
   await loggedIn();
   platform.control.expireTokens();
   const readLocale = () =>
@@ -247,7 +244,7 @@ it('renews expired tokens once for two requests at the same time', async () => {
 
 it('stays signed in while the server that renews the tokens is out of order', async () => {
   const { store, run, session, loggedIn } = start();
-  store.dispatch(handleLoginState(await signIn()));
+  store.dispatch(handleLoginState(await getLogin()));
   await loggedIn();
   platform.control.expireTokens();
   const readLocale = () =>
@@ -298,7 +295,7 @@ describe('the start', () => {
 
   it('takes up the session, whose expired tokens renew themselves', async () => {
     const { store, launch, sent, state, session, loggedIn } = start();
-    const login = await signIn();
+    const login = await getLogin();
     store.dispatch(handleLoginState(login));
     await loggedIn();
     platform.control.expireTokens();
@@ -313,7 +310,7 @@ describe('the start', () => {
 
   it('ends on the sign-in page when the session is no longer good', async () => {
     const { store, launch, sent, session, loggedIn } = start();
-    store.dispatch(handleLoginState(await signIn()));
+    store.dispatch(handleLoginState(await getLogin()));
     await loggedIn();
     platform.control.revokeTokens();
     await launch();
@@ -325,7 +322,7 @@ describe('the start', () => {
   it('reaches the screens of a signed-in learner without a network', async () => {
     const warn = jest.spyOn(console, 'warn').mockImplementation();
     const { store, launch, sent, state, session, loggedIn } = start();
-    store.dispatch(handleLoginState(await signIn()));
+    store.dispatch(handleLoginState(await getLogin()));
     await loggedIn();
     isConnected.mockResolvedValue(false);
     platform.control.disturb({ path: '/', drop: true, times: 20 });
@@ -364,7 +361,7 @@ describe('the checks after signing in', () => {
 
   it('lead through the new password and the terms of use', async () => {
     const { store, perform, loggedIn } = start();
-    store.dispatch(handleLoginState(await signIn('expired.password')));
+    store.dispatch(handleLoginState(await getLogin('expired.password')));
     await loggedIn();
     await perform(runChecksOnLogin(), 'CHECK_NEXT_SCREENS_LOADING');
     const terms = { name: 'TermsOfUse', params: {} } as const;

@@ -1,7 +1,7 @@
 import type { Action } from '@reduxjs/toolkit';
 import { waitFor } from '@testing-library/react-native';
 
-import { ApiClient, isGranted } from '#/core/api/ApiClient';
+import { ApiClient } from '#/core/api/ApiClient';
 import { fetchCompanyInfos } from '#/core/company/companyInfosFlows';
 import { downloadFiles, storeFile } from '#/core/media/mediaActions';
 import { UPLOAD_TYPE } from '#/core/profile/constants';
@@ -17,24 +17,21 @@ import { pendingEvaluationsSelector } from '#/modules/evaluations';
 import { files } from '#/platform/files';
 
 import { Reply } from '../../../sandbox/http/reply';
-import { startLocalPlatform } from '../../../tests/unit/localPlatform';
+import { PASSWORD, signIn, startLocalPlatform } from '../../../tests/unit/localPlatform';
 import { startStore } from '../../../tests/unit/runningStore';
 import { fetchProfile, profileSagas } from '.';
 
 jest.mock('#/platform/keyValueStorage', () => jest.requireActual('../../../tests/unit/emptyStorage'));
 jest.mock('#/platform/secureStorage', () => jest.requireActual('../../../tests/unit/emptyStorage'));
 
-const PASSWORD = 'Welcome-2026';
 const platform = startLocalPlatform();
 
 /** The store of a signed-in learner, with the flows of the profile. */
-const signIn = async () => {
+const startSignedIn = async () => {
   AuthSession.subdomain = 'tindral';
-  const tokens = await ApiClient.getAuthenticationToken('learner', PASSWORD, 'tindral');
-  if (!isGranted(tokens)) throw new Error('Not signed in');
-
+  const tokens = await signIn();
   const { store, sent, run } = startStore(profileSagas);
-  store.dispatch(storeTokens({ accessToken: tokens.access_token, refreshToken: tokens.refresh_token }));
+  store.dispatch(storeTokens(tokens));
   store.dispatch(storeSubdomain('tindral'));
 
   const isSet = (flag: string) => store.getState().flags[flag];
@@ -71,7 +68,7 @@ describe('the profile', () => {
   const PATH = '/mobiles/getUserProfile';
 
   it('is fetched with its pictures, but without them while signing in', async () => {
-    const { getState, perform, run, sent } = await signIn();
+    const { getState, perform, run, sent } = await startSignedIn();
     await run(() => fetchProfile(false)).result;
     expect(getState().profile).toMatchObject({ id: 42, firstname: 'Maya', hidebexa: false });
     expect(sent(downloadFiles)).toHaveLength(0);
@@ -88,7 +85,7 @@ describe('the profile', () => {
   });
 
   it('is an error only without a stored one, and a failed refresh is told in passing', async () => {
-    const { dispatch, getState, perform } = await signIn();
+    const { dispatch, getState, perform } = await startSignedIn();
     const fetchOffline = async () => {
       dispatch(storeConnectionState(false));
       await perform(profileActions.fetchProfile(), 'PROFILE_LOADING');
@@ -114,7 +111,7 @@ describe('the profile', () => {
 });
 
 it('updates the user together with their custom fields, whatever the characters', async () => {
-  const { getState, perform, run } = await signIn();
+  const { getState, perform, run } = await startSignedIn();
   await run(() => fetchProfile(false)).result;
   await perform(profileActions.fetchCustomUserInfo(), 'profil/fetch-company-languages_LOADING');
   expect(getState().profile.customfields?.[12]).toMatchObject({ label: 'Region', valueSelected: 'North' });
@@ -137,7 +134,7 @@ it('updates the user together with their custom fields, whatever the characters'
 
 describe('a new password', () => {
   const change = async (password: string, existingpassword = PASSWORD) => {
-    const { perform, run } = await signIn();
+    const { perform, run } = await startSignedIn();
     await run(() => fetchCompanyInfos()).result;
     const form = { password, confirmpassword: password, existingpassword };
     await perform(profileActions.updatePassword(form), 'profil/update-password_LOADING');
@@ -174,7 +171,7 @@ describe('a new password', () => {
 });
 
 it('signs out once the server has accepted to delete the account', async () => {
-  const { perform, sent } = await signIn();
+  const { perform, sent } = await startSignedIn();
   const flag = 'profile/profile/REQUEST_ACCOUNT_DELETION_LOADING';
   platform.control.disturb({
     path: '/mobiles/requestAccountDeletion',
@@ -197,7 +194,7 @@ describe('the profile picture', () => {
   } as const;
 
   it('is sent under a name that tells its type', async () => {
-    const { dispatch, getState } = await signIn();
+    const { dispatch, getState } = await startSignedIn();
     const imgUrl = 'https://pictures.example/maya-2.jpg';
     const send = jest
       .spyOn(ApiClient, 'sendWithToken')
@@ -214,7 +211,7 @@ describe('the profile picture', () => {
   });
 
   it('does not seem to load for ever when the learner picks another one and then cancels', async () => {
-    const { dispatch, isSet } = await signIn();
+    const { dispatch, isSet } = await startSignedIn();
     jest.spyOn(ApiClient, 'sendWithToken').mockReturnValue(new Promise(() => {}));
     jest.spyOn(mediaPicker, 'launchImageLibrary').mockResolvedValueOnce(picked).mockResolvedValueOnce(null);
     dispatch(choose);
@@ -225,7 +222,7 @@ describe('the profile picture', () => {
 });
 
 it('forgets the pictures of a screen whose files could not all be removed', async () => {
-  const { dispatch, getState, perform } = await signIn();
+  const { dispatch, getState, perform } = await startSignedIn();
   for (const screen of ['home', 'news', 'training'])
     dispatch(storeFile('images', screen, 'a', 'images/a.png'));
   jest.spyOn(files, 'remove').mockImplementation(async uri => {

@@ -3,7 +3,6 @@ import '#/platform/testing/nativeModules';
 import { render, waitFor } from '@testing-library/react-native';
 import { Provider } from 'react-redux';
 
-import { ApiClient, isGranted } from '#/core/api/ApiClient';
 import { storeCompanyInfos } from '#/core/company/companyInfos';
 import { storeProfile } from '#/core/profile/profileActions';
 import { NotificationService, type PushNotificationData } from '#/core/services/NotificationService';
@@ -16,7 +15,7 @@ import { notifications } from '#/platform/notifications';
 import type { PushMessage } from '#/platform/notifications.types';
 
 import { Reply } from '../../../sandbox/http/reply';
-import { startLocalPlatform } from '../../../tests/unit/localPlatform';
+import { signIn, startLocalPlatform } from '../../../tests/unit/localPlatform';
 import { startStore } from '../../../tests/unit/runningStore';
 import {
   disablePushTokenSaga,
@@ -44,13 +43,11 @@ const getPushToken = jest.spyOn(NotificationService, 'getPushToken');
 const open = jest.spyOn(NotificationService, 'handleSelectedNotification').mockImplementation();
 const display = jest.spyOn(notifications, 'display').mockResolvedValue();
 
-const signIn = async () => {
+const startSignedIn = async () => {
   const running = startStore([...pushSaga, takeEvery(clearStore, () => call(startNewSession))]);
   const { store } = running;
   store.dispatch(storeSubdomain('tindral'));
-  const answer = await ApiClient.getAuthenticationToken('learner', 'Welcome-2026', 'tindral', 'aws');
-  if (!isGranted(answer)) throw new Error('Not signed in');
-  store.dispatch(storeTokens({ accessToken: answer.access_token, refreshToken: answer.refresh_token }));
+  store.dispatch(storeTokens(await signIn()));
   store.dispatch(storeCompanyInfos(null, null, null, null, null, null));
   store.dispatch({ type: storeProfile.type, payload: { id: 42 } });
   return { ...running, stored: () => pushTokenSelector(store.getState()) };
@@ -65,7 +62,7 @@ beforeEach(() => jest.clearAllMocks());
 
 describe('the device token', () => {
   it('is kept from the sign-in on, even when the server does not get it', async () => {
-    const { run, stored } = await signIn();
+    const { run, stored } = await startSignedIn();
     getPushToken.mockResolvedValue(null);
     await run(sendPushTokenSaga).result;
     expect(tokenRequests()).toEqual([]);
@@ -92,7 +89,7 @@ describe('the device token', () => {
     ['the first one', '', 'true', [['saveDeviceToken', registration, 200]], 'new'],
     ['the first one, refused', '', 'false', [['saveDeviceToken', registration, 200]], ''],
   ])('is brought up to date at the start: %s', async (_, before, reply, requests, after) => {
-    const { store, run, stored } = await signIn();
+    const { store, run, stored } = await startSignedIn();
     store.dispatch(storePushToken(before));
     getPushToken.mockResolvedValue('new');
     if (reply) platform.control.disturb({ path: '/users/', reply: new Reply(reply, 'application/json') });
@@ -102,7 +99,7 @@ describe('the device token', () => {
   });
 
   it('is given up at the sign-out, whose tokens are gone at once', async () => {
-    const { store, stored } = await signIn();
+    const { store, stored } = await startSignedIn();
     store.dispatch(storePushToken('old'));
     store.dispatch(disablePushToken(stored()));
     store.dispatch(clearStore());
@@ -114,7 +111,7 @@ describe('the device token', () => {
 
   it('is deleted on the device too, unless the next user has it by then', async () => {
     const deleteToken = jest.spyOn(notifications, 'deletePushToken').mockResolvedValue();
-    const { store, run } = await signIn();
+    const { store, run } = await startSignedIn();
     platform.control.expireTokens();
     const signOut = () => {
       const { result } = run(() => disablePushTokenSaga(disablePushToken('old')));
@@ -135,7 +132,7 @@ describe('the device token', () => {
     const deleteToken = jest
       .spyOn(notifications, 'deletePushToken')
       .mockRejectedValueOnce(new Error('Offline'));
-    const { store, run } = await signIn();
+    const { store, run } = await startSignedIn();
     platform.control.disturb({ path: '/users/disableDeviceToken', drop: true });
     const { result } = run(() => disablePushTokenSaga(disablePushToken('old')));
     store.dispatch(clearStore());
@@ -154,7 +151,7 @@ describe('a push message', () => {
     filterNotificationSaga(filterNotification('Title', 'Body', message, '7'));
 
   it('is shown in the look of the company when it is for this learner', async () => {
-    const { store, run } = await signIn();
+    const { store, run } = await startSignedIn();
     for (const other of [
       { ...data, userId: 43 },
       { type: 'exam' },
@@ -175,7 +172,7 @@ describe('a push message', () => {
   });
 
   it('opens its screen when tapped, after the start-up if that is over in time', async () => {
-    const { store, run } = await signIn();
+    const { store, run } = await startSignedIn();
     const tap = (initial: boolean) => run(() => handleNotificationSaga(handleNotification(data, initial)));
     const setStarting = (isStarting: boolean) =>
       store.dispatch(storeFlag('APP_DISPATCH_LOADING', isStarting));
