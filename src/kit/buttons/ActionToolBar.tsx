@@ -33,7 +33,7 @@ export function ActionToolBar({
   return (
     <View style={[styles.bar, containerStyle]}>
       {onBackPress && backText ? (
-        <Touchable onPress={() => onBackPress()} style={styles.back}>
+        <Touchable onPress={onBackPress} style={styles.back}>
           <Icon
             name="arrow_back"
             size={18}

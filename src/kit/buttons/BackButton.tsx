@@ -27,7 +27,7 @@ export const BackButton = memo(function BackButton({
       size={18}
       color={color}
       accessibilityLabel={i18n.t('back')}
-      onPress={() => onPress()}
+      onPress={onPress}
       style={[styles.button, isRTLMode() && commonStyles.mirrored, style]}
     />
   );

@@ -62,7 +62,7 @@ export function FloatingButton({
   return (
     <Touchable
       accessibilityLabel={accessibilityLabel}
-      onPress={() => onPress()}
+      onPress={onPress}
       style={[
         styles.button,
         disc,

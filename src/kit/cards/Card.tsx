@@ -33,7 +33,7 @@ export const Card = memo(function Card({
     );
   }
   return (
-    <Touchable onPress={() => onPress()} style={style}>
+    <Touchable onPress={onPress} style={style}>
       <View style={styles.firstLine}>
         <HeadingText type="title1" numberOfLines={1} style={styles.lineTitle}>
           {title}

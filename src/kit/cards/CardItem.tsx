@@ -26,10 +26,7 @@ const ICON_SIZE = device.isTablet ? 28 : 18;
 
 export function CardItem({ title, subtitle, data = [], onPress, containerStyle }: CardItemProps) {
   return (
-    <Touchable
-      onPress={onPress && (() => onPress())}
-      style={[commonStyles.card, styles.card, containerStyle]}
-    >
+    <Touchable onPress={onPress} style={[commonStyles.card, styles.card, containerStyle]}>
       <HeadingText type="title3" numberOfLines={2}>
         {title}
       </HeadingText>

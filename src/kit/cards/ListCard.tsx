@@ -82,7 +82,7 @@ function ListCardView({
   ];
   if (!onPress) return <View style={style}>{content}</View>;
   return (
-    <Touchable disabled={disabled} onPress={() => onPress()} style={style}>
+    <Touchable disabled={disabled} onPress={onPress} style={style}>
       {content}
     </Touchable>
   );

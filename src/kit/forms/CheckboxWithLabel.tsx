@@ -1,6 +1,7 @@
 import { memo } from 'react';
-import { type StyleProp, StyleSheet, TouchableOpacity, type ViewStyle } from 'react-native';
+import { type StyleProp, StyleSheet, type ViewStyle } from 'react-native';
 
+import { Touchable } from '#/kit/buttons/Touchable';
 import { ThemedText } from '#/kit/text/ThemedText';
 import metrics from '#/kit/theme/metrics';
 
@@ -21,17 +22,16 @@ export const CheckboxWithLabel = memo(function CheckboxWithLabel({
   ...checkboxProps
 }: CheckboxWithLabelProps) {
   return (
-    <TouchableOpacity
+    <Touchable
       accessibilityRole="checkbox"
       aria-checked={checkboxProps.selected ?? false}
       activeOpacity={activeOpacity}
-      hitSlop={metrics.HIT_SLOP}
-      onPress={() => onPress()}
+      onPress={onPress}
       style={[styles.row, containerStyle]}
     >
       <Checkbox {...checkboxProps} />
       <ThemedText style={styles.label}>{label}</ThemedText>
-    </TouchableOpacity>
+    </Touchable>
   );
 });
 

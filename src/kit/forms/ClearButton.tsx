@@ -14,7 +14,7 @@ interface ClearButtonProps {
 /** Empties the field at whose end it stands. */
 export function ClearButton({ onPress, style }: ClearButtonProps) {
   return (
-    <Touchable accessibilityLabel={i18n.t('remove')} onPress={() => onPress()} style={[styles.button, style]}>
+    <Touchable accessibilityLabel={i18n.t('remove')} onPress={onPress} style={[styles.button, style]}>
       <Icon name="times-circle" size={16} color={colors.baliHaiGrey} />
     </Touchable>
   );

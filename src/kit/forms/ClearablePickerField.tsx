@@ -35,7 +35,7 @@ export const ClearablePickerField = memo(function ClearablePickerField({
         aria-hidden={!onPress}
         focusable={Boolean(onPress)}
         disabled={disabled}
-        onPress={onPress && (() => onPress())}
+        onPress={onPress}
         style={[styles.textArea, isDefaultValue && styles.loneTextArea, disabled && styles.disabled]}
       >
         <ThemedText

@@ -41,7 +41,7 @@ export const DropdownField = memo(function DropdownField({
       aria-hidden={!onPress}
       focusable={Boolean(onPress)}
       disabled={disabled}
-      onPress={onPress && (() => onPress())}
+      onPress={onPress}
       style={[styles.field, disabled && styles.disabled, containerStyle]}
     >
       <ThemedText

@@ -24,7 +24,7 @@ export function IosPickerModal({ visible, onValidate, onDismiss, children }: Ios
     >
       <Pressable accessibilityLabel={i18n.t('close')} onPress={() => onDismiss()} style={styles.outside} />
       <View style={styles.bar}>
-        <Touchable onPress={() => onValidate()}>
+        <Touchable onPress={onValidate}>
           <Text allowFontScaling={false} style={styles.choose}>
             {i18n.t('choose')}
           </Text>

@@ -27,7 +27,7 @@ export function PageFooter({ loadedAllText, isLoading, canLoadMore, onLoadMore }
       )}
       {isLoading && <Loader />}
       {!isLoading && canLoadMore && (
-        <Touchable onPress={() => onLoadMore()}>
+        <Touchable onPress={onLoadMore}>
           <ThemedText weight="bold" align="center" color={primary} useDefaultLineHeight>
             {`+ ${i18n.t('load_more').toUpperCase()}`}
           </ThemedText>

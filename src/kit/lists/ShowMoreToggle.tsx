@@ -29,7 +29,7 @@ export const ShowMoreToggle = memo(function ShowMoreToggle({
   const { primary } = useColors();
   if (!display) return null;
   return (
-    <Touchable aria-expanded={!collapsed} onPress={() => onPress()} style={[styles.row, containerStyle]}>
+    <Touchable aria-expanded={!collapsed} onPress={onPress} style={[styles.row, containerStyle]}>
       <ThemedText weight="bold" align="center" color={primary} style={styles.text}>
         {collapsed ? showMoreText : showLessText}
       </ThemedText>
