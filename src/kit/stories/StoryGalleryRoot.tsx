@@ -4,9 +4,6 @@ import { ScrollView, StyleSheet, View } from 'react-native';
 import colors from '#/core/colors';
 import { Touchable } from '#/kit/buttons/Touchable';
 import { Header } from '#/kit/headers/Header';
-import type { StoryGroup } from '#/kit/stories/gallery/story';
-import { StoryView } from '#/kit/stories/gallery/StoryView';
-import { loadStories } from '#/kit/stories/storyLoader';
 import { ThemedText } from '#/kit/text/ThemedText';
 import { useColors } from '#/kit/theme/customization';
 import { FontsLoader } from '#/kit/theme/FontsLoader';
@@ -14,6 +11,10 @@ import { Icon } from '#/kit/theme/Icon';
 import metrics from '#/kit/theme/metrics';
 import { address } from '#/platform/address';
 import { keyValueStorage } from '#/platform/keyValueStorage';
+
+import type { StoryGroup } from './gallery/story';
+import { StoryView } from './gallery/StoryView';
+import { loadStories } from './storyLoader';
 
 const STORAGE_KEY = 'gallery/story';
 
@@ -23,7 +24,7 @@ const pathOf = (group: StoryGroup, index: number) => `${group.title}/${group.sto
 const readAddress = () =>
   new URLSearchParams((address.current() ?? '').split('?')[1]).get('story') ?? undefined;
 
-const useShownStory = (groups: readonly StoryGroup[]) => {
+function useShownStory(groups: readonly StoryGroup[]) {
   const [path, setPath] = useState(readAddress);
 
   useEffect(() => {
@@ -35,18 +36,18 @@ const useShownStory = (groups: readonly StoryGroup[]) => {
     group.stories.map((story, index) => ({ group, story, path: pathOf(group, index) })),
   );
   return { all, shown: all.find(entry => entry.path === path) ?? all[0], show: setPath };
-};
+}
 
-type Props = {
+interface StoryGalleryRootProps {
   /** Groups of components that belong to a feature. */
   featureGroups?: readonly StoryGroup[];
-};
+}
 
 /**
  * Browses the kit's components; a playground build shows it in place of the application. The list covers the
  * stage while it is open: components size themselves by the window, so a story needs its whole width.
  */
-const StoryGalleryRoot = ({ featureGroups = [] }: Props) => {
+export default function StoryGalleryRoot({ featureGroups = [] }: StoryGalleryRootProps) {
   const { primary } = useColors();
   const [groups] = useState(() => loadStories(featureGroups));
   const { all, shown, show } = useShownStory(groups);
@@ -97,9 +98,7 @@ const StoryGalleryRoot = ({ featureGroups = [] }: Props) => {
         : shown && <StoryView key={shown.path} story={shown.story} alignCenter={shown.group.alignCenter} />}
     </FontsLoader>
   );
-};
-
-export default StoryGalleryRoot;
+}
 
 const styles = StyleSheet.create({
   list: { flex: 1, backgroundColor: colors.white },

@@ -11,11 +11,16 @@ import metrics from '#/kit/theme/metrics';
 import type { Knob } from './story';
 
 type Value = string | boolean;
-type Props = { label: string; knob: Knob; value: Value; onChange: (value: Value) => void };
+interface KnobFieldProps {
+  label: string;
+  knob: Knob;
+  value: Value;
+  onChange: (value: Value) => void;
+}
 
 const SAMPLE_COLORS = [colors.primary, colors.green, colors.orange, colors.purple, colors.red];
 
-const KnobControl = ({ label, knob, value, onChange }: Props) => {
+function KnobControl({ label, knob, value, onChange }: KnobFieldProps) {
   const { primary } = useColors();
   if (knob.type === 'flag') {
     return (
@@ -61,16 +66,18 @@ const KnobControl = ({ label, knob, value, onChange }: Props) => {
         ))}
     </>
   );
-};
+}
 
-export const KnobField = (props: Props) => (
-  <View style={styles.row}>
-    <ThemedText color={colors.ravenGrey} style={styles.label}>
-      {props.label}
-    </ThemedText>
-    <KnobControl {...props} />
-  </View>
-);
+export function KnobField(props: KnobFieldProps) {
+  return (
+    <View style={styles.row}>
+      <ThemedText color={colors.ravenGrey} style={styles.label}>
+        {props.label}
+      </ThemedText>
+      <KnobControl {...props} />
+    </View>
+  );
+}
 
 export const KNOB_HEIGHT = 44;
 const CONTROL_HEIGHT = 36;

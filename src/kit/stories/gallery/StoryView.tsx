@@ -12,13 +12,16 @@ import metrics from '#/kit/theme/metrics';
 import { KNOB_HEIGHT, KnobField } from './KnobField';
 import type { Story } from './story';
 
-type Props = { story: Story; alignCenter?: boolean };
+interface StoryViewProps {
+  story: Story;
+  alignCenter?: boolean;
+}
 
 const defaultValues = (story: Story) =>
   Object.fromEntries(Object.entries(story.knobs).map(([label, { value }]) => [label, value]));
 
 /** One story on its stage, with its panels below. */
-export const StoryView = ({ story, alignCenter }: Props) => {
+export function StoryView({ story, alignCenter }: StoryViewProps) {
   const { primary } = useColors();
   const [panel, setPanel] = useState<StoryAddon>('Knobs');
   const [values, setValues] = useState(() => defaultValues(story));
@@ -73,7 +76,7 @@ export const StoryView = ({ story, alignCenter }: Props) => {
       </ScrollView>
     </View>
   );
-};
+}
 
 const styles = StyleSheet.create({
   screen: { flex: 1 },
