@@ -25,7 +25,7 @@ const modulesToCompile = [
 const shared = {
   moduleNameMapper: { '^#/(.*)$': '<rootDir>/src/$1' },
   transformIgnorePatterns: [`/node_modules/(?!(\\.pnpm|${modulesToCompile}))`],
-  setupFiles: ['<rootDir>/tests/unit/setup.ts'],
+  setupFiles: ['<rootDir>/src/platform/testing/nativeModules.ts'],
   setupFilesAfterEnv: ['<rootDir>/tests/unit/patience.ts'],
 };
 

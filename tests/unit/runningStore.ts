@@ -4,12 +4,24 @@ import type { Task } from 'redux-saga';
 import { rootReducer } from '#/core/root/rootReducer';
 import { type Flow, guarded, spawn, take, type WatcherList } from '#/core/store/effects';
 import { getStore, initStore } from '#/core/store/store';
+import { keyValueStorage } from '#/platform/keyValueStorage';
+import { secureStorage } from '#/platform/secureStorage';
 
 const start = createAction<() => Flow<unknown>>('test/start-flow');
+
+/** No store finds what an earlier one has kept. */
+const keepNothing = () => {
+  for (const storage of [keyValueStorage, secureStorage]) {
+    jest.spyOn(storage, 'getItem').mockResolvedValue(null);
+    jest.spyOn(storage, 'setItem').mockResolvedValue();
+    jest.spyOn(storage, 'removeItem').mockResolvedValue();
+  }
+};
 
 /** A new store with the real reducers and the given watchers, and what is dispatched to it. */
 export const startStore = (watchers: WatcherList = []) => {
   const actions: UnknownAction[] = [];
+  keepNothing();
 
   function* rootSaga(): Flow {
     for (const watcher of watchers) yield* spawn(guarded(watcher));

@@ -4,9 +4,6 @@ import { AuthSession } from '#/core/session/AuthSession';
 import { Reply, textReply } from '../../../sandbox/http/reply';
 import { PASSWORD, signIn, startLocalPlatform } from '../../../tests/unit/localPlatform';
 
-jest.mock('#/platform/keyValueStorage', () => jest.requireActual('../../../tests/unit/emptyStorage'));
-jest.mock('#/platform/secureStorage', () => jest.requireActual('../../../tests/unit/emptyStorage'));
-
 const platform = startLocalPlatform();
 
 beforeEach(() => {

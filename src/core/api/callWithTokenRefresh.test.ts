@@ -8,9 +8,6 @@ import { call, takeEvery } from '#/core/store/effects';
 
 import { startStore } from '../../../tests/unit/runningStore';
 
-jest.mock('#/platform/keyValueStorage', () => jest.requireActual('../../../tests/unit/emptyStorage'));
-jest.mock('#/platform/secureStorage', () => jest.requireActual('../../../tests/unit/emptyStorage'));
-
 const OLD = { accessToken: 'old access', refreshToken: 'old refresh' };
 const NEW = { accessToken: 'new access', refreshToken: 'new refresh' };
 const GRANTED = { access_token: NEW.accessToken, refresh_token: NEW.refreshToken };

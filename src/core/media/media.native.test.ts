@@ -9,9 +9,6 @@ import { downloadAndStoreFile, downloadAndStoreFiles } from './mediaFlows';
 import { mediaReducer } from './mediaReducer';
 import { fileUriSelector } from './mediaSelectors';
 
-jest.mock('#/platform/keyValueStorage', () => jest.requireActual('../../../tests/unit/emptyStorage'));
-jest.mock('#/platform/secureStorage', () => jest.requireActual('../../../tests/unit/emptyStorage'));
-
 const HOST = 'https://pictures.example';
 
 it.each([

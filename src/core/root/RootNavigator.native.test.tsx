@@ -1,4 +1,3 @@
-import '#/platform/testing/nativeModules';
 import 'react-native-gesture-handler/jestSetup';
 
 import { createStackNavigator } from '@react-navigation/stack';
@@ -18,8 +17,6 @@ import { startStore } from '../../../tests/unit/runningStore';
 import { showEntryRoute } from './entryRoute';
 import { RootNavigator } from './RootNavigator';
 
-jest.mock('#/platform/keyValueStorage', () => jest.requireActual('../../../tests/unit/emptyStorage'));
-jest.mock('#/platform/secureStorage', () => jest.requireActual('../../../tests/unit/emptyStorage'));
 jest.mock('#/core/root/screens', () => mockScreens());
 jest.useFakeTimers();
 

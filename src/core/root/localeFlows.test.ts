@@ -13,8 +13,6 @@ import { updates } from '#/platform/updates';
 
 import { startStore } from '../../../tests/unit/runningStore';
 
-jest.mock('#/platform/keyValueStorage', () => jest.requireActual('../../../tests/unit/emptyStorage'));
-jest.mock('#/platform/secureStorage', () => jest.requireActual('../../../tests/unit/emptyStorage'));
 jest.mock('#/modules/steps', () => ({
   ...jest.requireActual<object>('#/modules/steps'),
   removeDownloadedSteps: jest.fn(),

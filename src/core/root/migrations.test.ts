@@ -3,9 +3,6 @@ import { clearStore } from '#/core/session/authActions';
 
 import { startStore } from '../../../tests/unit/runningStore';
 
-jest.mock('#/platform/keyValueStorage', () => jest.requireActual('../../../tests/unit/emptyStorage'));
-jest.mock('#/platform/secureStorage', () => jest.requireActual('../../../tests/unit/emptyStorage'));
-
 it('runs each step that is still valid once per installation', async () => {
   const { store, run } = startStore();
   const lastVersion = () => lastVersionSelector(store.getState());

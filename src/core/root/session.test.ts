@@ -41,8 +41,6 @@ import { Reply } from '../../../sandbox/http/reply';
 import { PASSWORD, signIn, startLocalPlatform } from '../../../tests/unit/localPlatform';
 import { startStore } from '../../../tests/unit/runningStore';
 
-jest.mock('#/platform/keyValueStorage', () => jest.requireActual('../../../tests/unit/emptyStorage'));
-jest.mock('#/platform/secureStorage', () => jest.requireActual('../../../tests/unit/emptyStorage'));
 jest.mock('#/kit/theme/fonts', () => ({ loadFont: async () => {} }));
 
 const platform = startLocalPlatform();

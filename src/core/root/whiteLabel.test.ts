@@ -7,8 +7,6 @@ import { loadFont } from '#/kit/theme/fonts';
 
 import { startStore } from '../../../tests/unit/runningStore';
 
-jest.mock('#/platform/keyValueStorage', () => jest.requireActual('../../../tests/unit/emptyStorage'));
-jest.mock('#/platform/secureStorage', () => jest.requireActual('../../../tests/unit/emptyStorage'));
 jest.mock('#/kit/theme/fonts', () => ({ loadFont: jest.fn() }));
 
 const answer = jest.spyOn(ApiClient, 'sendWithoutToken');

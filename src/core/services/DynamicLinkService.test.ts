@@ -6,9 +6,6 @@ import { links } from '#/platform/links';
 
 import { startStore } from '../../../tests/unit/runningStore';
 
-jest.mock('#/platform/keyValueStorage', () => jest.requireActual('../../../tests/unit/emptyStorage'));
-jest.mock('#/platform/secureStorage', () => jest.requireActual('../../../tests/unit/emptyStorage'));
-
 const DEEP_LINK = 'https://tindral.example.com/mobileauth?token=a%2Fb';
 const carrying = (link: string) => `orvanta://open?link=${encodeURIComponent(link)}`;
 

@@ -1,5 +1,3 @@
-import '#/platform/testing/nativeModules';
-
 import { redirectUserToDM } from '#/core/navigation/communityRedirect';
 import { NavigationService } from '#/core/navigation/NavigationService';
 import { device } from '#/platform/device';

@@ -17,9 +17,6 @@ import { AuthSession } from '#/core/session/AuthSession';
 import type { AuthScreen } from '#/core/session/constants';
 import type { RootState } from '#/core/store/state';
 
-jest.mock('#/platform/keyValueStorage', () => jest.requireActual('../../../tests/unit/emptyStorage'));
-jest.mock('#/platform/secureStorage', () => jest.requireActual('../../../tests/unit/emptyStorage'));
-
 const stateAfter = (...actions: Parameters<typeof rootReducer>[1][]) =>
   actions.reduce<RootState>(rootReducer, rootReducer(undefined, { type: 'start' }));
 

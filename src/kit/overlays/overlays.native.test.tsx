@@ -12,9 +12,6 @@ import { startStore } from '../../../tests/unit/runningStore';
 import OfflineBanner from './OfflineBanner';
 import ToastHost from './ToastHost';
 
-jest.mock('#/platform/keyValueStorage', () => jest.requireActual('../../../tests/unit/emptyStorage'));
-jest.mock('#/platform/secureStorage', () => jest.requireActual('../../../tests/unit/emptyStorage'));
-
 const renderInStore = (element: ReactElement) => {
   const { store } = startStore();
   render(<Provider store={store}>{element}</Provider>);

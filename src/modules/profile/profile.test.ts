@@ -21,9 +21,6 @@ import { PASSWORD, signIn, startLocalPlatform } from '../../../tests/unit/localP
 import { startStore } from '../../../tests/unit/runningStore';
 import { fetchProfile, profileSagas } from '.';
 
-jest.mock('#/platform/keyValueStorage', () => jest.requireActual('../../../tests/unit/emptyStorage'));
-jest.mock('#/platform/secureStorage', () => jest.requireActual('../../../tests/unit/emptyStorage'));
-
 const platform = startLocalPlatform();
 
 /** The store of a signed-in learner, with the flows of the profile. */

@@ -1,5 +1,3 @@
-import '#/platform/testing/nativeModules';
-
 import { render, waitFor } from '@testing-library/react-native';
 import { Provider } from 'react-redux';
 
@@ -33,9 +31,6 @@ import {
   pushTokenSelector,
   storePushToken,
 } from '.';
-
-jest.mock('#/platform/keyValueStorage', () => jest.requireActual('../../../tests/unit/emptyStorage'));
-jest.mock('#/platform/secureStorage', () => jest.requireActual('../../../tests/unit/emptyStorage'));
 
 const platform = startLocalPlatform();
 

@@ -10,9 +10,6 @@ import { checkForm, checkPasswords, emptyForm } from './registrationForm';
 import { fetchCompanySettingsSaga, signupSettingsSaga } from './sagas';
 import { authCustomFieldsGenerator, languagesGenerator } from './selectors';
 
-jest.mock('#/platform/keyValueStorage', () => jest.requireActual('../../../tests/unit/emptyStorage'));
-jest.mock('#/platform/secureStorage', () => jest.requireActual('../../../tests/unit/emptyStorage'));
-
 const required = i18n.t('register_form.field_required');
 
 describe('the settings of the form', () => {
