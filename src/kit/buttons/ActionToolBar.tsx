@@ -2,12 +2,12 @@ import { type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
 
 import colors from '#/core/colors';
 import { isRTLMode } from '#/core/i18n/locales';
+import { HeadingText } from '#/kit/text/HeadingText';
 import { commonStyles } from '#/kit/theme/commonStyles';
 import { Icon } from '#/kit/theme/Icon';
 import metrics from '#/kit/theme/metrics';
 
 import { Button } from './Button';
-import { HeadingText } from './HeadingText';
 import { Touchable } from './Touchable';
 
 interface ActionToolBarProps {

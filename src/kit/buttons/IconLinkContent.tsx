@@ -1,12 +1,11 @@
 import { memo } from 'react';
 import { StyleSheet, View } from 'react-native';
 
+import { HeadingText } from '#/kit/text/HeadingText';
 import { useColors } from '#/kit/theme/customization';
 import { Icon, type IconName } from '#/kit/theme/Icon';
 import metrics from '#/kit/theme/metrics';
 import { device } from '#/platform/device';
-
-import { HeadingText } from './HeadingText';
 
 export interface IconLinkContentProps {
   title: string;

@@ -1,10 +1,10 @@
 import { StyleSheet } from 'react-native';
 
+import { HeadingText } from '#/kit/text/HeadingText';
 import { useColors } from '#/kit/theme/customization';
 import { Icon, type IconName } from '#/kit/theme/Icon';
 import metrics from '#/kit/theme/metrics';
 
-import { HeadingText } from './HeadingText';
 import { Touchable } from './Touchable';
 
 interface LinkButtonProps {

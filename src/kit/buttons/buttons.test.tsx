@@ -4,6 +4,7 @@ import type { ComponentProps } from 'react';
 import { Animated, StyleSheet } from 'react-native';
 
 import colors from '#/core/colors';
+import { HeadingText } from '#/kit/text/HeadingText';
 import { direction } from '#/platform/direction';
 
 import { show } from '../../../tests/unit/show';
@@ -11,7 +12,6 @@ import { show } from '../../../tests/unit/show';
 import { ActionToolBar } from './ActionToolBar';
 import { Button } from './Button';
 import { FloatingButton } from './FloatingButton';
-import { HeadingText } from './HeadingText';
 import { SwitchMenu } from './SwitchMenu';
 import { Touchable } from './Touchable';
 

@@ -3,8 +3,8 @@ import { StyleSheet, View } from 'react-native';
 
 import colors from '#/core/colors';
 import i18n from '#/core/i18n/i18n';
-import { HeadingText } from '#/kit/buttons/HeadingText';
 import { Touchable } from '#/kit/buttons/Touchable';
+import { HeadingText } from '#/kit/text/HeadingText';
 import metrics from '#/kit/theme/metrics';
 
 interface CardProps {

@@ -1,8 +1,8 @@
 import type { ReactNode } from 'react';
 import { type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
 
-import { HeadingText } from '#/kit/buttons/HeadingText';
 import { Touchable } from '#/kit/buttons/Touchable';
+import { HeadingText } from '#/kit/text/HeadingText';
 import { ThemedText } from '#/kit/text/ThemedText';
 import { commonStyles } from '#/kit/theme/commonStyles';
 import { Icon, type IconName } from '#/kit/theme/Icon';

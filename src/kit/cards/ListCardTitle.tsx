@@ -1,6 +1,6 @@
 import { StyleSheet } from 'react-native';
 
-import { HeadingText } from '#/kit/buttons/HeadingText';
+import { HeadingText } from '#/kit/text/HeadingText';
 import { Icon } from '#/kit/theme/Icon';
 import metrics from '#/kit/theme/metrics';
 

@@ -1,9 +1,9 @@
 import { memo } from 'react';
 import { type ImageSourcePropType, type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
 
-import { HeadingText } from '#/kit/buttons/HeadingText';
 import { addressedSource } from '#/kit/images/imageSources';
 import { ImageWithPlaceholder } from '#/kit/images/ImageWithPlaceholder';
+import { HeadingText } from '#/kit/text/HeadingText';
 import type { IconName } from '#/kit/theme/Icon';
 import metrics from '#/kit/theme/metrics';
 import { device } from '#/platform/device';

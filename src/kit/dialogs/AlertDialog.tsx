@@ -1,8 +1,8 @@
 import { Modal, StyleSheet, View } from 'react-native';
 
 import colors from '#/core/colors';
-import { HeadingText } from '#/kit/buttons/HeadingText';
 import { Touchable } from '#/kit/buttons/Touchable';
+import { HeadingText } from '#/kit/text/HeadingText';
 import { ThemedText } from '#/kit/text/ThemedText';
 import { useColors } from '#/kit/theme/customization';
 import metrics from '#/kit/theme/metrics';

@@ -3,8 +3,8 @@ import { ScrollView, type StyleProp, StyleSheet, View, type ViewStyle } from 're
 
 import colors from '#/core/colors';
 import i18n from '#/core/i18n/i18n';
-import { HeadingText } from '#/kit/buttons/HeadingText';
 import { IconButton } from '#/kit/buttons/IconButton';
+import { HeadingText } from '#/kit/text/HeadingText';
 import { getBottomSpace, getHorizontalSpace } from '#/kit/theme/deviceSpaces';
 import { fontsScales } from '#/kit/theme/fontsScales';
 import metrics from '#/kit/theme/metrics';

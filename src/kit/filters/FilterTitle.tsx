@@ -1,4 +1,4 @@
-import { HeadingText } from '#/kit/buttons/HeadingText';
+import { HeadingText } from '#/kit/text/HeadingText';
 import metrics from '#/kit/theme/metrics';
 
 interface FilterTitleProps {

@@ -1,8 +1,8 @@
 import { memo, useState } from 'react';
 import { StyleSheet } from 'react-native';
 
+import EmptyContent from '#/kit/feedback/EmptyContent';
 import { Loader } from '#/kit/feedback/Loader';
-import EmptyContent from '#/kit/lists/EmptyContent';
 import { Pdf } from '#/platform/pdf';
 
 import { getMediaErrorText } from './mediaErrors';

@@ -4,8 +4,8 @@ import { Pressable, StyleSheet, type StyleProp, View, type ViewStyle } from 'rea
 import colors, { systemColors } from '#/core/colors';
 import i18n from '#/core/i18n/i18n';
 import { EventBus } from '#/core/services/EventBus';
+import EmptyContent from '#/kit/feedback/EmptyContent';
 import { Loader } from '#/kit/feedback/Loader';
-import EmptyContent from '#/kit/lists/EmptyContent';
 import { Icon } from '#/kit/theme/Icon';
 import { device } from '#/platform/device';
 import { Video } from '#/platform/video';

@@ -6,7 +6,7 @@ import i18n from '#/core/i18n/i18n';
 import { NavigationService } from '#/core/navigation/NavigationService';
 import { EventBus } from '#/core/services/EventBus';
 import { Touchable } from '#/kit/buttons/Touchable';
-import EmptyContent from '#/kit/lists/EmptyContent';
+import EmptyContent from '#/kit/feedback/EmptyContent';
 import { useFocusChange } from '#/kit/media/useFocusChange';
 import { Icon } from '#/kit/theme/Icon';
 import metrics from '#/kit/theme/metrics';

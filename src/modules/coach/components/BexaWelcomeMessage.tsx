@@ -8,7 +8,7 @@ import { Analytics } from '#/core/services/Analytics';
 import { useAppDispatch, useAppSelector } from '#/core/store/hooks';
 import { illustrations } from '#/images/images';
 import { Button } from '#/kit/buttons/Button';
-import { HeadingText } from '#/kit/buttons/HeadingText';
+import { HeadingText } from '#/kit/text/HeadingText';
 import { ThemedText } from '#/kit/text/ThemedText';
 import { commonStyles } from '#/kit/theme/commonStyles';
 import { useColors } from '#/kit/theme/customization';

@@ -2,7 +2,7 @@ import { StyleSheet, View } from 'react-native';
 
 import { LinkService } from '#/core/services/LinkService';
 import { Button } from '#/kit/buttons/Button';
-import { HeadingText } from '#/kit/buttons/HeadingText';
+import { HeadingText } from '#/kit/text/HeadingText';
 import { ThemedText } from '#/kit/text/ThemedText';
 import { useCustomization } from '#/kit/theme/customization';
 import metrics from '#/kit/theme/metrics';

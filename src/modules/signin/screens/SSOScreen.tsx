@@ -9,8 +9,8 @@ import i18n from '#/core/i18n/i18n';
 import { CookieService } from '#/core/services/CookieService';
 import { ToastService } from '#/core/services/ToastService';
 import { AuthSession } from '#/core/session/AuthSession';
+import EmptyContent from '#/kit/feedback/EmptyContent';
 import { Loader } from '#/kit/feedback/Loader';
-import EmptyContent from '#/kit/lists/EmptyContent';
 import { AppWebView } from '#/kit/web/AppWebView';
 import type { WebViewNavigation } from '#/platform/webView.types';
 

@@ -7,7 +7,7 @@ import i18n from '#/core/i18n/i18n';
 import { FLAGS } from '#/core/session/constants';
 import { createFlagSelector } from '#/core/store/flags';
 import { useAppDispatch, useAppSelector } from '#/core/store/hooks';
-import { ErrorView } from '#/kit/cards/ErrorView';
+import { ErrorView } from '#/kit/feedback/ErrorView';
 import { Loader } from '#/kit/feedback/Loader';
 
 import { fetchCompanyInfoSettings } from '../actions';

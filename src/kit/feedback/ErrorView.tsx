@@ -2,9 +2,10 @@ import { memo } from 'react';
 import { type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
 
 import { Button } from '#/kit/buttons/Button';
-import EmptyContent from '#/kit/lists/EmptyContent';
 import type { IconName } from '#/kit/theme/Icon';
 import metrics from '#/kit/theme/metrics';
+
+import EmptyContent from './EmptyContent';
 
 interface ErrorViewProps {
   iconName?: IconName;

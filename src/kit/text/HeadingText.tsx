@@ -1,6 +1,7 @@
 import colors from '#/core/colors';
-import { ThemedText, type ThemedTextProps } from '#/kit/text/ThemedText';
 import { useColors } from '#/kit/theme/customization';
+
+import { ThemedText, type ThemedTextProps } from './ThemedText';
 
 const looks = {
   title1: { weight: 'bold', size: 's', useDefaultLineHeight: true, color: colors.baliHaiGrey },
