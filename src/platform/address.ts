@@ -1,2 +1,3 @@
-/** The address that the application shows while it runs: only a browser has one. */
-export const address = { current: (): string | null => null, isOwn: () => false };
+import type { Address } from './address.types';
+
+export const address: Address = { current: () => null, isOwn: () => false };

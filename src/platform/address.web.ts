@@ -1,5 +1,6 @@
-export const address = {
-  current: (): string | null => `${window.location.pathname}${window.location.search}`,
-  /** Whether the application wrote the address; otherwise it was typed in, or somebody's link. */
+import type { Address } from './address.types';
+
+export const address: Address = {
+  current: () => `${window.location.pathname}${window.location.search}`,
   isOwn: () => window.history.state !== null,
 };

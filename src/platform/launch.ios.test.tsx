@@ -2,7 +2,8 @@ import { act, render, screen } from '@testing-library/react-native';
 import { AppRegistry, Text } from 'react-native';
 
 import { appState } from './appState';
-import { launch, type LaunchProperties } from './launch';
+import { launch } from './launch';
+import type { LaunchProperties } from './launch.types';
 
 const Root = ({ isHeadless }: LaunchProperties) => (isHeadless ? null : <Text>Welcome</Text>);
 

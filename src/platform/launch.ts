@@ -2,11 +2,10 @@ import { type ComponentType, createElement, useSyncExternalStore } from 'react';
 import { AppRegistry, Platform } from 'react-native';
 
 import { appState } from './appState';
+import type { LaunchProperties } from './launch.types';
 
 /** The name that the generated native projects start. */
 const NATIVE_SHELL_NAME = 'main';
-
-export type LaunchProperties = { isHeadless?: boolean };
 
 let wasSeen = Platform.OS !== 'ios';
 

@@ -5,7 +5,7 @@ import { type ComponentType, createElement } from 'react';
 import { AppRegistry, View } from 'react-native';
 
 import { direction } from './direction';
-import type { LaunchProperties } from './launch';
+import type { LaunchProperties } from './launch.types';
 
 /** The web's views lay out by the direction of a view around them, not by the document's. */
 const page = { dir: direction.isRTL() ? 'rtl' : 'ltr', style: { flex: 1 } };

@@ -1,16 +1,12 @@
 import * as ScreenLock from 'expo-screen-orientation';
 import { Dimensions } from 'react-native';
 
+import { orientationOf } from './orientation.shared';
 import type { Orientation } from './orientation.types';
 
 const screenSize = () => {
   const { width, height } = Dimensions.get('screen');
   return { width, height };
-};
-
-const current = () => {
-  const { width, height } = screenSize();
-  return width >= height ? 'landscape' : 'portrait';
 };
 
 /** A tablet that shows two applications side by side refuses to be locked. */
@@ -19,6 +15,6 @@ const tellRefusal = (error: unknown) => console.warn('The screen could not be lo
 export const orientation: Orientation = {
   lockPortrait: () => ScreenLock.lockAsync(ScreenLock.OrientationLock.PORTRAIT_UP).catch(tellRefusal),
   unlock: () => ScreenLock.unlockAsync().catch(tellRefusal),
-  current,
+  current: () => orientationOf(screenSize()),
   screenSize,
 };

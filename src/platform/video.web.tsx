@@ -2,8 +2,8 @@ import { useEffect, useEffectEvent, useImperativeHandle, useRef, useState } from
 import { View } from 'react-native';
 
 import { files } from './files';
+import { getVideoPosition } from './video.shared';
 import type { VideoHandle, VideoProps } from './video.types';
-import { getVideoPosition } from './videoPosition';
 
 const STREAMING_LIST = /\.m3u8(?:$|[?#])/i;
 const FULLSCREEN_EVENT = 'fullscreenchange';

@@ -3,7 +3,8 @@ import { LogBox } from 'react-native';
 import { getSetting } from '#/core/config/buildSettings';
 import { App } from '#/core/root/App';
 import { NotificationService } from '#/core/services/NotificationService';
-import { launch, type LaunchProperties } from '#/platform/launch';
+import { launch } from '#/platform/launch';
+import type { LaunchProperties } from '#/platform/launch.types';
 import { splash } from '#/platform/splash';
 
 const WARNINGS_OF_PACKAGES = [

@@ -1,0 +1,4 @@
+export type LaunchProperties = {
+  /** Whether nobody sees the application. */
+  isHeadless?: boolean;
+};

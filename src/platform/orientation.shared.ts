@@ -1,0 +1,4 @@
+import type { ScreenOrientation, ScreenSize } from './orientation.types';
+
+export const orientationOf = ({ width, height }: ScreenSize): ScreenOrientation =>
+  width >= height ? 'landscape' : 'portrait';
