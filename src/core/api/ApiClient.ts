@@ -7,6 +7,7 @@ import { type Server, settings } from '#/core/config/settings';
 import type { AuthTokens } from '#/core/session/authActions';
 import { serverSelector, subdomainSelector } from '#/core/session/authenticationSelectors';
 import { AuthSession } from '#/core/session/AuthSession';
+import type { RootState } from '#/core/store/state';
 import { getStore } from '#/core/store/store';
 
 /** The answer to a sign-in: the tokens, or the reasons why there are none. */
@@ -66,14 +67,9 @@ const headersFor = (authorization: string, subdomain: string | null | undefined)
   'X-Subdomain': subdomain ?? '',
 });
 
-const storedServer = () => {
+const readStore = <Value>(selector: (state: RootState) => Value): Value | undefined => {
   const store = getStore();
-  return store && serverSelector(store.getState());
-};
-
-const storedSubdomain = () => {
-  const store = getStore();
-  return store && subdomainSelector(store.getState());
+  return store && selector(store.getState());
 };
 
 const parse = <Reply>({ text }: HttpReply): Reply => JSON.parse(text);
@@ -133,7 +129,7 @@ const sendWithToken = (
   body: RequestBody | undefined,
   tokens: AuthTokens,
   subdomain: string | null,
-) => sendToServer(storedServer(), method, path, body, tokens.accessToken, subdomain);
+) => sendToServer(readStore(serverSelector), method, path, body, tokens.accessToken, subdomain);
 
 const askForTokens = (fields: Record<string, string | null>, subdomain: string | null) =>
   sendRequest(`${DATA.APIURL}/oauth/token`, {
@@ -158,7 +154,7 @@ async function canConnectWithTokens(
   server?: Server | null,
 ): Promise<SignInAnswer> {
   chooseServer(server);
-  const subdomain = tokens.subdomain || AuthSession.subdomain || storedSubdomain();
+  const subdomain = tokens.subdomain || AuthSession.subdomain || readStore(subdomainSelector);
   const reply = await sendRequest(`${DATA.APIURL}/companyplans/canConnect/${address ?? ''}`, {
     method: 'GET',
     headers: {
@@ -196,7 +192,7 @@ async function canConnect(tokens: TokenReply, server?: Server | null): Promise<S
 let renewed: { token: string | null; successor?: string } | undefined;
 
 async function refreshToken(token: string | null, subdomain: string | null): Promise<SignInAnswer> {
-  const server = storedServer();
+  const server = readStore(serverSelector);
   chooseServer(server);
   const refresh_token = (renewed?.token === token && renewed.successor) || token;
   const reply = await askForTokens({ grant_type: 'refresh_token', refresh_token }, subdomain);

@@ -35,8 +35,14 @@ const FOUND = 200;
 const NOT_FOUND = 201;
 const FONT_TIME_LIMIT = 3000;
 
-const infosPath = (subdomain: string) =>
-  `/mobiles/getCompanyAuthInfos/${encodeURIComponent(subdomain)}?customDomainFirst=1`;
+const askForInfos = (subdomain: string, server: Server | null, parameters = '') =>
+  ApiClient.sendWithoutToken<CompanyAuthInfos | null>(
+    'GET',
+    `/mobiles/getCompanyAuthInfos/${encodeURIComponent(subdomain)}?customDomainFirst=1${parameters}`,
+    null,
+    null,
+    server,
+  );
 
 /** A font that takes longer goes on loading by itself. */
 function* prepareLook(custom: CompanyCustomization | null | undefined): Flow<Customization> {
@@ -61,15 +67,8 @@ export function* loadCompanyAuthInfos(
   try {
     const partnerId = yield* select(partnerIdSelector);
     const partner = partnerId ? `&partnerId=${encodeURIComponent(partnerId)}` : '';
-    const infos = yield* call(
-      ApiClient.sendWithoutToken<CompanyAuthInfos>,
-      'GET',
-      `${infosPath(subdomain ?? '')}${partner}`,
-      null,
-      null,
-      server,
-    );
-    if (infos.code !== FOUND) return false;
+    const infos = yield* call(askForInfos, subdomain ?? '', server, partner);
+    if (infos?.code !== FOUND) return false;
     const look = yield* prepareLook(infos.customization);
     if (!isSameSession()) return false;
     yield* put(storeCustomizations(look));
@@ -91,15 +90,7 @@ type Answer = { infos: CompanyAuthInfos | null; server: Server };
 
 function* validateSubdomainOnServer(subdomain: string, server: Server): Flow<Answer> {
   try {
-    const infos = yield* call(
-      ApiClient.sendWithoutToken<CompanyAuthInfos | null>,
-      'GET',
-      infosPath(subdomain),
-      null,
-      null,
-      server,
-    );
-    return { infos, server };
+    return { infos: yield* call(askForInfos, subdomain, server), server };
   } catch {
     return { infos: null, server };
   }
