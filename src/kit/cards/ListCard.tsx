@@ -8,7 +8,7 @@ import { commonStyles } from '#/kit/theme/commonStyles';
 import metrics from '#/kit/theme/metrics';
 import { device } from '#/platform/device';
 
-import type { ListCardOptions, ListCardRow } from './listCardRow';
+import type { ListCardOptions, ListCardRow } from './ListCard.types';
 import { ListCardRows } from './ListCardRows';
 import { ListCardTitle } from './ListCardTitle';
 

@@ -4,14 +4,16 @@ import colors from '#/core/colors';
 import { ThemedText } from '#/kit/text/ThemedText';
 import { Icon } from '#/kit/theme/Icon';
 import metrics from '#/kit/theme/metrics';
+import { device } from '#/platform/device';
 
-import { LIST_ICON_SIZE } from './cardSizes';
-import type { IconRow } from './listCardRow';
+import type { IconRow } from './ListCard.types';
+
+export const ROW_ICON_SIZE = device.isTablet ? 26 : 16;
 
 export function ListCardIconRow({ iconName, text }: IconRow) {
   return (
     <View style={styles.row}>
-      <Icon name={iconName} size={LIST_ICON_SIZE} color={colors.baliHaiGrey} />
+      <Icon name={iconName} size={ROW_ICON_SIZE} color={colors.baliHaiGrey} />
       <ThemedText size="s" color={colors.baliHaiGrey} useDefaultLineHeight style={styles.text}>
         {text}
       </ThemedText>

@@ -5,15 +5,15 @@ import { ThemedText } from '#/kit/text/ThemedText';
 import { Icon } from '#/kit/theme/Icon';
 import metrics from '#/kit/theme/metrics';
 
-import { LIST_ICON_SIZE } from './cardSizes';
-import type { InfosRow } from './listCardRow';
+import type { InfosRow } from './ListCard.types';
+import { ROW_ICON_SIZE } from './ListCardIconRow';
 
 export function ListCardInfosRow({ infos }: InfosRow) {
   return (
     <View style={styles.row}>
       {infos.map(({ iconName, text }, position) => (
         <View key={position} style={styles.info}>
-          <Icon name={iconName} size={LIST_ICON_SIZE} color={colors.baliHaiGrey} />
+          <Icon name={iconName} size={ROW_ICON_SIZE} color={colors.baliHaiGrey} />
           <ThemedText size="s" color={colors.baliHaiGrey} numberOfLines={1} style={styles.text}>
             {text}
           </ThemedText>

@@ -9,7 +9,7 @@ import { useColors } from '#/kit/theme/customization';
 import { fontsScales } from '#/kit/theme/fontsScales';
 import metrics from '#/kit/theme/metrics';
 
-import type { ProgressRow } from './listCardRow';
+import type { ProgressRow } from './ListCard.types';
 
 /** Columns, so that the bars start and end together however long the texts beside them are. */
 export function ListCardProgressRow({ data, displayProgressText = false }: ProgressRow) {

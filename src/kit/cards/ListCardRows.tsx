@@ -2,10 +2,10 @@ import { StyleSheet, View } from 'react-native';
 
 import metrics from '#/kit/theme/metrics';
 
+import type { ListCardOptions, ListCardRow } from './ListCard.types';
 import { ListCardIconRow } from './ListCardIconRow';
 import { ListCardInfosRow } from './ListCardInfosRow';
 import { ListCardProgressRow } from './ListCardProgressRow';
-import type { ListCardOptions, ListCardRow } from './listCardRow';
 
 interface ListCardRowsProps {
   data?: ListCardRow[];

@@ -78,7 +78,6 @@ function HTMLView({
     ignoredStyles: new Set([...IGNORED_STYLES, ...ignoredStyles]),
     fonts,
     isStepScreen,
-    screenOrientation: orientation,
   };
   return <View>{renderRichText(nodes, context, isRTLMode())}</View>;
 }

@@ -9,7 +9,6 @@ import { getStartSide } from '#/kit/text/textSides';
 import type { FontStyles } from '#/kit/theme/fonts';
 import { fontsScales } from '#/kit/theme/fontsScales';
 import metrics from '#/kit/theme/metrics';
-import type { ScreenOrientation } from '#/kit/theme/OrientationService';
 import IframeRenderer from '#/kit/web/IframeRenderer';
 
 import { getCssStyle } from './cssStyles';
@@ -38,7 +37,6 @@ export interface RichTextContext {
   ignoredStyles: ReadonlySet<string>;
   fonts: FontStyles;
   isStepScreen: boolean;
-  screenOrientation?: ScreenOrientation;
 }
 
 /** What an element hands on to all that it holds. */

@@ -3,7 +3,7 @@ import type { StyleProp, ViewStyle } from 'react-native';
 
 import { TabBar } from './TabBar';
 import { TabView, type TabViewProps } from './TabView';
-import type { TabRoute } from './tabViewTypes';
+import type { TabRoute } from './TabView.types';
 
 interface ScreenTabViewProps<Route extends TabRoute> extends Omit<TabViewProps<Route>, 'renderTabBar'> {
   tabStyle?: StyleProp<ViewStyle>;

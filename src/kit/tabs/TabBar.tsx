@@ -9,7 +9,7 @@ import metrics from '#/kit/theme/metrics';
 import { device } from '#/platform/device';
 
 import { TabBarIndicator } from './TabBarIndicator';
-import type { TabBarProps } from './tabViewTypes';
+import type { TabBarProps } from './TabView.types';
 
 interface Props extends TabBarProps {
   tabStyle?: StyleProp<ViewStyle>;

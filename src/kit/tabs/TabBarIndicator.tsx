@@ -11,7 +11,7 @@ import { isRTLMode } from '#/core/i18n/locales';
 import metrics from '#/kit/theme/metrics';
 import { ThemedSurface } from '#/kit/theme/ThemedSurface';
 
-import type { NavigationState } from './tabViewTypes';
+import type { NavigationState } from './TabView.types';
 
 interface TabBarIndicatorProps {
   navigationState: NavigationState;

@@ -6,7 +6,7 @@ import { scheduleOnRN } from 'react-native-worklets';
 
 import { isRTLMode } from '#/core/i18n/locales';
 
-import type { TabPagesProps } from './tabViewTypes';
+import type { TabPagesProps } from './TabView.types';
 
 const SLIDE = { duration: 250 };
 const ELASTICITY = 0.15;

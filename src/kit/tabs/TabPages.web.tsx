@@ -3,7 +3,7 @@ import { StyleSheet, View } from 'react-native';
 
 import { isRTLMode } from '#/core/i18n/locales';
 
-import type { TabPagesProps } from './tabViewTypes';
+import type { TabPagesProps } from './TabView.types';
 
 const SETTLE_DELAY = 100;
 

@@ -3,7 +3,7 @@ import { type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
 import { useSharedValue } from 'react-native-reanimated';
 
 import { TabPages } from './TabPages';
-import type { NavigationState, TabBarProps, TabRoute } from './tabViewTypes';
+import type { NavigationState, TabBarProps, TabRoute } from './TabView.types';
 
 export interface TabViewProps<Route extends TabRoute> {
   navigationState: NavigationState<Route>;
