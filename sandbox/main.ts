@@ -1,4 +1,5 @@
-import { explainFailure, loadSettingsFiles, runSandbox } from './run';
+import { explainFailure, runSandbox } from './run';
+import { loadSettingsFiles } from './settings';
 
 loadSettingsFiles();
 

@@ -1,13 +1,6 @@
-import { existsSync } from 'node:fs';
-
 import { companies } from './data/companies';
 import { learners } from './data/learners';
 import { startSandbox } from './server';
-
-/** Brings in the settings that the application reads; what is set already stays. */
-export const loadSettingsFiles = () => {
-  for (const file of ['.env.local', '.env']) if (existsSync(file)) process.loadEnvFile(file);
-};
 
 /** Starts the local platform for a person, who is told what it refuses and how to sign in. */
 export const runSandbox = async () => {

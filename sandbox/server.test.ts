@@ -2,8 +2,10 @@ import { io, type Socket } from 'socket.io-client';
 import { PASSWORD } from './data/learners';
 import { Reply } from './http/reply';
 import { type Sandbox, startSandbox } from './server';
+import { readSettings } from './settings';
 
-const BASIC = `Basic ${Buffer.from('fennick-app:Kq9vTmZa2HcWn5LdRy3PfGx7JbUk6Et1Np').toString('base64')}`;
+const { appName, appKey, documentServiceToken, socketKey } = readSettings();
+const BASIC = `Basic ${Buffer.from(`${appName}:${appKey}`).toString('base64')}`;
 
 let sandbox: Sandbox;
 beforeAll(async () => {
@@ -32,7 +34,7 @@ const grant = async (fields: Record<string, string>, tenant?: string, server?: s
 const signIn = async (username = 'learner', password = PASSWORD) =>
   grant({ grant_type: 'password', username, password });
 
-const bearer = (token: string) => ({ Authorization: `Bearer ${token}` });
+const bearer = (token = '') => ({ Authorization: `Bearer ${token}` });
 
 describe('the grants', () => {
   it('renews an expired token once for each refresh token', async () => {
@@ -212,7 +214,7 @@ it('keeps an uploaded picture and serves it piece by piece', async () => {
 
 it('offers the renditions of a document that were asked for and are ready', async () => {
   const service = `${sandbox.urls.api}/box/2.0/files`;
-  const headers = { ...bearer('Fh3QeN9uVb6TzLm2Wd8KpRj5Ys1GcHo4'), 'x-rep-hints': '[pdf][extracted_text]' };
+  const headers = { ...bearer(documentServiceToken), 'x-rep-hints': '[pdf][extracted_text]' };
   const reply = await fetch(`${service}/9006?fields=representations,extension`, { headers });
   const { extension, representations } = await reply.json();
   const contents = await Promise.all(
@@ -307,7 +309,7 @@ describe('the company socket', () => {
         authSignature,
         userId: '42',
         redisResourceSetName: 'talks',
-        socketIoAuthKey: '8e3b0c6f1a97d42e5b08f3c1d6a97e20b4f5c8139a6d0e72c51f8b4a3e906d17',
+        socketIoAuthKey: socketKey,
         ...changes,
       },
     });

@@ -7,7 +7,8 @@ import { once } from 'node:events';
 import { createServer } from 'node:net';
 import { setTimeout } from 'node:timers/promises';
 
-import { explainFailure, loadSettingsFiles, runSandbox } from '../sandbox/run';
+import { explainFailure, runSandbox } from '../sandbox/run';
+import { loadSettingsFiles } from '../sandbox/settings';
 
 // Read here, the settings hold for the local platform as well, and the bundler does not list them all.
 loadSettingsFiles();
