@@ -3,10 +3,11 @@ import { getFrontUrl } from '#/core/config/addresses';
 import envSettings, { getEnvSettings } from '#/core/config/envSettings';
 import { AuthSession } from '#/core/session/AuthSession';
 
-const frontAddress = () => getFrontUrl(AuthSession.front_url, AuthSession.subdomain ?? '');
+/** The web address of the company that the sign-in page has found. */
+export const getFrontAddress = () => getFrontUrl(AuthSession.front_url, AuthSession.subdomain ?? '');
 
 /** Where the company's front pages lead to the identity provider. */
-export const getSignInAddress = () => `${frontAddress()}/SigninSaml/login/mobile`;
+export const getSignInAddress = () => `${getFrontAddress()}/SigninSaml/login/mobile`;
 
 const isUnderFrontDomain = (host: string) =>
   [getEnvSettings(envSettings.ENV, 'aws'), getEnvSettings(envSettings.ENV, 'ovh')].some(
@@ -16,7 +17,7 @@ const isUnderFrontDomain = (host: string) =>
 /** Anybody can write tokens behind their address; only the platform's own pages are believed. */
 const isFrontPage = ({ protocol, host }: URL) => {
   const isSafe = protocol === 'https:' || (protocol === 'http:' && envSettings.ENV === 'local');
-  return isSafe && (host === new URL(frontAddress()).host || isUnderFrontDomain(host));
+  return isSafe && (host === new URL(getFrontAddress()).host || isUnderFrontDomain(host));
 };
 
 /** The tokens that a front page carries in its address at the end of a sign-in. */

@@ -1,20 +1,20 @@
 import { StyleSheet } from 'react-native';
 
-import { getFrontUrl } from '#/core/config/addresses';
 import { appCustomization } from '#/core/config/appCustomization';
 import i18n from '#/core/i18n/i18n';
 import { LinkService } from '#/core/services/LinkService';
-import { AuthSession } from '#/core/session/AuthSession';
 import { TextUtils } from '#/kit/text/TextUtils';
 import { ThemedText } from '#/kit/text/ThemedText';
 import { useColors } from '#/kit/theme/customization';
 import metrics from '#/kit/theme/metrics';
+import { getFrontAddress } from '#/modules/signin';
 
 const openDocument = (name: string) => {
-  const frontUrl = getFrontUrl(AuthSession.front_url, AuthSession.subdomain ?? '');
   const isTerms = name === i18n.t('terms_of_use');
   LinkService.openUrl(
-    isTerms ? `${frontUrl}/Information/termsofsale` : appCustomization.modules.settings.privacyPolicyLink,
+    isTerms
+      ? `${getFrontAddress()}/Information/termsofsale`
+      : appCustomization.modules.settings.privacyPolicyLink,
   );
 };
 
