@@ -1,5 +1,6 @@
 import type { IncomingMessage, RequestListener, ServerResponse } from 'node:http';
 import { setTimeout as wait } from 'node:timers/promises';
+import { CONTROL_PATH } from './control';
 import type { Company } from './data/companies';
 import { type Body, readBody } from './http/body';
 import { readFields } from './http/fields';
@@ -10,7 +11,6 @@ import type { Route } from './http/router';
 import type { Platform } from './platform';
 import type { ReceivedRequest, State } from './state';
 
-export const CONTROL_PATH = '/__control/';
 const REMEMBERED_REQUESTS = 1000;
 
 interface ApiOptions {

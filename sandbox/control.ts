@@ -98,10 +98,12 @@ const readReply = (query: Fields) => {
   return new Reply(body ?? '', 'application/json', status, reason === undefined ? {} : { Reason: reason });
 };
 
+export const CONTROL_PATH = '/__control/';
+
 /** The same operations for a browser's address bar or curl: every argument stands in the query. */
 export const controlRoutes = (control: Control): Route[] => {
   const operation = (name: keyof Control, run: (query: Fields) => unknown) =>
-    route('GET', `/__control/${name}`, anyone, ({ query }) => run(query) ?? 'done');
+    route('GET', `${CONTROL_PATH}${name}`, anyone, ({ query }) => run(query) ?? 'done');
   return [
     operation('reset', control.reset),
     operation('requests', query => control.requests(optionalText(query, 'path'))),

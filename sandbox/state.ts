@@ -3,7 +3,7 @@ import { type Learner, learners, oneTimeTokens } from './data/learners';
 import type { Fields } from './http/fields';
 import type { Reply } from './http/reply';
 
-export interface Session {
+interface Session {
   learnerId: number;
   accessToken: string;
   /** Null once it has been used. */
@@ -11,13 +11,13 @@ export interface Session {
   expiresAt: number;
 }
 
-export interface Mail {
+interface Mail {
   to: string;
   subject: string;
   link: string;
 }
 
-export interface PushToken {
+interface PushToken {
   token: string;
   learnerId: number;
   os: string;

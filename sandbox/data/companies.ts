@@ -1,7 +1,7 @@
 import { type CustomField, accountFields, companyFields } from './customFields';
 import { everySetting, fewSettings } from './settings';
 
-export type SignInMethod = 'normal' | 'sso' | 'twoauth' | 'deeplink' | 'signupactivated';
+type SignInMethod = 'normal' | 'sso' | 'twoauth' | 'deeplink' | 'signupactivated';
 
 export interface Company {
   id: number;

@@ -1,7 +1,7 @@
 import { type Field, type Fields, readFields, UploadedFile } from './fields';
 import { malformed } from './refusal';
 
-export type BodyKind = 'none' | 'multipart' | 'url-encoded' | 'json' | 'other';
+type BodyKind = 'none' | 'multipart' | 'url-encoded' | 'json' | 'other';
 
 export interface Body {
   kind: BodyKind;

@@ -13,7 +13,7 @@ import { createPersistor, type Persistor } from '#/core/store/persistence';
 import type { RootState } from '#/core/store/state';
 
 /** The slices that survive a restart. */
-export const PERSISTED_SLICES = [
+const PERSISTED_SLICES = [
   'authentication',
   'profile',
   'notifications',

@@ -41,7 +41,7 @@ function* loadLanguages(): Flow {
   }
 }
 
-export const fetchLanguagesSaga = () => withFlag(FLAGS.FETCH_LANGUAGES_LOADING, loadLanguages());
+const fetchLanguagesSaga = () => withFlag(FLAGS.FETCH_LANGUAGES_LOADING, loadLanguages());
 
 function* loadCustomFields(): Flow {
   try {
@@ -55,7 +55,7 @@ function* loadCustomFields(): Flow {
   }
 }
 
-export const fetchCustomFieldsSaga = () => withFlag(FLAGS.FETCH_CUSTOM_FIELDS_LOADING, loadCustomFields());
+const fetchCustomFieldsSaga = () => withFlag(FLAGS.FETCH_CUSTOM_FIELDS_LOADING, loadCustomFields());
 
 /** The company that the sign-in page has found becomes the one that the requests speak for. */
 function* adoptCompany(): Flow {
