@@ -12,7 +12,6 @@ jest.mock(
   'react-native-safe-area-context',
   () => jest.requireActual('react-native-safe-area-context/jest/mock').default,
 );
-jest.mock('@react-native-community/datetimepicker', () => () => null);
 
 const platform = startLocalPlatform();
 

@@ -48,6 +48,7 @@ jest.mock('@amplitude/analytics-react-native', () => ({
   },
 }));
 
+jest.mock('@react-native-community/datetimepicker', () => () => null);
 jest.mock('react-native-webview', () => ({ WebView: 'WebView' }));
 jest.mock('react-native-pdf', () => 'Pdf');
 jest.mock('expo-video', () => {

@@ -11,8 +11,6 @@ import { startStore } from '../../../../tests/unit/runningStore';
 
 import { LoginScreen } from './LoginScreen';
 
-jest.mock('@react-native-community/datetimepicker', () => () => null);
-
 it("goes back step by step with the system's button, and leaves the application from the first", async () => {
   const listeners = new Set<Parameters<typeof BackHandler.addEventListener>[1]>();
   const event = { type: 'hardwareBackPress', timeStamp: 0 };
