@@ -10,8 +10,7 @@ import { AuthSession, rememberSession } from '#/core/session/AuthSession';
 import { AUTH_METHODS, AUTH_SCREENS, FLAGS } from '#/core/session/constants';
 import { isConnectedSelector } from '#/core/store/connection';
 import { call, delay, type Flow, put, race, select } from '#/core/store/effects';
-import { storeFlag } from '#/core/store/flags';
-import { withFlag } from '#/core/store/withFlag';
+import { storeFlag, withFlag } from '#/core/store/flags';
 import {
   type CompanyCustomization,
   type Customization,

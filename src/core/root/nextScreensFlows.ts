@@ -9,7 +9,7 @@ import { ToastService } from '#/core/services/ToastService';
 import type { acceptTermsOfUse, changePassword } from '#/core/session/authActions';
 import { FLAGS } from '#/core/session/constants';
 import type { Flow } from '#/core/store/effects';
-import { withFlag } from '#/core/store/withFlag';
+import { withFlag } from '#/core/store/flags';
 
 type ChecksReply = {
   password?: { shouldChangePassword?: boolean; passwordExpired?: boolean };

@@ -10,7 +10,7 @@ import { AuthSession } from '#/core/session/AuthSession';
 import { AUTH_SCREENS, FLAGS } from '#/core/session/constants';
 import { isConnectedSelector } from '#/core/store/connection';
 import { call, type Flow, put, select } from '#/core/store/effects';
-import { withFlag } from '#/core/store/withFlag';
+import { withFlag } from '#/core/store/flags';
 import { customFieldsSelector, formatCustomFieldsToMiddleware } from '#/modules/signup';
 
 /** Its message is worded for the user. */

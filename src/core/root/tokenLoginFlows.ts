@@ -6,7 +6,7 @@ import type { loginByToken, loginByUserAndPassDebug } from '#/core/session/authA
 import { AuthSession } from '#/core/session/AuthSession';
 import { AUTH_METHODS } from '#/core/session/constants';
 import { call, delay, type Flow } from '#/core/store/effects';
-import { withFlag } from '#/core/store/withFlag';
+import { withFlag } from '#/core/store/flags';
 import metrics from '#/kit/theme/metrics';
 import { type Authorization, exchangeToken, toAuthorization } from '#/modules/signin';
 

@@ -6,8 +6,7 @@ import { storeServer, storeSubdomain } from '#/core/session/authActions';
 import { serverSelector, subdomainSelector } from '#/core/session/authenticationSelectors';
 import { AuthSession } from '#/core/session/AuthSession';
 import { call, type Flow, put, select, takeEvery, type WatcherList } from '#/core/store/effects';
-import { storeFlag } from '#/core/store/flags';
-import { withFlag } from '#/core/store/withFlag';
+import { storeFlag, withFlag } from '#/core/store/flags';
 
 import {
   fetchCompanyInfoSettings,

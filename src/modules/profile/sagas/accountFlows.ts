@@ -24,7 +24,7 @@ import {
   passwordReuseLimitSelector,
 } from '#/core/session/authenticationSelectors';
 import { delay, type Flow, put, select } from '#/core/store/effects';
-import { withFlag } from '#/core/store/withFlag';
+import { withFlag } from '#/core/store/flags';
 import metrics from '#/kit/theme/metrics';
 
 import { reportFailure } from './reportFailure';

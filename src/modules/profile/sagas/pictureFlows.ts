@@ -12,7 +12,7 @@ import { CrashReporter } from '#/core/services/CrashReporter';
 import { mediaPicker, type PickedMedia } from '#/core/services/MediaPicker';
 import { ToastService } from '#/core/services/ToastService';
 import { call, type Flow, put } from '#/core/store/effects';
-import { withFlag } from '#/core/store/withFlag';
+import { withFlag } from '#/core/store/flags';
 import { files } from '#/platform/files';
 
 import { reportFailure } from './reportFailure';

@@ -10,8 +10,7 @@ import { formatProfile, type UserProfileReply } from '#/core/profile/profileForm
 import { lastFetchDateSelector, userIdSelector } from '#/core/profile/profileSelectors';
 import { isConnectedSelector } from '#/core/store/connection';
 import { all, call, type Flow, put, select } from '#/core/store/effects';
-import { storeFlag } from '#/core/store/flags';
-import { withFlag } from '#/core/store/withFlag';
+import { storeFlag, withFlag } from '#/core/store/flags';
 import { fetchPendingEvaluationsSilently } from '#/modules/evaluations';
 import { fetchLanguages } from '#/modules/signup';
 
