@@ -1,5 +1,4 @@
 import { useEffect } from 'react';
-import { StyleSheet, View } from 'react-native';
 
 import { runChecksOnLogin } from '#/core/session/authActions';
 import { useAppDispatch } from '#/core/store/hooks';
@@ -12,11 +11,5 @@ export function RedirectionScreen() {
     dispatch(runChecksOnLogin());
   }, [dispatch]);
 
-  return (
-    <View style={styles.screen}>
-      <Loader />
-    </View>
-  );
+  return <Loader />;
 }
-
-const styles = StyleSheet.create({ screen: { flex: 1 } });
