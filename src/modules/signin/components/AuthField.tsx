@@ -11,6 +11,7 @@ export function AuthField(props: InputWithIconProps) {
       autoCapitalize="none"
       autoCorrect={false}
       backgroundContainerColor={backgroundColor}
+      accessibilityLabel={props.placeholder}
       {...props}
     />
   );

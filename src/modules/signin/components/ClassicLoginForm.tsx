@@ -84,7 +84,6 @@ function ClassicLoginFormView({
         <AuthField
           iconName="user"
           placeholder={i18n.t('login')}
-          accessibilityLabel={i18n.t('login')}
           keyboardType="email-address"
           autoComplete="username"
           textContentType="username"
@@ -98,7 +97,6 @@ function ClassicLoginFormView({
           ref={passwordField}
           iconName="lock"
           placeholder={i18n.t('password')}
-          accessibilityLabel={i18n.t('password')}
           secureTextEntry
           autoComplete="current-password"
           textContentType="password"
@@ -113,7 +111,6 @@ function ClassicLoginFormView({
             ref={codeField}
             iconName="key"
             placeholder={i18n.t('twofa_code')}
-            accessibilityLabel={i18n.t('twofa_code')}
             keyboardType="numeric"
             autoComplete="one-time-code"
             textContentType="oneTimeCode"

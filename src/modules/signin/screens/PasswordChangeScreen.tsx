@@ -59,7 +59,6 @@ export function PasswordChangeScreen({ route }: StackScreenProps<RootParams, 'Pa
           {...newPasswordProps}
           iconName="lock"
           placeholder={i18n.t('password')}
-          accessibilityLabel={i18n.t('password')}
           returnKeyType="next"
           submitBehavior="submit"
           value={password}
@@ -71,7 +70,6 @@ export function PasswordChangeScreen({ route }: StackScreenProps<RootParams, 'Pa
           ref={confirmationField}
           iconName="lock"
           placeholder={i18n.t('confirm_password')}
-          accessibilityLabel={i18n.t('confirm_password')}
           returnKeyType="go"
           value={confirmation}
           onChangeText={setConfirmation}
