@@ -581,10 +581,10 @@ export const translationsEn = {
     pathDoneAttestation: 'End of training path attestation',
   },
   sending_date: 'Sending date',
-  end_of_documents: 'No more documents',
+  end_of_documents: 'End of documents',
   end_of_results: 'No more results',
-  sort_documents_date_asc: 'Oldest documents',
-  sort_documents_date_desc: 'Newest documents',
+  sort_documents_date_asc: 'Earliest Documents',
+  sort_documents_date_desc: 'Latest Documents',
   no_legal_documents: 'No legal document',
   document_type: 'Document type',
   quiz_not_available: {
