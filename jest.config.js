@@ -12,6 +12,8 @@ const modulesToCompile = [
   '@preeternal',
   '@amplitude',
   '@sentry',
+  '@noble',
+  '@dr.pogodin',
   'expo(nent)?',
   '@expo(nent)?',
   'standard-navigation',
@@ -26,7 +28,7 @@ const shared = {
   moduleNameMapper: { '^#/(.*)$': '<rootDir>/src/$1' },
   transformIgnorePatterns: [`/node_modules/(?!(\\.pnpm|${modulesToCompile}))`],
   setupFiles: ['<rootDir>/src/platform/testing/nativeModules.ts'],
-  setupFilesAfterEnv: ['<rootDir>/tests/unit/patience.ts'],
+  setupFilesAfterEnv: ['<rootDir>/tests/unit/timeouts.ts'],
 };
 
 const device = name => ({

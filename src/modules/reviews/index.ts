@@ -1,2 +1,0 @@
-export { reviewsReducer } from './reducer';
-export { reviewsSaga } from './sagas';

@@ -1,2 +1,0 @@
-export { resetModulesOffline, resetProgressModulesOffline } from './actions';
-export { modulesReducer } from './reducer';

@@ -1,3 +1,0 @@
-import { createReducer } from '@reduxjs/toolkit';
-
-export const modulesReducer = createReducer({}, () => {});
