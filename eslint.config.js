@@ -1,34 +1,50 @@
 const { readdirSync } = require('node:fs');
-const { resolve } = require('node:path');
 
 const { defineConfig } = require('eslint/config');
 const expo = require('eslint-config-expo/flat');
 
-const features = readdirSync('src/modules');
+/** The features that each feature may import. One that is not listed imports none. Keep this free of cycles. */
+const featureImports = {
+  signup: ['signin'],
+  trainings: ['learning'],
+  quiz: ['learning'],
+  sessions: ['learning'],
+  catalog: ['community'],
+  coach: ['legalDocuments'],
+  profile: ['learning', 'evaluations', 'signup'],
+  paths: ['learning', 'trainings'],
+  scorm: ['learning', 'trainings'],
+  objectives: ['trainings', 'catalog'],
+  trainingBoards: ['catalog', 'community'],
+  steps: ['learning', 'trainings', 'quiz', 'scorm'],
+  dashboard: ['learning', 'paths', 'news', 'coach'],
+  sprint: ['learning', 'steps'],
+};
+
+const featureZone = feature => {
+  const allowed = featureImports[feature] ?? [];
+  return {
+    target: `src/modules/${feature}`,
+    from: 'src/modules',
+    except: [feature, ...allowed.map(other => `${other}/index.ts`)],
+    message: `${feature} may import the index of: ${allowed.join(', ') || 'no other feature'}.`,
+  };
+};
 
 const oneWay = (target, from) => ({
   target,
   from,
-  message: 'Imports point one way: platform <- core <- kit <- modules <- core/root.',
+  message: 'Imports point one way: platform <- core <- kit <- modules <- root.',
 });
 
-const apart = (target, from) => ({
-  target,
-  from,
-  message: 'The local platform stands beside the product.',
-});
+const apart = (target, from) => ({ target, from, message: 'The app and the sandbox share no code.' });
 
 const zones = [
-  oneWay('src/platform', ['src/core', 'src/kit', 'src/modules']),
-  oneWay(['src/core/!(root)/**', 'src/core/*'], ['src/core/root', 'src/kit', 'src/modules']),
-  oneWay('src/kit', ['src/core/root', 'src/modules']),
-  oneWay('src/modules', 'src/core/root'),
-  ...features.map(feature => ({
-    target: `src/modules/${feature}`,
-    from: `src/modules/!(${feature})/**`,
-    except: [resolve('src/modules/*/index.ts')],
-    message: 'Another feature is used through its index only.',
-  })),
+  oneWay('src/platform', ['src/core', 'src/kit', 'src/modules', 'src/root']),
+  oneWay('src/core', ['src/kit', 'src/modules', 'src/root']),
+  oneWay('src/kit', ['src/modules', 'src/root']),
+  oneWay('src/modules', 'src/root'),
+  ...readdirSync('src/modules').map(featureZone),
   apart('src', 'sandbox'),
   apart('sandbox', 'src'),
 ];
@@ -58,6 +74,7 @@ module.exports = defineConfig([
       '@typescript-eslint/consistent-type-imports': ['error', { fixStyle: 'inline-type-imports' }],
     },
   },
+  { files: ['src/**'], ignores: ['**/*.d.ts'], rules: { 'import/no-default-export': 'error' } },
   { files: ['scripts/**', 'sandbox/**', 'tests/**'], rules: { 'no-console': 'off' } },
   {
     files: ['src/**', 'sandbox/**'],

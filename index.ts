@@ -1,5 +1,5 @@
 import 'react-native-gesture-handler';
 
-import { appEntry } from '#/core/root/appEntry';
+import { appEntry } from '#/root/app/appEntry';
 
 appEntry();

@@ -61,6 +61,8 @@ export interface State {
   admission: unknown;
   disturbances: Disturbance[];
   requests: ReceivedRequest[];
+  /** See `featureState`. */
+  features: Map<unknown, unknown>;
 }
 
 export const freshState = (): State => ({
@@ -75,4 +77,13 @@ export const freshState = (): State => ({
   admission: null,
   disturbances: [],
   requests: [],
+  features: new Map(),
 });
+
+/** Declares a feature's own state. The returned getter creates it on first use, and again after a reset. */
+export const featureState =
+  <Data>(create: (state: State) => Data) =>
+  (state: State) => {
+    if (!state.features.has(create)) state.features.set(create, create(state));
+    return state.features.get(create) as Data;
+  };

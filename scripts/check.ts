@@ -22,7 +22,11 @@ const checks: Check[] = [
   { name: 'gallery journeys', command: 'tsx --test tests/gallery/*.test.ts', after: 'gallery bundle' },
   { name: 'Android bundle', command: bundle('android') },
   { name: 'iOS bundle', command: bundle('ios') },
-  { name: 'lint', command: 'eslint . --max-warnings 0 && npx prettier --check .' },
+  {
+    name: 'lint',
+    command:
+      'eslint . --cache --cache-location node_modules/.cache/eslint/ --max-warnings 0 && npx prettier --check --cache .',
+  },
   { name: 'native projects', command: 'tsx scripts/nativeProjects.ts' },
 ];
 

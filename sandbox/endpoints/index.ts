@@ -1,5 +1,5 @@
+import { featureEndpoints } from '../features';
 import { accountEndpoints } from './account';
-import { communityEndpoints } from './community';
 import { companyEndpoints } from './companies';
 import { documentServiceEndpoints } from './documentService';
 import { fileEndpoints } from './files';
@@ -9,7 +9,6 @@ import { publicAddressEndpoints } from './publicAddress';
 import { pushTokenEndpoints } from './pushTokens';
 import { signInEndpoints } from './signIn';
 import { signUpEndpoints } from './signUp';
-import { trainingEndpoints } from './trainings';
 
 export const endpoints = [
   ...signInEndpoints,
@@ -18,8 +17,7 @@ export const endpoints = [
   ...accountEndpoints,
   ...profileEndpoints,
   ...pushTokenEndpoints,
-  ...communityEndpoints,
-  ...trainingEndpoints,
+  ...featureEndpoints,
   ...publicAddressEndpoints,
   ...fileEndpoints,
   ...documentServiceEndpoints,

@@ -1,4 +1,4 @@
-import colors, { getColorByInitials, lightenColor, systemColors } from './colors';
+import { colors, getColorByInitials, lightenColor, systemColors } from './colors';
 
 it.each([
   ['#0f4c81', 5, '#1772c2'],

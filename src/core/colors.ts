@@ -26,7 +26,7 @@ export const lightenColor = (color: string, amount = 5): string => {
   return `#${channels.map(channel => toHex(lighter + (channel - lightness) * growth)).join('')}`;
 };
 
-const colors = {
+export const colors = {
   primary: appCustomization.ui.colors.primary,
   text: '#32325d',
   lightText: '#8787be',
@@ -59,8 +59,6 @@ const colors = {
   separator: '#EAECF2',
   transparent: '#00000000',
 };
-export default colors;
-
 export const systemColors = {
   loadingTransparentBackground: 'rgba(0,0,0,0.3)',
   alert: {

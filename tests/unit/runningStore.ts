@@ -1,13 +1,13 @@
 import { createAction, type UnknownAction } from '@reduxjs/toolkit';
 import type { Task } from 'redux-saga';
 
-import { rootReducer } from '#/core/root/rootReducer';
-import { type Flow, guarded, spawn, take, type WatcherList } from '#/core/store/effects';
+import { type Saga, guarded, spawn, take, type WatcherList } from '#/core/store/effects';
 import { getStore, initStore } from '#/core/store/store';
 import { keyValueStorage } from '#/platform/keyValueStorage';
 import { secureStorage } from '#/platform/secureStorage';
+import { rootReducer } from '#/root/store/rootReducer';
 
-const start = createAction<() => Flow<unknown>>('test/start-flow');
+const start = createAction<() => Saga<unknown>>('test/start-saga');
 
 /** No store finds what an earlier one has kept. */
 const keepNothing = () => {
@@ -23,7 +23,7 @@ export const startStore = (watchers: WatcherList = []) => {
   const actions: UnknownAction[] = [];
   keepNothing();
 
-  function* rootSaga(): Flow {
+  function* rootSaga(): Saga {
     for (const watcher of watchers) yield* spawn(guarded(watcher));
     while (true) {
       const { payload } = yield* take(start);
@@ -42,13 +42,13 @@ export const startStore = (watchers: WatcherList = []) => {
     store,
     /** The dispatched actions of a type. */
     sent: ({ type }: { type: string }) => actions.filter(action => action.type === type),
-    /** Runs a flow as the application's flows run; `task` can be cancelled. */
-    run: <Result>(flow: () => Flow<Result>) => {
+    /** Runs a saga as the application's sagas run; `task` can be cancelled. */
+    run: <Result>(saga: () => Saga<Result>) => {
       const running: { task?: Task } = {};
       const result = new Promise<Result>((resolve, reject) => {
-        function* settle(): Flow {
+        function* settle(): Saga {
           try {
-            resolve(yield* flow());
+            resolve(yield* saga());
           } catch (error) {
             reject(error);
           }

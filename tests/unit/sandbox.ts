@@ -23,7 +23,7 @@ export const signIn = async (username = 'learner', subdomain = 'tindral', server
  * Starts a local platform with both production servers at ports of its own, and leads the application's
  * requests there. To be called while a test file loads.
  */
-export const startLocalPlatform = () => {
+export const startTestSandbox = () => {
   const platform: { current?: Sandbox } = {};
   const running = () => {
     if (!platform.current) throw new Error('The local platform does not run yet');

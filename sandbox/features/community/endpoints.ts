@@ -1,7 +1,7 @@
 import { randomBytes } from 'node:crypto';
-import { signedIn } from '../http/access';
-import { oneOf } from '../http/fields';
-import { route } from '../http/router';
+import { signedIn } from '../../http/access';
+import { oneOf } from '../../http/fields';
+import { route } from '../../http/router';
 
 export const communityEndpoints = [
   route('POST', '/communitysockets/authenticateSocket', signedIn, ({ state, learner, company }) => {

@@ -1,8 +1,8 @@
-import { richText } from '../data/richText';
-import { pendingEvaluations, trainings } from '../data/trainings';
-import { signedIn } from '../http/access';
-import { oneOf, optionalText } from '../http/fields';
-import { route } from '../http/router';
+import { richText } from '../../data/richText';
+import { signedIn } from '../../http/access';
+import { oneOf, optionalText } from '../../http/fields';
+import { route } from '../../http/router';
+import { pendingEvaluations, trainings } from './data';
 
 const STATUS_TYPES = ['not_started', 'in_progress', 'completed'];
 
@@ -11,7 +11,7 @@ const statusTypeOf = (progress: number) => {
   return progress === 100 ? 'completed' : 'in_progress';
 };
 
-export const trainingEndpoints = [
+export const learningEndpoints = [
   route('GET', '/mobiles/getOnGoingtrainings', signedIn, ({ company, query }) => {
     const asked =
       query.trainingStatusType === undefined ? null : oneOf(query, 'trainingStatusType', STATUS_TYPES);

@@ -2,9 +2,9 @@ import { ApiClient, isGranted, RefusedRequest } from '#/core/api/ApiClient';
 import { AuthSession } from '#/core/session/AuthSession';
 
 import { Reply, textReply } from '../../../sandbox/http/reply';
-import { PASSWORD, signIn, startLocalPlatform } from '../../../tests/unit/localPlatform';
+import { PASSWORD, signIn, startTestSandbox } from '../../../tests/unit/sandbox';
 
-const platform = startLocalPlatform();
+const platform = startTestSandbox();
 
 beforeEach(() => {
   AuthSession.subdomain = 'tindral';

@@ -2,7 +2,7 @@ import { toFormData } from '#/core/api/forms';
 import { type HttpReply, NO_CACHE, type RequestBody, sendRequest, SERVER_FAILURE } from '#/core/api/http';
 import { appCustomization } from '#/core/config/appCustomization';
 import { debugConfig } from '#/core/config/debugConfig';
-import envSettings, { type EnvSettings, getEnvSettings } from '#/core/config/envSettings';
+import { envSettings, type EnvSettings, getEnvSettings } from '#/core/config/envSettings';
 import { type Server, settings } from '#/core/config/settings';
 import type { AuthTokens } from '#/core/session/authActions';
 import { serverSelector, subdomainSelector } from '#/core/session/authenticationSelectors';

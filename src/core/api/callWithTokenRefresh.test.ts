@@ -164,7 +164,7 @@ describe('when another learner has signed in meanwhile', () => {
   });
 });
 
-it('keeps the renewed tokens when the flow that asked for them is cancelled', async () => {
+it('keeps the renewed tokens when the saga that asked for them is cancelled', async () => {
   const { send, tokens } = startSignedIn();
   const renewal = deferred<SignInAnswer>();
   refreshToken.mockReturnValue(renewal.promise);

@@ -1,10 +1,10 @@
 import { ApiClient, errorOf, isGranted, RefusedRequest } from '#/core/api/ApiClient';
 import { type RequestBody, SERVER_FAILURE } from '#/core/api/http';
-import { refreshCompanyInfos } from '#/core/company/companyInfosFlows';
+import { refreshCompanyInfos } from '#/core/company/companyInfosSagas';
 import { type AuthTokens, logOut, storeTokens } from '#/core/session/authActions';
 import { subdomainSelector, tokensSelector } from '#/core/session/authenticationSelectors';
 import { AuthSession, rememberSession } from '#/core/session/AuthSession';
-import { call, delay, type Flow, join, put, select, spawn } from '#/core/store/effects';
+import { call, delay, type Saga, join, put, select, spawn } from '#/core/store/effects';
 
 type TokenRequest = (
   method: string,
@@ -24,14 +24,14 @@ const checkStatus = (code: number) => {
   throw code < SERVER_FAILURE ? new RefusedRequest(message) : new Error(message);
 };
 
-function* signOut(): Flow {
+function* signOut(): Saga {
   yield* put(logOut());
   // Whoever hears of the failure must already find the store cleared, but the dispatched action only starts
-  // its flow once this one pauses.
+  // its saga once this one pauses.
   yield* call(async () => {});
 }
 
-function* renewTokens(isSameSession: () => boolean, subdomain: string | null): Flow<Renewal> {
+function* renewTokens(isSameSession: () => boolean, subdomain: string | null): Saga<Renewal> {
   AuthSession.is_token_refreshing = true;
   try {
     const { refreshToken } = yield* select(tokensSelector);
@@ -58,7 +58,7 @@ function* renewTokens(isSameSession: () => boolean, subdomain: string | null): F
 export function* callWithTokenRefresh<Reply>(
   request: TokenRequest,
   [method, path, body = null]: [method: string, path: string, body?: RequestBody],
-): Flow<Reply> {
+): Saga<Reply> {
   const isSameSession = rememberSession();
   const checkSession = () => {
     if (!isSameSession()) throw new Error('Could not use refresh token');

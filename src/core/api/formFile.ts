@@ -1,4 +1,4 @@
-import type { PickedFile } from '#/platform/pickers.types';
+import type { PickedFile } from '#/platform/pickers/types';
 
 /** A file on the device, which the system reads while the form is sent. */
 export class FormFile {

@@ -1,5 +1,5 @@
 import { files } from '#/platform/files';
-import type { PickedFile } from '#/platform/pickers.types';
+import type { PickedFile } from '#/platform/pickers/types';
 
 export class FormFile extends File {}
 

@@ -3,13 +3,13 @@ import { type CompanyInfosState, storeCompanyInfos } from '#/core/company/compan
 import { lastFetchDateSelector } from '#/core/company/companySettingsSelectors';
 import { serverSelector, subdomainSelector } from '#/core/session/authenticationSelectors';
 import { AuthSession, rememberSession } from '#/core/session/AuthSession';
-import { call, type Flow, put, select } from '#/core/store/effects';
+import { call, type Saga, put, select } from '#/core/store/effects';
 
 type CompanyInfosReply = Partial<Omit<CompanyInfosState, 'lastFetchDate'>>;
 
 const ONE_DAY = 86_400_000;
 
-export function* fetchCompanyInfos(): Flow {
+export function* fetchCompanyInfos(): Saga {
   const isSameSession = rememberSession();
   AuthSession.is_company_infos_fetching = true;
   try {
@@ -42,7 +42,7 @@ export function* fetchCompanyInfos(): Flow {
 }
 
 /** Once a day is enough; a fetch that is already under way is not waited for. */
-export function* refreshCompanyInfos(): Flow {
+export function* refreshCompanyInfos(): Saga {
   if (AuthSession.is_company_infos_fetching) return;
   const lastFetchDate = yield* select(lastFetchDateSelector);
   if (lastFetchDate === null || Date.now() - lastFetchDate > ONE_DAY) yield* fetchCompanyInfos();

@@ -1,4 +1,4 @@
-import envSettings from '#/core/config/envSettings';
+import { envSettings } from '#/core/config/envSettings';
 
 const withScheme = (domain: string) => (domain.includes('://') ? domain : `https://${domain}`);
 

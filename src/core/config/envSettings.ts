@@ -21,5 +21,4 @@ export const getEnvSettings = (env: string = settings.environment, server?: stri
 };
 
 /** The table of the build. It does not follow the company's server. */
-const envSettings = getEnvSettings();
-export default envSettings;
+export const envSettings = getEnvSettings();

@@ -45,7 +45,7 @@ it('gives every environment a complete table of its own', () => {
 });
 
 it('takes any other environment for production, any other server for "aws", and none for that of the build', () => {
-  const { getEnvSettings, default: envSettings } = build({ EXPO_PUBLIC_SERVER: 'ovh' });
+  const { getEnvSettings, envSettings } = build({ EXPO_PUBLIC_SERVER: 'ovh' });
   expect(envSettings).toBe(getEnvSettings('production', 'ovh'));
   expect(getEnvSettings('production', null)).toBe(envSettings);
   expect(getEnvSettings('production', '')).toBe(envSettings);
@@ -54,7 +54,7 @@ it('takes any other environment for production, any other server for "aws", and 
 });
 
 it('finds everything of the local environment on one machine', () => {
-  const { settings, debugConfig, default: envSettings, getFrontUrl, getStorageUrl } = build(local);
+  const { settings, debugConfig, envSettings, getFrontUrl, getStorageUrl } = build(local);
   expect(debugConfig).toMatchObject({ ENV: 'local', LOCAL_IP: '192.168.1.20' });
   expect(envSettings).toMatchObject({
     MW_URL: 'http://192.168.1.20:1080',
@@ -101,7 +101,7 @@ it('lets the environment of the build fix it to one company', () => {
 });
 
 it('names the setting that a feature misses, and lets everything else work', () => {
-  const { default: envSettings, requireSetting } = build({
+  const { envSettings, requireSetting } = build({
     EXPO_PUBLIC_BOX_TOKEN: '',
     EXPO_PUBLIC_OPENTOKKEY: '',
     EXPO_PUBLIC_PUSHER_ENCRYPTED: 'false',

@@ -1,6 +1,6 @@
-import colors from '#/core/colors';
+import { colors } from '#/core/colors';
 import { isScorm } from '#/core/content/scormUtils';
-import i18n from '#/core/i18n/i18n';
+import { i18n } from '#/core/i18n/i18n';
 import { NavigationService } from '#/core/navigation/NavigationService';
 import type { IconName } from '#/fonts/icons/IconName';
 import { type IllustrationName, illustrations } from '#/images/images';

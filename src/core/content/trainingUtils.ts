@@ -1,4 +1,4 @@
-import i18n from '#/core/i18n/i18n';
+import { i18n } from '#/core/i18n/i18n';
 import type { TextKey } from '#/translations/table';
 
 type LabelKeys = Partial<Record<string, TextKey>>;

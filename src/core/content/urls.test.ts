@@ -1,5 +1,5 @@
 import { getStorageUrl } from '#/core/config/addresses';
-import envSettings from '#/core/config/envSettings';
+import { envSettings } from '#/core/config/envSettings';
 
 import { getScormZipUrl, unPrefixFileUri } from './scormUtils';
 import {

@@ -1,7 +1,7 @@
 import dayjs from 'dayjs';
 import utc from 'dayjs/plugin/utc';
 
-import i18n from '#/core/i18n/i18n';
+import { i18n } from '#/core/i18n/i18n';
 
 dayjs.extend(utc);
 

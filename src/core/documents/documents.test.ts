@@ -1,5 +1,5 @@
-import { rootReducer } from '#/core/root/rootReducer';
 import { files } from '#/platform/files';
+import { rootReducer } from '#/root/store/rootReducer';
 
 import { removeDocument, storeDocument, storeOriginalFileUri } from './documentActions';
 import { documentForStepFormatter, originalFileSelector } from './documentSelectors';

@@ -1,4 +1,4 @@
-import i18n, { createTranslator } from '#/core/i18n/i18n';
+import { i18n, createTranslator } from '#/core/i18n/i18n';
 
 it.each([
   ['sessions_planned', { count: 0 }, '0 session planned'],

@@ -54,6 +54,4 @@ export const createTranslator = (tables: Record<string, TextGroup>) => {
   return translator;
 };
 
-const i18n = createTranslator(translations);
-
-export default i18n;
+export const i18n = createTranslator(translations);

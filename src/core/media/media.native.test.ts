@@ -5,8 +5,8 @@ import { files } from '#/platform/files';
 import { startStore } from '../../../tests/unit/runningStore';
 import { getCopyExtension, getFileExtensionFromUri, stripQueryString } from './fileUtils';
 import { removeFilesByList, removeFilesByScreen, storeFile } from './mediaActions';
-import { downloadAndStoreFile, downloadAndStoreFiles } from './mediaFlows';
 import { mediaReducer } from './mediaReducer';
+import { downloadAndStoreFile, downloadAndStoreFiles } from './mediaSagas';
 import { fileUriSelector } from './mediaSelectors';
 
 const HOST = 'https://pictures.example';

@@ -16,7 +16,7 @@ import {
 } from '#/core/media/mediaActions';
 import { systemRelativePathSelector } from '#/core/media/mediaSelectors';
 import { rememberSession } from '#/core/session/AuthSession';
-import { call, type Flow, put, select, takeEvery, type WatcherList } from '#/core/store/effects';
+import { call, type Saga, put, select, takeEvery, type WatcherList } from '#/core/store/effects';
 import { device } from '#/platform/device';
 import { files } from '#/platform/files';
 
@@ -28,7 +28,7 @@ const nameCopy = (kind: MediaKind, { remoteUri, fileName }: MediaFileRequest) =>
   return `${fileName}-${Date.now()}.${getCopyExtension(remoteUri) || substitute}`;
 };
 
-function* ensureDirectory(kind: MediaKind, screen: string): Flow<boolean> {
+function* ensureDirectory(kind: MediaKind, screen: string): Saga<boolean> {
   const directory = getDirectoryPath(kind, screen);
   try {
     if (!(yield* call(files.exists, directory))) yield* call(files.makeDirectory, directory);
@@ -46,7 +46,7 @@ function* downloadCopy(
   request: MediaFileRequest,
   force: boolean,
   isSameSession: () => boolean,
-): Flow<CachedMediaFile | undefined> {
+): Saga<CachedMediaFile | undefined> {
   if (!request.remoteUri || !request.fileName || !isSameSession()) return undefined;
   const remoteUri = request.remoteUri.trim();
   const reference = stripQueryString(remoteUri);
@@ -74,7 +74,7 @@ export function* downloadAndStoreFiles(
   screen: string,
   requests: readonly MediaFileRequest[],
   force = false,
-): Flow<number | undefined> {
+): Saga<number | undefined> {
   const isSameSession = rememberSession();
   if (!(yield* ensureDirectory(kind, screen))) return undefined;
   try {
@@ -98,7 +98,7 @@ export function* downloadAndStoreFile(
   screen: string,
   request: MediaFileRequest,
   force = false,
-): Flow<string | undefined> {
+): Saga<string | undefined> {
   const isSameSession = rememberSession();
   if (!(yield* ensureDirectory(kind, screen))) return undefined;
   const copy = yield* downloadCopy(kind, screen, request, force, isSameSession);

@@ -1,6 +1,6 @@
 import { DateUtils } from '#/core/dates/DateUtils';
 import { storeFile } from '#/core/media/mediaActions';
-import { type RootState, rootReducer } from '#/core/root/rootReducer';
+import { type RootState, rootReducer } from '#/root/store/rootReducer';
 
 import { formatCustomFieldsToMiddleware, formatUserCustomFields } from './customFields';
 import { storeCustomFields, storeLastBotDateChange, storeUpdatedUser } from './profileActions';

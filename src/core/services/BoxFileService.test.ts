@@ -1,14 +1,14 @@
 import { readFile } from 'node:fs/promises';
 
-import envSettings, { getEnvSettings } from '#/core/config/envSettings';
+import { envSettings, getEnvSettings } from '#/core/config/envSettings';
 import { settings } from '#/core/config/settings';
 import { files } from '#/platform/files';
 
-import { startLocalPlatform } from '../../../tests/unit/localPlatform';
+import { startTestSandbox } from '../../../tests/unit/sandbox';
 import { type BoxFileInfo, BoxFileService } from './BoxFileService';
 import { permissions } from './Permissions';
 
-const platform = startLocalPlatform();
+const platform = startTestSandbox();
 const localUri = `${files.documentDirectory}document`;
 
 let warn: jest.SpyInstance;

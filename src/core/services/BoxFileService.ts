@@ -1,5 +1,5 @@
 import { NO_CACHE, sendRequest } from '#/core/api/http';
-import envSettings from '#/core/config/envSettings';
+import { envSettings } from '#/core/config/envSettings';
 import { requireSetting, settings } from '#/core/config/settings';
 import { DOCUMENT_TYPE, type DocumentType, getFileType, IMAGE_TYPE } from '#/core/content/fileTypes';
 import { stripQueryString } from '#/core/media/fileUtils';

@@ -1,5 +1,5 @@
 import { messageOf } from '#/core/errors';
-import i18n from '#/core/i18n/i18n';
+import { i18n } from '#/core/i18n/i18n';
 import { CrashReporter } from '#/core/services/CrashReporter';
 import { ToastService } from '#/core/services/ToastService';
 import { links } from '#/platform/links';

@@ -1,11 +1,11 @@
 import { messageOf } from '#/core/errors';
-import i18n from '#/core/i18n/i18n';
+import { i18n } from '#/core/i18n/i18n';
 import { CrashReporter } from '#/core/services/CrashReporter';
 import { permissions } from '#/core/services/Permissions';
 import { ToastService } from '#/core/services/ToastService';
 import { alerts } from '#/platform/alerts';
 import { pickers } from '#/platform/pickers';
-import type { CameraOptions, LibraryOptions, PickedFile } from '#/platform/pickers.types';
+import type { CameraOptions, LibraryOptions, PickedFile } from '#/platform/pickers/types';
 import type { TextKey } from '#/translations/table';
 
 export type PickedMedia = {

@@ -2,7 +2,7 @@ import { redirectUserToDM } from '#/core/navigation/communityRedirect';
 import { NavigationService } from '#/core/navigation/NavigationService';
 import { device } from '#/platform/device';
 import { notifications } from '#/platform/notifications';
-import type { NotificationAction, PushMessage } from '#/platform/notifications.types';
+import type { NotificationAction, PushMessage } from '#/platform/notifications/types';
 
 import { startStore } from '../../../tests/unit/runningStore';
 import { CrashReporter } from './CrashReporter';

@@ -1,5 +1,5 @@
 import { permissions as system } from '#/platform/permissions';
-import type { PermissionAnswer } from '#/platform/permissions.types';
+import type { PermissionAnswer } from '#/platform/permissions/types';
 
 import { CrashReporter } from './CrashReporter';
 import { permissions } from './Permissions';

@@ -1,9 +1,9 @@
 import { messageOf } from '#/core/errors';
-import i18n from '#/core/i18n/i18n';
+import { i18n } from '#/core/i18n/i18n';
 import { CrashReporter } from '#/core/services/CrashReporter';
 import { ToastService } from '#/core/services/ToastService';
 import { permissions as system } from '#/platform/permissions';
-import type { Permission, PermissionAnswer } from '#/platform/permissions.types';
+import type { Permission, PermissionAnswer } from '#/platform/permissions/types';
 
 const withPartOfTheLibrary: readonly PermissionAnswer[] = ['granted', 'limited'];
 

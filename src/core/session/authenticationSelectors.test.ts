@@ -1,8 +1,7 @@
 import { storeCompanyInfos, type CompanySettings } from '#/core/company/companyInfos';
 import { companyIdSelector, formatSetting } from '#/core/company/companySettingsSelectors';
 import { appCustomization } from '#/core/config/appCustomization';
-import i18n from '#/core/i18n/i18n';
-import { rootReducer } from '#/core/root/rootReducer';
+import { i18n } from '#/core/i18n/i18n';
 import { clearStore, setCurrentScreen, storeServer, storeTokens } from '#/core/session/authActions';
 import {
   currentScreenSelector,
@@ -16,6 +15,7 @@ import {
 import { AuthSession } from '#/core/session/AuthSession';
 import type { AuthScreen } from '#/core/session/constants';
 import type { RootState } from '#/core/store/state';
+import { rootReducer } from '#/root/store/rootReducer';
 
 const stateAfter = (...actions: Parameters<typeof rootReducer>[1][]) =>
   actions.reduce<RootState>(rootReducer, rootReducer(undefined, { type: 'start' }));

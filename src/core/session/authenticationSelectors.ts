@@ -4,7 +4,7 @@ import { settingGenerator } from '#/core/company/companySettingsSelectors';
 import { getFrontUrl } from '#/core/config/addresses';
 import { appCustomization } from '#/core/config/appCustomization';
 import type { Server } from '#/core/config/settings';
-import i18n from '#/core/i18n/i18n';
+import { i18n } from '#/core/i18n/i18n';
 import type { AuthTokens } from '#/core/session/authActions';
 import { AuthSession } from '#/core/session/AuthSession';
 import { AUTH_METHODS, AUTH_SCREENS, type AuthScreen } from '#/core/session/constants';

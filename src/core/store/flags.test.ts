@@ -1,5 +1,5 @@
-import { rootReducer } from '#/core/root/rootReducer';
 import { createFlagSelector, flagsSelector, storeFlag } from '#/core/store/flags';
+import { rootReducer } from '#/root/store/rootReducer';
 
 const start = rootReducer(undefined, { type: 'start' });
 

@@ -1,6 +1,6 @@
 import type { UnknownAction } from '@reduxjs/toolkit';
 
-import { type Flow, put } from '#/core/store/effects';
+import { type Saga, put } from '#/core/store/effects';
 import type { RootState } from '#/core/store/state';
 
 export type FlagValue = boolean | string | undefined;
@@ -19,11 +19,11 @@ export const flagsReducer = (state: FlagsState = {}, action: UnknownAction): Fla
 /** The one way to write a flag. */
 export const storeFlag = (type: string, value: FlagValue) => ({ type, payload: { value } });
 
-/** The flag stands while the flow runs, and falls with it however it ends. */
-export function* withFlag(flag: string, flow: Flow): Flow {
+/** The flag stands while the saga runs, and falls with it however it ends. */
+export function* withFlag(flag: string, saga: Saga): Saga {
   yield* put(storeFlag(flag, true));
   try {
-    yield* flow;
+    yield* saga;
   } finally {
     yield* put(storeFlag(flag, false));
   }

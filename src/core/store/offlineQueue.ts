@@ -1,6 +1,6 @@
 import { createAction, createReducer, type Middleware, type UnknownAction } from '@reduxjs/toolkit';
 
-import type { QueueableAction } from '#/core/store/flowFactories';
+import type { QueueableAction } from '#/core/store/sagaFactories';
 
 type QueuedAction = UnknownAction & QueueableAction;
 

@@ -1,7 +1,7 @@
 import { type Action, createAction } from '@reduxjs/toolkit';
 
 import { isConnectedSelector } from '#/core/store/connection';
-import { call, type Flow, select } from '#/core/store/effects';
+import { call, type Saga, select } from '#/core/store/effects';
 import { getPersistor } from '#/core/store/store';
 import { appState } from '#/platform/appState';
 
@@ -12,18 +12,18 @@ export const actionGenerator = <Payload extends object>(type: string, screen: st
 export type QueueableAction = Action & { meta?: { queueIfOffline?: boolean; skipOptimist?: boolean } };
 
 /**
- * Makes a flow keep out of the way while offline: the offline queue dispatches a copy of the action once
- * the device is online again, and the flow runs on that copy.
+ * Makes a saga keep out of the way while offline: the offline queue dispatches a copy of the action once
+ * the device is online again, and the saga runs on that copy.
  */
 export const offlineSagaGenerator = <A extends QueueableAction>(
-  flow: (action: A) => Flow<unknown>,
+  saga: (action: A) => Saga<unknown>,
   onlyOnline = true,
 ) =>
-  function* offlineAwareFlow(action: A): Flow {
+  function* offlineAwareSaga(action: A): Saga {
     const isReplay = action.meta?.skipOptimist === true;
     if (onlyOnline && !isReplay && !(yield* select(isConnectedSelector))) return;
 
-    yield* flow(action);
+    yield* saga(action);
 
     // The system may end an application in the background at any moment: keep what the replay did.
     const persistor = getPersistor();

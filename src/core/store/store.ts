@@ -7,7 +7,7 @@ import {
 } from '@reduxjs/toolkit';
 import createSagaMiddleware from 'redux-saga';
 
-import { type Flow, reportFlowFailure } from '#/core/store/effects';
+import { type Saga, reportSagaFailure } from '#/core/store/effects';
 import { offlineQueueMiddleware } from '#/core/store/offlineQueue';
 import { createPersistor, type Persistor } from '#/core/store/persistence';
 import type { RootState } from '#/core/store/state';
@@ -50,17 +50,17 @@ const PERSISTED_SLICES = [
 let store: EnhancedStore<RootState, UnknownAction> | undefined;
 let persistor: Persistor | undefined;
 
-/** The store, for code outside components and flows; absent before `initStore`. */
+/** The store, for code outside components and sagas; absent before `initStore`. */
 export const getStore = () => store;
 export const getPersistor = () => persistor;
 
-export const initStore = (rootReducer: Reducer<RootState, UnknownAction>, rootSaga: () => Flow<unknown>) => {
-  const flowRunner = createSagaMiddleware({ onError: reportFlowFailure });
+export const initStore = (rootReducer: Reducer<RootState, UnknownAction>, rootSaga: () => Saga<unknown>) => {
+  const sagaMiddleware = createSagaMiddleware({ onError: reportSagaFailure });
   store = configureStore({
     reducer: rootReducer,
-    middleware: () => new Tuple(offlineQueueMiddleware, flowRunner),
+    middleware: () => new Tuple(offlineQueueMiddleware, sagaMiddleware),
     devTools: false,
   });
   persistor = createPersistor(store, PERSISTED_SLICES);
-  flowRunner.run(rootSaga);
+  sagaMiddleware.run(rootSaga);
 };

@@ -1,11 +1,11 @@
 import { type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
 
-import colors from '#/core/colors';
+import { colors } from '#/core/colors';
 import { isRTLMode } from '#/core/i18n/locales';
 import { HeadingText } from '#/kit/text/HeadingText';
 import { commonStyles } from '#/kit/theme/commonStyles';
 import { Icon } from '#/kit/theme/Icon';
-import metrics from '#/kit/theme/metrics';
+import { metrics } from '#/kit/theme/metrics';
 
 import { Button } from './Button';
 import { Touchable } from './Touchable';

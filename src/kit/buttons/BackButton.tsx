@@ -1,12 +1,12 @@
 import { memo } from 'react';
 import { type StyleProp, StyleSheet, type ViewStyle } from 'react-native';
 
-import colors from '#/core/colors';
-import i18n from '#/core/i18n/i18n';
+import { colors } from '#/core/colors';
+import { i18n } from '#/core/i18n/i18n';
 import { isRTLMode } from '#/core/i18n/locales';
 import { NavigationService } from '#/core/navigation/NavigationService';
 import { commonStyles } from '#/kit/theme/commonStyles';
-import metrics from '#/kit/theme/metrics';
+import { metrics } from '#/kit/theme/metrics';
 
 import { IconButton } from './IconButton';
 

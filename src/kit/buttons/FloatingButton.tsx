@@ -1,9 +1,9 @@
 import { type StyleProp, StyleSheet, type TextStyle, type ViewStyle } from 'react-native';
 
-import colors from '#/core/colors';
+import { colors } from '#/core/colors';
 import { useColors } from '#/kit/theme/customization';
 import { Icon, type IconName } from '#/kit/theme/Icon';
-import metrics from '#/kit/theme/metrics';
+import { metrics } from '#/kit/theme/metrics';
 
 import { Touchable } from './Touchable';
 
@@ -28,7 +28,7 @@ interface FloatingButtonProps extends Offsets {
 }
 
 /**
- * Laid over the screen as soon as one distance from an edge is given, else in the flow. Left and right change
+ * Laid over the screen as soon as one distance from an edge is given, else in the saga. Left and right change
  * places when the layout runs from right to left.
  */
 function getPlace({ left, right, top, bottom }: Offsets): ViewStyle | undefined {

@@ -4,7 +4,7 @@ import { StyleSheet, View } from 'react-native';
 import { HeadingText } from '#/kit/text/HeadingText';
 import { useColors } from '#/kit/theme/customization';
 import { Icon, type IconName } from '#/kit/theme/Icon';
-import metrics from '#/kit/theme/metrics';
+import { metrics } from '#/kit/theme/metrics';
 import { device } from '#/platform/device';
 
 export interface IconLinkContentProps {

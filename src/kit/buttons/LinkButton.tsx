@@ -3,7 +3,7 @@ import { StyleSheet } from 'react-native';
 import { HeadingText } from '#/kit/text/HeadingText';
 import { useColors } from '#/kit/theme/customization';
 import { Icon, type IconName } from '#/kit/theme/Icon';
-import metrics from '#/kit/theme/metrics';
+import { metrics } from '#/kit/theme/metrics';
 
 import { Touchable } from './Touchable';
 

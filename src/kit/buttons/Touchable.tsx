@@ -7,7 +7,7 @@ import {
 } from 'react-native';
 import { TouchableOpacity as GestureTouchableOpacity } from 'react-native-gesture-handler';
 
-import metrics from '#/kit/theme/metrics';
+import { metrics } from '#/kit/theme/metrics';
 import { device } from '#/platform/device';
 
 type PressEvent = 'onPressIn' | 'onPressOut' | 'onLongPress';

@@ -3,7 +3,7 @@ import { LinearGradient } from 'expo-linear-gradient';
 import type { ComponentProps } from 'react';
 import { Animated, StyleSheet } from 'react-native';
 
-import colors from '#/core/colors';
+import { colors } from '#/core/colors';
 import { HeadingText } from '#/kit/text/HeadingText';
 import { direction } from '#/platform/direction';
 

@@ -5,7 +5,7 @@ import { Touchable } from '#/kit/buttons/Touchable';
 import { addressedSource } from '#/kit/images/imageSources';
 import { ImageWithPlaceholder } from '#/kit/images/ImageWithPlaceholder';
 import { commonStyles } from '#/kit/theme/commonStyles';
-import metrics from '#/kit/theme/metrics';
+import { metrics } from '#/kit/theme/metrics';
 import { device } from '#/platform/device';
 
 import type { ListCardOptions, ListCardRow } from './ListCard.types';

@@ -1,6 +1,6 @@
 import { StyleSheet, View } from 'react-native';
 
-import metrics from '#/kit/theme/metrics';
+import { metrics } from '#/kit/theme/metrics';
 
 import type { ListCardOptions, ListCardRow } from './ListCard.types';
 import { ListCardIconRow } from './ListCardIconRow';

@@ -2,7 +2,7 @@ import { StyleSheet } from 'react-native';
 
 import { HeadingText } from '#/kit/text/HeadingText';
 import { Icon } from '#/kit/theme/Icon';
-import metrics from '#/kit/theme/metrics';
+import { metrics } from '#/kit/theme/metrics';
 
 interface ListCardTitleProps {
   title: string;

@@ -5,7 +5,7 @@ import { addressedSource } from '#/kit/images/imageSources';
 import { ImageWithPlaceholder } from '#/kit/images/ImageWithPlaceholder';
 import { HeadingText } from '#/kit/text/HeadingText';
 import type { IconName } from '#/kit/theme/Icon';
-import metrics from '#/kit/theme/metrics';
+import { metrics } from '#/kit/theme/metrics';
 import { device } from '#/platform/device';
 
 interface ThumbnailTitleProps {

@@ -1,12 +1,12 @@
 import { Modal, StyleSheet, View } from 'react-native';
 
-import colors from '#/core/colors';
+import { colors } from '#/core/colors';
 import { Touchable } from '#/kit/buttons/Touchable';
 import { HeadingText } from '#/kit/text/HeadingText';
 import { ThemedText } from '#/kit/text/ThemedText';
 import { useColors } from '#/kit/theme/customization';
-import metrics from '#/kit/theme/metrics';
-import type { AlertButton, AlertContent } from '#/platform/alerts.types';
+import { metrics } from '#/kit/theme/metrics';
+import type { AlertButton, AlertContent } from '#/platform/alerts/types';
 
 import { Overlay } from './Overlay';
 

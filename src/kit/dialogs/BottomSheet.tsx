@@ -10,7 +10,7 @@ import Animated, {
 } from 'react-native-reanimated';
 import { scheduleOnRN } from 'react-native-worklets';
 
-import colors from '#/core/colors';
+import { colors } from '#/core/colors';
 
 import { ModalLayer } from './ModalLayer';
 import { Overlay } from './Overlay';

@@ -2,13 +2,13 @@ import { memo, type ReactNode, type Ref, useEffect, useImperativeHandle, useRef 
 import { ScrollView, StyleSheet, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
-import colors from '#/core/colors';
-import i18n from '#/core/i18n/i18n';
+import { colors } from '#/core/colors';
+import { i18n } from '#/core/i18n/i18n';
 import { EventBus } from '#/core/services/EventBus';
 import { Loader } from '#/kit/feedback/Loader';
 import { ThemedText } from '#/kit/text/ThemedText';
 import type { IconName } from '#/kit/theme/Icon';
-import metrics from '#/kit/theme/metrics';
+import { metrics } from '#/kit/theme/metrics';
 import { useScreenOrientation } from '#/kit/theme/orientation';
 
 import { BottomSheet, type BottomSheetHandle, SHEET_HANDLE_HEIGHT } from './BottomSheet';

@@ -1,7 +1,7 @@
 import { useEffect, useState } from 'react';
 
 import { alerts } from '#/platform/alerts';
-import type { AlertButton, AlertContent } from '#/platform/alerts.types';
+import type { AlertButton, AlertContent } from '#/platform/alerts/types';
 
 import { AlertDialog } from './AlertDialog';
 

@@ -2,10 +2,10 @@ import { memo, useState } from 'react';
 import { type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
 
 import { systemColors } from '#/core/colors';
-import i18n from '#/core/i18n/i18n';
+import { i18n } from '#/core/i18n/i18n';
 import { IconButton } from '#/kit/buttons/IconButton';
 import { ThemedText } from '#/kit/text/ThemedText';
-import metrics from '#/kit/theme/metrics';
+import { metrics } from '#/kit/theme/metrics';
 
 interface InfoBannerProps {
   text: string;

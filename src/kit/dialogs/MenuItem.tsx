@@ -4,7 +4,7 @@ import { type DimensionValue, StyleSheet, View } from 'react-native';
 import { Touchable } from '#/kit/buttons/Touchable';
 import { ThemedText } from '#/kit/text/ThemedText';
 import { Icon, type IconName } from '#/kit/theme/Icon';
-import metrics from '#/kit/theme/metrics';
+import { metrics } from '#/kit/theme/metrics';
 import { useScreenOrientation } from '#/kit/theme/orientation';
 
 export const MENU_ITEM_HEIGHT = 50;

@@ -1,7 +1,7 @@
 import { Pressable, StyleSheet } from 'react-native';
 
 import { OVERLAY_COLOR } from '#/core/colors';
-import metrics from '#/kit/theme/metrics';
+import { metrics } from '#/kit/theme/metrics';
 
 interface OverlayProps {
   isDimmed?: boolean;

@@ -1,13 +1,13 @@
 import { memo, type ReactNode, type Ref } from 'react';
 import { ScrollView, type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
 
-import colors from '#/core/colors';
-import i18n from '#/core/i18n/i18n';
+import { colors } from '#/core/colors';
+import { i18n } from '#/core/i18n/i18n';
 import { IconButton } from '#/kit/buttons/IconButton';
 import { HeadingText } from '#/kit/text/HeadingText';
 import { getBottomSpace, getHorizontalSpace } from '#/kit/theme/deviceSpaces';
 import { fontsScales } from '#/kit/theme/fontsScales';
-import metrics from '#/kit/theme/metrics';
+import { metrics } from '#/kit/theme/metrics';
 import { useScreenOrientation } from '#/kit/theme/orientation';
 import type { ScreenOrientation } from '#/kit/theme/OrientationService';
 import { device } from '#/platform/device';

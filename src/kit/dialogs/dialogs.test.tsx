@@ -8,7 +8,7 @@ import { Provider } from 'react-redux';
 
 import { EventBus } from '#/core/services/EventBus';
 import { customizationReducer } from '#/kit/theme/customization';
-import metrics from '#/kit/theme/metrics';
+import { metrics } from '#/kit/theme/metrics';
 
 import { BottomSheet, type BottomSheetHandle } from './BottomSheet';
 import { BottomSheetBox } from './BottomSheetBox';

@@ -1,10 +1,10 @@
 import { memo } from 'react';
 import { type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
 
-import colors from '#/core/colors';
+import { colors } from '#/core/colors';
 import { ThemedText } from '#/kit/text/ThemedText';
 import { Icon, type IconName } from '#/kit/theme/Icon';
-import metrics from '#/kit/theme/metrics';
+import { metrics } from '#/kit/theme/metrics';
 
 interface EmptyContentProps {
   iconName?: IconName;
@@ -15,7 +15,7 @@ interface EmptyContentProps {
 }
 
 /** Stands where there is nothing to show, or where showing it failed. */
-function EmptyContent({
+function BaseEmptyContent({
   iconName,
   text,
   style,
@@ -39,7 +39,7 @@ function EmptyContent({
   );
 }
 
-export default memo(EmptyContent);
+export const EmptyContent = memo(BaseEmptyContent);
 
 const styles = StyleSheet.create({
   container: {

@@ -3,9 +3,9 @@ import { type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
 
 import { Button } from '#/kit/buttons/Button';
 import type { IconName } from '#/kit/theme/Icon';
-import metrics from '#/kit/theme/metrics';
+import { metrics } from '#/kit/theme/metrics';
 
-import EmptyContent from './EmptyContent';
+import { EmptyContent } from './EmptyContent';
 
 interface ErrorViewProps {
   iconName?: IconName;

@@ -1,7 +1,7 @@
 import { memo } from 'react';
 import { StyleSheet, View } from 'react-native';
 
-import colors from '#/core/colors';
+import { colors } from '#/core/colors';
 
 import { ThemedSpinner } from './ThemedSpinner';
 

@@ -1,6 +1,6 @@
 import { type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
 
-import colors from '#/core/colors';
+import { colors } from '#/core/colors';
 import { ThemedText } from '#/kit/text/ThemedText';
 
 interface NumberBadgeProps {

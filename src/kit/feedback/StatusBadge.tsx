@@ -1,7 +1,7 @@
 import { LinearGradient } from 'expo-linear-gradient';
 import { StyleSheet, View } from 'react-native';
 
-import colors from '#/core/colors';
+import { colors } from '#/core/colors';
 import { Icon } from '#/kit/theme/Icon';
 
 const SUCCESS = { gradient: ['#00edb5', '#00c8eb'], icon: 'done' } as const;

@@ -1,12 +1,12 @@
 import { memo } from 'react';
 import { type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
 
-import colors from '#/core/colors';
-import i18n from '#/core/i18n/i18n';
+import { colors } from '#/core/colors';
+import { i18n } from '#/core/i18n/i18n';
 import { Touchable } from '#/kit/buttons/Touchable';
 import { ThemedText, type ThemedTextProps } from '#/kit/text/ThemedText';
 import { Icon } from '#/kit/theme/Icon';
-import metrics from '#/kit/theme/metrics';
+import { metrics } from '#/kit/theme/metrics';
 
 import { type SelectionUpdater, withoutValue, withValue } from './selection';
 

@@ -1,5 +1,5 @@
 import { HeadingText } from '#/kit/text/HeadingText';
-import metrics from '#/kit/theme/metrics';
+import { metrics } from '#/kit/theme/metrics';
 
 interface FilterTitleProps {
   title: string;

@@ -5,7 +5,7 @@ import { Touchable } from '#/kit/buttons/Touchable';
 import { Checkbox } from '#/kit/forms/Checkbox';
 import { ImageWithPlaceholder } from '#/kit/images/ImageWithPlaceholder';
 import { ThemedText } from '#/kit/text/ThemedText';
-import metrics from '#/kit/theme/metrics';
+import { metrics } from '#/kit/theme/metrics';
 
 import { type SelectionUpdater, withoutValue, withValue } from './selection';
 

@@ -2,7 +2,7 @@ import { memo } from 'react';
 import { StyleSheet } from 'react-native';
 
 import { CheckboxWithLabel } from '#/kit/forms/CheckboxWithLabel';
-import metrics from '#/kit/theme/metrics';
+import { metrics } from '#/kit/theme/metrics';
 
 import { type SelectionUpdater, withoutValue, withValue } from './selection';
 

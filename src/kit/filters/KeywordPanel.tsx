@@ -8,9 +8,9 @@ import {
   type ViewStyle,
 } from 'react-native';
 
-import colors from '#/core/colors';
+import { colors } from '#/core/colors';
 import { InputWithIcon } from '#/kit/forms/InputWithIcon';
-import metrics from '#/kit/theme/metrics';
+import { metrics } from '#/kit/theme/metrics';
 
 import { KeywordCheckbox } from './KeywordCheckbox';
 import type { SelectionUpdater } from './selection';

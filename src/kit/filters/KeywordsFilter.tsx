@@ -1,12 +1,12 @@
 import { memo, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 
-import i18n from '#/core/i18n/i18n';
+import { i18n } from '#/core/i18n/i18n';
 import { Touchable } from '#/kit/buttons/Touchable';
 import { ShowMoreToggle } from '#/kit/lists/ShowMoreToggle';
 import { HeadingText } from '#/kit/text/HeadingText';
 import { useColors } from '#/kit/theme/customization';
-import metrics from '#/kit/theme/metrics';
+import { metrics } from '#/kit/theme/metrics';
 
 import { Chip } from './Chip';
 import { FilterSection } from './FilterSection';

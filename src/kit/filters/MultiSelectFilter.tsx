@@ -3,7 +3,7 @@ import { StyleSheet, View } from 'react-native';
 
 import { Collapsible } from '#/kit/lists/Collapsible';
 import { ShowMoreToggle } from '#/kit/lists/ShowMoreToggle';
-import metrics from '#/kit/theme/metrics';
+import { metrics } from '#/kit/theme/metrics';
 
 import { FilterTitle } from './FilterTitle';
 import { ImageCheckboxItem } from './ImageCheckboxItem';

@@ -1,7 +1,7 @@
 import { useRef } from 'react';
 import { StyleSheet, View } from 'react-native';
 
-import colors from '#/core/colors';
+import { colors } from '#/core/colors';
 import { isRTLMode } from '#/core/i18n/locales';
 import { useColors } from '#/kit/theme/customization';
 

@@ -2,7 +2,7 @@ import { memo } from 'react';
 import { StyleSheet, View } from 'react-native';
 
 import { Collapsible } from '#/kit/lists/Collapsible';
-import metrics from '#/kit/theme/metrics';
+import { metrics } from '#/kit/theme/metrics';
 import type { TextKey } from '#/translations/table';
 
 import { FilterTitle } from './FilterTitle';

@@ -3,7 +3,7 @@ import { type StyleProp, StyleSheet, type ViewStyle } from 'react-native';
 
 import { Touchable } from '#/kit/buttons/Touchable';
 import { ThemedText } from '#/kit/text/ThemedText';
-import metrics from '#/kit/theme/metrics';
+import { metrics } from '#/kit/theme/metrics';
 
 import { Checkbox, type CheckboxProps } from './Checkbox';
 

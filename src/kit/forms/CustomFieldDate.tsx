@@ -2,7 +2,7 @@ import { memo } from 'react';
 import { View } from 'react-native';
 
 import { DateUtils } from '#/core/dates/DateUtils';
-import i18n from '#/core/i18n/i18n';
+import { i18n } from '#/core/i18n/i18n';
 
 import { type CustomFieldProps, customFieldStyle } from './customField';
 import { DatePicker, type DateValue } from './DatePicker';

@@ -1,7 +1,7 @@
 import DateTimePicker from '@react-native-community/datetimepicker';
 import { useState } from 'react';
 
-import i18n from '#/core/i18n/i18n';
+import { i18n } from '#/core/i18n/i18n';
 
 import type { DateChooserProps } from './DateChooser.types';
 import { IosPickerModal } from './IosPickerModal';

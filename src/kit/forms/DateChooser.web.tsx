@@ -1,10 +1,10 @@
 import dayjs from 'dayjs';
 import { type ChangeEvent, type CSSProperties, type MouseEvent, useState } from 'react';
 
-import colors from '#/core/colors';
+import { colors } from '#/core/colors';
 import { useFontStyles } from '#/kit/theme/fonts';
 import { fontsScales } from '#/kit/theme/fontsScales';
-import metrics from '#/kit/theme/metrics';
+import { metrics } from '#/kit/theme/metrics';
 
 import type { DateChooserProps } from './DateChooser.types';
 

@@ -1,8 +1,8 @@
 import { StyleSheet } from 'react-native';
 
-import colors from '#/core/colors';
+import { colors } from '#/core/colors';
 import { ThemedText } from '#/kit/text/ThemedText';
-import metrics from '#/kit/theme/metrics';
+import { metrics } from '#/kit/theme/metrics';
 
 interface FieldLabelProps {
   label: string;

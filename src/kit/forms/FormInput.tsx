@@ -1,9 +1,9 @@
 import type { Ref } from 'react';
 import { StyleSheet, TextInput, type TextInputProps } from 'react-native';
 
-import colors, { systemColors } from '#/core/colors';
+import { colors, systemColors } from '#/core/colors';
 import { useFontStyles } from '#/kit/theme/fonts';
-import metrics from '#/kit/theme/metrics';
+import { metrics } from '#/kit/theme/metrics';
 
 import { fieldTextProps, fieldTextStyle } from './fieldText';
 import { LabelledField } from './LabelledField';

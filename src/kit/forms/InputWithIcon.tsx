@@ -9,14 +9,14 @@ import {
   type ViewStyle,
 } from 'react-native';
 
-import colors, { systemColors } from '#/core/colors';
-import i18n from '#/core/i18n/i18n';
+import { colors, systemColors } from '#/core/colors';
+import { i18n } from '#/core/i18n/i18n';
 import { isRTLMode } from '#/core/i18n/locales';
 import { Touchable } from '#/kit/buttons/Touchable';
 import { ThemedText } from '#/kit/text/ThemedText';
 import { type FontStyles, withFonts } from '#/kit/theme/fonts';
 import { Icon, type IconName } from '#/kit/theme/Icon';
-import metrics from '#/kit/theme/metrics';
+import { metrics } from '#/kit/theme/metrics';
 
 import { ClearButton } from './ClearButton';
 import { fieldTextProps, fieldTextStyle } from './fieldText';

@@ -1,7 +1,7 @@
 import type { ReactNode } from 'react';
 import { Modal, Pressable, StyleSheet, Text, View } from 'react-native';
 
-import i18n from '#/core/i18n/i18n';
+import { i18n } from '#/core/i18n/i18n';
 import { Touchable } from '#/kit/buttons/Touchable';
 import { getBottomSpace } from '#/kit/theme/deviceSpaces';
 

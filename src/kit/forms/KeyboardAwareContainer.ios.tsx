@@ -1,7 +1,7 @@
 import { useEffect, useEffectEvent, useImperativeHandle, useRef } from 'react';
 import { Keyboard, type KeyboardEvent, ScrollView } from 'react-native';
 
-import metrics from '#/kit/theme/metrics';
+import { metrics } from '#/kit/theme/metrics';
 
 import type { KeyboardAwareContainerProps } from './KeyboardAwareContainer.types';
 

@@ -1,6 +1,6 @@
 import { type CSSProperties, useState } from 'react';
 
-import metrics from '#/kit/theme/metrics';
+import { metrics } from '#/kit/theme/metrics';
 
 import type { OptionChooserProps } from './OptionChooser.types';
 

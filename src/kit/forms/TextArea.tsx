@@ -1,10 +1,10 @@
 import type { Ref } from 'react';
 import { StyleSheet, TextInput, type TextInputProps } from 'react-native';
 
-import colors from '#/core/colors';
+import { colors } from '#/core/colors';
 import { isRTLMode } from '#/core/i18n/locales';
 import { useFontStyles } from '#/kit/theme/fonts';
-import metrics from '#/kit/theme/metrics';
+import { metrics } from '#/kit/theme/metrics';
 
 import { fieldTextProps, fieldTextStyle } from './fieldText';
 import { LabelledField } from './LabelledField';

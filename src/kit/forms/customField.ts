@@ -1,6 +1,6 @@
 import type { StyleProp, ViewStyle } from 'react-native';
 
-import metrics from '#/kit/theme/metrics';
+import { metrics } from '#/kit/theme/metrics';
 
 /** A form renders the fields that a company has defined one like the other, whatever their type. */
 export interface CustomFieldProps<Value> {

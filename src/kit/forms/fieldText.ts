@@ -1,6 +1,6 @@
 import type { TextInputProps, TextStyle } from 'react-native';
 
-import colors from '#/core/colors';
+import { colors } from '#/core/colors';
 import { isRTLMode } from '#/core/i18n/locales';
 import { fontsScales } from '#/kit/theme/fontsScales';
 

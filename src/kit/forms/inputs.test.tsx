@@ -2,7 +2,7 @@ import { act, fireEvent, screen } from '@testing-library/react-native';
 import { createRef } from 'react';
 import { StyleSheet } from 'react-native';
 
-import colors, { systemColors } from '#/core/colors';
+import { colors, systemColors } from '#/core/colors';
 
 import { show } from '../../../tests/unit/show';
 

@@ -1,11 +1,11 @@
 import { memo } from 'react';
 import { type ImageSourcePropType, type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
 
-import colors from '#/core/colors';
+import { colors } from '#/core/colors';
 import { ImageWithPlaceholder } from '#/kit/images/ImageWithPlaceholder';
 import { ThemedText } from '#/kit/text/ThemedText';
 import { fontsScales } from '#/kit/theme/fontsScales';
-import metrics from '#/kit/theme/metrics';
+import { metrics } from '#/kit/theme/metrics';
 import { device } from '#/platform/device';
 
 import { TextDivider } from './TextDivider';

@@ -1,10 +1,10 @@
 import type { ReactNode } from 'react';
 import { StyleSheet, View, type ViewStyle } from 'react-native';
 
-import colors from '#/core/colors';
+import { colors } from '#/core/colors';
 import { HeadingText, type HeadingType } from '#/kit/text/HeadingText';
 import { getHorizontalSpace } from '#/kit/theme/deviceSpaces';
-import metrics, { getNavBarHeight } from '#/kit/theme/metrics';
+import { metrics, getNavBarHeight } from '#/kit/theme/metrics';
 import { useScreenOrientation } from '#/kit/theme/orientation';
 import { device } from '#/platform/device';
 

@@ -1,6 +1,6 @@
 import { View } from 'react-native';
 
-import metrics from '#/kit/theme/metrics';
+import { metrics } from '#/kit/theme/metrics';
 import type { ScreenOrientation } from '#/kit/theme/OrientationService';
 
 interface StatusBarSpacerProps {

@@ -1,14 +1,14 @@
 import { fireEvent, screen } from '@testing-library/react-native';
 import { Image, StyleSheet, type TextStyle } from 'react-native';
 
-import i18n from '#/core/i18n/i18n';
+import { i18n } from '#/core/i18n/i18n';
 import { LinkService } from '#/core/services/LinkService';
 import { ToastService } from '#/core/services/ToastService';
 import { fontsScales } from '#/kit/theme/fontsScales';
 
 import { show } from '../../../tests/unit/show';
 
-import HTMLView, { type HTMLViewProps } from './HTMLView';
+import { HTMLView, type HTMLViewProps } from './HTMLView';
 
 jest.mock('#/platform/audio', () => ({ audio: { enable: () => new Promise(() => {}) } }));
 jest.mock('#/platform/video', () => ({ Video: 'Video' }));

@@ -2,13 +2,13 @@ import { DomUtils } from 'htmlparser2';
 import { memo, useMemo } from 'react';
 import { type TextStyle, View } from 'react-native';
 
-import colors from '#/core/colors';
+import { colors } from '#/core/colors';
 import { isRTLMode } from '#/core/i18n/locales';
 import { useSilentModeAudio } from '#/kit/media/useSilentModeAudio';
 import { useColors } from '#/kit/theme/customization';
 import { useFontStyles } from '#/kit/theme/fonts';
 import { fontsScales } from '#/kit/theme/fontsScales';
-import metrics from '#/kit/theme/metrics';
+import { metrics } from '#/kit/theme/metrics';
 import { useScreenOrientation } from '#/kit/theme/orientation';
 import type { ScreenOrientation } from '#/kit/theme/OrientationService';
 
@@ -42,7 +42,7 @@ const IGNORED_STYLES = [
 ];
 
 /** A text of the platform's rich-text editor, as native text and views. */
-function HTMLView({
+function BaseHTMLView({
   html,
   mediaMaxWidth,
   baseFontStyle,
@@ -82,4 +82,4 @@ function HTMLView({
   return <View>{renderRichText(nodes, context, isRTLMode())}</View>;
 }
 
-export default memo(HTMLView);
+export const HTMLView = memo(BaseHTMLView);

@@ -1,7 +1,7 @@
 import { useMemo } from 'react';
 import { StyleSheet, type TextStyle, View } from 'react-native';
 
-import colors from '#/core/colors';
+import { colors } from '#/core/colors';
 import { isRTLMode } from '#/core/i18n/locales';
 import { AutoHeightWebView } from '#/kit/web/AutoHeightWebView';
 import { HEIGHT_SCRIPT_HASH } from '#/kit/web/heightScript';

@@ -3,7 +3,7 @@ import { StyleSheet, type TextStyle } from 'react-native';
 
 import { show } from '../../../tests/unit/show';
 
-import HTMLView from './HTMLView';
+import { HTMLView } from './HTMLView';
 
 jest.mock('#/platform/audio', () => ({ audio: { enable: () => new Promise(() => {}) } }));
 jest.mock('#/platform/video', () => ({ Video: 'Video' }));

@@ -1,15 +1,15 @@
 import type { ReactElement, ReactNode } from 'react';
 import { type Role, StyleSheet, Text, type TextStyle, View, type ViewStyle } from 'react-native';
 
-import VideoPlayer from '#/kit/media/VideoPlayer';
+import { VideoPlayer } from '#/kit/media/VideoPlayer';
 import { emojiUtils } from '#/kit/text/emojiUtils';
 import { getLetterRoom } from '#/kit/text/letterRoom';
 import { textLink } from '#/kit/text/textLink';
 import { getStartSide } from '#/kit/text/textSides';
 import type { FontStyles } from '#/kit/theme/fonts';
 import { fontsScales } from '#/kit/theme/fontsScales';
-import metrics from '#/kit/theme/metrics';
-import IframeRenderer from '#/kit/web/IframeRenderer';
+import { metrics } from '#/kit/theme/metrics';
+import { IframeRenderer } from '#/kit/web/IframeRenderer';
 
 import { getCssStyle } from './cssStyles';
 import { collapseSpaces, type Leaf, type Span, trimLines } from './lineContent';

@@ -1,7 +1,7 @@
 import type { TextStyle } from 'react-native';
 
 import type { FontStyles } from '#/kit/theme/fonts';
-import metrics from '#/kit/theme/metrics';
+import { metrics } from '#/kit/theme/metrics';
 
 export type StyleTable = Record<string, TextStyle>;
 

@@ -1,7 +1,7 @@
 import { memo, useState } from 'react';
 import { Image, StyleSheet, View } from 'react-native';
 
-import colors, { getColorByInitials } from '#/core/colors';
+import { colors, getColorByInitials } from '#/core/colors';
 import { ThemedText } from '#/kit/text/ThemedText';
 import { Icon } from '#/kit/theme/Icon';
 

@@ -10,7 +10,7 @@ import {
   View,
 } from 'react-native';
 
-import colors from '#/core/colors';
+import { colors } from '#/core/colors';
 import { Icon, type IconName } from '#/kit/theme/Icon';
 
 import { hasPicture } from './imageSources';

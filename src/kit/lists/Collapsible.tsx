@@ -8,12 +8,12 @@ import {
   type ViewStyle,
 } from 'react-native';
 
-import colors from '#/core/colors';
+import { colors } from '#/core/colors';
 import { isRTLMode } from '#/core/i18n/locales';
 import { Touchable } from '#/kit/buttons/Touchable';
 import { commonStyles } from '#/kit/theme/commonStyles';
 import { Icon, type IconName } from '#/kit/theme/Icon';
-import metrics from '#/kit/theme/metrics';
+import { metrics } from '#/kit/theme/metrics';
 
 interface CollapsibleProps {
   heading: ReactNode;

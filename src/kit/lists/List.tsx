@@ -10,7 +10,7 @@ import {
 import { ScrollView as GestureScrollView } from 'react-native-gesture-handler';
 
 import { getBottomSpace, getHorizontalSpace } from '#/kit/theme/deviceSpaces';
-import metrics from '#/kit/theme/metrics';
+import { metrics } from '#/kit/theme/metrics';
 import { useScreenOrientation } from '#/kit/theme/orientation';
 
 import { RefreshControl } from './RefreshControl';
@@ -31,7 +31,7 @@ export interface ListProps<Item> extends Omit<FlatListProps<Item>, 'data' | 'con
 
 const renderGestureScrollView = (props: ScrollViewProps) => <GestureScrollView {...props} />;
 
-function List<Item>({
+function BaseList<Item>({
   data,
   paddingHorizontal = 0,
   paddingVertical = 0,
@@ -77,7 +77,7 @@ function List<Item>({
 }
 
 // The type that `memo` gives forgets what the items are.
-export default memo(List) as typeof List;
+export const List = memo(BaseList) as typeof BaseList;
 
 const SCROLL_INDICATOR_INSETS = { right: 1 };
 

@@ -1,7 +1,7 @@
 import { StyleSheet, View } from 'react-native';
 
-import colors from '#/core/colors';
-import i18n from '#/core/i18n/i18n';
+import { colors } from '#/core/colors';
+import { i18n } from '#/core/i18n/i18n';
 import { Touchable } from '#/kit/buttons/Touchable';
 import { Loader } from '#/kit/feedback/Loader';
 import { ThemedText } from '#/kit/text/ThemedText';

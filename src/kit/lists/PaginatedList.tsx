@@ -1,7 +1,7 @@
 import { memo, useRef, useState } from 'react';
 import type { NativeScrollEvent, NativeSyntheticEvent } from 'react-native';
 
-import List, { type ListProps } from './List';
+import { List, type ListProps } from './List';
 import { PageFooter } from './PageFooter';
 
 interface PaginatedListProps<Item> extends Omit<
@@ -19,7 +19,7 @@ interface PaginatedListProps<Item> extends Omit<
   onScrolling?: (event: NativeSyntheticEvent<NativeScrollEvent>) => void;
 }
 
-function PaginatedList<Item>({
+function BasePaginatedList<Item>({
   numberPerPage,
   loadedAllText,
   onLoadMore,
@@ -90,4 +90,4 @@ function PaginatedList<Item>({
 }
 
 // The type that `memo` gives forgets what the items are.
-export default memo(PaginatedList) as typeof PaginatedList;
+export const PaginatedList = memo(BasePaginatedList) as typeof BasePaginatedList;

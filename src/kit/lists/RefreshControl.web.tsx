@@ -1,13 +1,13 @@
 import { type ReactNode, type TouchEvent, useEffect, useRef, useState, type WheelEvent } from 'react';
 import { type RefreshControlProps, StyleSheet, View } from 'react-native';
 
-import colors from '#/core/colors';
-import i18n from '#/core/i18n/i18n';
+import { colors } from '#/core/colors';
+import { i18n } from '#/core/i18n/i18n';
 import { Touchable } from '#/kit/buttons/Touchable';
 import { ThemedSpinner } from '#/kit/feedback/ThemedSpinner';
 import { useColors } from '#/kit/theme/customization';
 import { Icon } from '#/kit/theme/Icon';
-import metrics from '#/kit/theme/metrics';
+import { metrics } from '#/kit/theme/metrics';
 
 interface BrowserRefreshControlProps extends RefreshControlProps {
   /** The scroll view, which puts itself and its style in here. */

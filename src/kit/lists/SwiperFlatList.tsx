@@ -1,7 +1,7 @@
 import { memo, useState } from 'react';
 import type { FlatListProps, ViewToken } from 'react-native';
 
-import List, { type ListProps } from './List';
+import { List, type ListProps } from './List';
 
 interface SwiperFlatListProps<Slide> extends Omit<ListProps<Slide>, 'data' | 'listRef' | 'renderItem'> {
   slides: Slide[];
@@ -17,7 +17,7 @@ interface SwiperFlatListProps<Slide> extends Omit<ListProps<Slide>, 'data' | 'li
 const LAYOUT_DELAY = 5;
 const VIEWABILITY = { viewAreaCoveragePercentThreshold: 90 };
 
-export function SwiperFlatList<Slide>({
+function BaseSwiperFlatList<Slide>({
   slides,
   setCurrentIndex,
   scrollToSlide,
@@ -48,4 +48,4 @@ export function SwiperFlatList<Slide>({
 }
 
 // The type that `memo` gives forgets what the slides are.
-export default memo(SwiperFlatList) as typeof SwiperFlatList;
+export const SwiperFlatList = memo(BaseSwiperFlatList) as typeof BaseSwiperFlatList;

@@ -6,8 +6,8 @@ import { ThemedText } from '#/kit/text/ThemedText';
 
 import { show } from '../../../tests/unit/show';
 
-import List from './List';
-import PaginatedList from './PaginatedList';
+import { List } from './List';
+import { PaginatedList } from './PaginatedList';
 import { SwiperFlatList } from './SwiperFlatList';
 
 const getList = () => screen.UNSAFE_getByType(FlatList);

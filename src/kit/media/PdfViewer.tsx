@@ -1,13 +1,13 @@
 import { memo, useState } from 'react';
 import { StyleSheet } from 'react-native';
 
-import EmptyContent from '#/kit/feedback/EmptyContent';
+import { EmptyContent } from '#/kit/feedback/EmptyContent';
 import { Loader } from '#/kit/feedback/Loader';
 import { Pdf } from '#/platform/pdf';
 
 import { getMediaErrorText } from './mediaErrors';
 
-function PdfViewer({ uri }: { uri: string }) {
+function BasePdfViewer({ uri }: { uri: string }) {
   const [error, setError] = useState<string>();
 
   if (error !== undefined) return <EmptyContent text={getMediaErrorText(error)} iconName="document" />;
@@ -22,6 +22,6 @@ function PdfViewer({ uri }: { uri: string }) {
   );
 }
 
-export default memo(PdfViewer);
+export const PdfViewer = memo(BasePdfViewer);
 
 const styles = StyleSheet.create({ pdf: { flex: 1, width: '100%' } });

@@ -1,13 +1,13 @@
 import { act, fireEvent, screen } from '@testing-library/react-native';
 import type { RefObject } from 'react';
 
-import i18n from '#/core/i18n/i18n';
+import { i18n } from '#/core/i18n/i18n';
 import { EventBus } from '#/core/services/EventBus';
-import type { VideoHandle, VideoProps, VideoStatus } from '#/platform/video.types';
+import type { VideoHandle, VideoProps, VideoStatus } from '#/platform/video/types';
 
 import { show } from '../../../tests/unit/show';
 
-import VideoPlayer, { type VideoPlayerProps } from './VideoPlayer';
+import { VideoPlayer, type VideoPlayerProps } from './VideoPlayer';
 
 type MockVideo = { props: VideoProps; calls: string[] };
 

@@ -1,15 +1,15 @@
 import { type RefObject, useEffect, useEffectEvent, useRef, useState } from 'react';
 import { Pressable, StyleSheet, type StyleProp, View, type ViewStyle } from 'react-native';
 
-import colors, { systemColors } from '#/core/colors';
-import i18n from '#/core/i18n/i18n';
+import { colors, systemColors } from '#/core/colors';
+import { i18n } from '#/core/i18n/i18n';
 import { EventBus } from '#/core/services/EventBus';
-import EmptyContent from '#/kit/feedback/EmptyContent';
+import { EmptyContent } from '#/kit/feedback/EmptyContent';
 import { Loader } from '#/kit/feedback/Loader';
 import { Icon } from '#/kit/theme/Icon';
 import { device } from '#/platform/device';
 import { Video } from '#/platform/video';
-import type { VideoHandle, VideoProps, VideoStatus } from '#/platform/video.types';
+import type { VideoHandle, VideoProps, VideoStatus } from '#/platform/video/types';
 
 import { getMediaErrorText } from './mediaErrors';
 import { useFocusChange } from './useFocusChange';
@@ -49,7 +49,7 @@ const PlayOverlay = ({ isSmall }: { isSmall: boolean }) => (
   </View>
 );
 
-export default function VideoPlayer({
+export function VideoPlayer({
   fixAudio = false,
   shouldPlay = false,
   isLooping = false,

@@ -1,4 +1,4 @@
-import i18n from '#/core/i18n/i18n';
+import { i18n } from '#/core/i18n/i18n';
 
 /** Players name the address that failed, and addresses carry access tokens. */
 const ADDRESS = /\w+:\/\//;

@@ -1,7 +1,7 @@
 import { useEffect, useEffectEvent } from 'react';
 
 import { audio } from '#/platform/audio';
-import type { Sound } from '#/platform/audio.types';
+import type { Sound } from '#/platform/audio/types';
 import { device } from '#/platform/device';
 import silence from '#/sounds/silence.wav';
 

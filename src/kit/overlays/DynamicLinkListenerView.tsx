@@ -2,10 +2,10 @@ import { useEffect } from 'react';
 
 import { DynamicLinkService } from '#/core/services/DynamicLinkService';
 
-import OverlayLoader from './OverlayLoader';
+import { OverlayLoader } from './OverlayLoader';
 
 /** Follows the links that reach the running application, and covers it while one signs a learner in. */
-export default function DynamicLinkListenerView({ isLoading }: { isLoading: boolean }) {
+export function DynamicLinkListenerView({ isLoading }: { isLoading: boolean }) {
   useEffect(() => {
     DynamicLinkService.addDynamicLinkListener();
     return DynamicLinkService.removeDynamicLinkListener;

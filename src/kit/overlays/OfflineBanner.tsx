@@ -5,10 +5,10 @@ import { isConnectedSelector, storeConnectionState } from '#/core/store/connecti
 import { useAppSelector, useAppStore } from '#/core/store/hooks';
 import { goOffline, goOnline } from '#/core/store/offlineQueue';
 
-import OfflineBannerView from './OfflineBannerView';
+import { OfflineBannerView } from './OfflineBannerView';
 
 /** Keeps the store and the offline queue informed of the device's connection. */
-export default function OfflineBanner() {
+export function OfflineBanner() {
   const store = useAppStore();
   const isConnected = useAppSelector(isConnectedSelector);
 

@@ -1,11 +1,11 @@
 import { useEffect } from 'react';
 import { StyleSheet, View } from 'react-native';
 
-import colors from '#/core/colors';
-import i18n from '#/core/i18n/i18n';
+import { colors } from '#/core/colors';
+import { i18n } from '#/core/i18n/i18n';
 import { ThemedText } from '#/kit/text/ThemedText';
 import { getBottomSpace } from '#/kit/theme/deviceSpaces';
-import metrics from '#/kit/theme/metrics';
+import { metrics } from '#/kit/theme/metrics';
 import { device } from '#/platform/device';
 import { network } from '#/platform/network';
 
@@ -18,7 +18,7 @@ interface OfflineBannerViewProps {
 export const TEXT_HEIGHT = getBottomSpace() + (device.isTablet ? metrics.GRIDx5 : metrics.GRIDx6);
 
 /** Says so while there is no connection, and hears when that changes. */
-export default function OfflineBannerView({ isConnected, handleConnectionState }: OfflineBannerViewProps) {
+export function OfflineBannerView({ isConnected, handleConnectionState }: OfflineBannerViewProps) {
   useEffect(() => network.subscribe(handleConnectionState), [handleConnectionState]);
 
   if (isConnected) return null;

@@ -3,7 +3,7 @@ import { StyleSheet, View } from 'react-native';
 import { Loader } from '#/kit/feedback/Loader';
 
 /** Covers its parent, and keeps touches from it, while something is under way. */
-export default function OverlayLoader({ show = false }: { show?: boolean }) {
+export function OverlayLoader({ show = false }: { show?: boolean }) {
   if (!show) return null;
   return (
     <View style={styles.cover}>

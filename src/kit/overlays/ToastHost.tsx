@@ -2,7 +2,7 @@ import { useCallback, useEffect, useState } from 'react';
 import { AccessibilityInfo, Animated, StyleSheet } from 'react-native';
 
 import { ToastService, type ToastType } from '#/core/services/ToastService';
-import metrics from '#/kit/theme/metrics';
+import { metrics } from '#/kit/theme/metrics';
 import { device } from '#/platform/device';
 
 import { ToastText } from './ToastText';
@@ -43,7 +43,7 @@ function PassingToast({ text, type, duration, onEnd }: Toast & { onEnd: () => vo
 }
 
 /** The overlay in which every toast of the application is shown, the latest replacing the one before. */
-export default function ToastHost() {
+export function ToastHost() {
   const [toast, setToast] = useState<Toast>();
   const hide = useCallback(() => setToast(undefined), []);
 

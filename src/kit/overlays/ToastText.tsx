@@ -3,7 +3,7 @@ import { StyleSheet, View } from 'react-native';
 import { systemColors } from '#/core/colors';
 import type { ToastType } from '#/core/services/ToastService';
 import { ThemedText } from '#/kit/text/ThemedText';
-import metrics from '#/kit/theme/metrics';
+import { metrics } from '#/kit/theme/metrics';
 
 interface ToastTextProps {
   type?: ToastType;
@@ -21,8 +21,6 @@ export function ToastText({ type = 'info', text = '' }: ToastTextProps) {
     </View>
   );
 }
-
-export default ToastText;
 
 const styles = StyleSheet.create({
   box: { padding: metrics.GRIDx3, borderRadius: metrics.BORDER_RADIUS, borderWidth: 1 },

@@ -9,8 +9,8 @@ import { device } from '#/platform/device';
 import { network } from '#/platform/network';
 
 import { startStore } from '../../../tests/unit/runningStore';
-import OfflineBanner from './OfflineBanner';
-import ToastHost from './ToastHost';
+import { OfflineBanner } from './OfflineBanner';
+import { ToastHost } from './ToastHost';
 
 const renderInStore = (element: ReactElement) => {
   const { store } = startStore();

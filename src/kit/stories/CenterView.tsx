@@ -1,7 +1,7 @@
 import type { ReactNode } from 'react';
 import { StyleSheet, View } from 'react-native';
 
-import metrics from '#/kit/theme/metrics';
+import { metrics } from '#/kit/theme/metrics';
 
 interface CenterViewProps {
   children?: ReactNode;
@@ -9,7 +9,7 @@ interface CenterViewProps {
 }
 
 /** The stage that every story stands on. */
-export default function CenterView({ children, alignCenter = false }: CenterViewProps) {
+export function CenterView({ children, alignCenter = false }: CenterViewProps) {
   return <View style={[styles.stage, alignCenter && styles.centred]}>{children}</View>;
 }
 

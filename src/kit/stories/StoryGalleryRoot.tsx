@@ -1,14 +1,14 @@
 import { useEffect, useState } from 'react';
 import { ScrollView, StyleSheet, View } from 'react-native';
 
-import colors from '#/core/colors';
+import { colors } from '#/core/colors';
 import { Touchable } from '#/kit/buttons/Touchable';
 import { Header } from '#/kit/headers/Header';
 import { ThemedText } from '#/kit/text/ThemedText';
 import { useColors } from '#/kit/theme/customization';
 import { FontsLoader } from '#/kit/theme/FontsLoader';
 import { Icon } from '#/kit/theme/Icon';
-import metrics from '#/kit/theme/metrics';
+import { metrics } from '#/kit/theme/metrics';
 import { address } from '#/platform/address';
 import { keyValueStorage } from '#/platform/keyValueStorage';
 
@@ -47,7 +47,7 @@ interface StoryGalleryRootProps {
  * Browses the kit's components; a playground build shows it in place of the application. The list covers the
  * stage while it is open: components size themselves by the window, so a story needs its whole width.
  */
-export default function StoryGalleryRoot({ featureGroups = [] }: StoryGalleryRootProps) {
+export function StoryGalleryRoot({ featureGroups = [] }: StoryGalleryRootProps) {
   const { primary } = useColors();
   const [groups] = useState(() => loadStories(featureGroups));
   const { all, shown, show } = useShownStory(groups);

@@ -8,7 +8,7 @@ import Animated, {
 } from 'react-native-reanimated';
 
 import { isRTLMode } from '#/core/i18n/locales';
-import metrics from '#/kit/theme/metrics';
+import { metrics } from '#/kit/theme/metrics';
 import { ThemedSurface } from '#/kit/theme/ThemedSurface';
 
 import type { NavigationState } from './TabView.types';

@@ -1,4 +1,4 @@
-import colors from '#/core/colors';
+import { colors } from '#/core/colors';
 import { useColors } from '#/kit/theme/customization';
 
 import { ThemedText, type ThemedTextProps } from './ThemedText';

@@ -8,7 +8,7 @@ import { emojiUtils } from './emojiUtils';
 import { TextUtils } from './TextUtils';
 import { ThemedText } from './ThemedText';
 
-jest.mock('#/kit/html/HTMLView', () => ({ __esModule: true, default: () => null }));
+jest.mock('#/kit/html/HTMLView', () => ({ HTMLView: () => null }));
 
 const getStyle = (text: string) => StyleSheet.flatten(screen.getByText(text).props.style);
 
@@ -68,7 +68,7 @@ describe('renderQuestionBit', () => {
       return element.type === ThemedText ? ' ' : '\n';
     });
 
-  it('flows word by word and ends each line with a spacer', () => {
+  it('sagas word by word and ends each line with a spacer', () => {
     expect(getPieces('<p class="x">Two words</p>')).toEqual(['Two\u00a0', 'words', '\n']);
     expect(getPieces('a  b<br/>c')).toEqual(['a\u00a0', ' ', 'b', '\n', 'c']);
     expect(getPieces('<p>the <b>bold one</b> whole</p>')).toEqual(['the <b>bold one</b> whole', '\n']);

@@ -1,8 +1,8 @@
 import type { ReactElement } from 'react';
 import { Dimensions, View } from 'react-native';
 
-import HTMLView from '#/kit/html/HTMLView';
-import metrics from '#/kit/theme/metrics';
+import { HTMLView } from '#/kit/html/HTMLView';
+import { metrics } from '#/kit/theme/metrics';
 
 import { ThemedText } from './ThemedText';
 
@@ -42,7 +42,7 @@ function renderQuestionBitWords(
   });
 }
 
-/** One text piece of a fill-in-the-blank question, word by word, so that it flows with the blanks around it. */
+/** One text piece of a fill-in-the-blank question, word by word, so that it sagas with the blanks around it. */
 export function renderQuestionBit(html: string, limitWidth = false, plainWeight = false): ReactElement[] {
   const lineWidth = Dimensions.get('window').width - 2 * metrics.PAGE_PADDING;
   const options = {

@@ -1,6 +1,6 @@
 import { StyleSheet, Text, View, type StyleProp, type TextProps, type TextStyle } from 'react-native';
 
-import colors from '#/core/colors';
+import { colors } from '#/core/colors';
 import { iconFontGlyphMap } from '#/fonts/icons/iconFontGlyphMap';
 import type { IconName } from '#/fonts/icons/IconName';
 

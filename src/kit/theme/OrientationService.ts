@@ -1,5 +1,5 @@
 import { orientation } from '#/platform/orientation';
-import type { ScreenOrientation } from '#/platform/orientation.types';
+import type { ScreenOrientation } from '#/platform/orientation/types';
 
 export type { ScreenOrientation };
 

@@ -1,9 +1,9 @@
 import { StyleSheet, type ViewStyle } from 'react-native';
 
-import colors from '#/core/colors';
+import { colors } from '#/core/colors';
 import { device } from '#/platform/device';
 
-import metrics from './metrics';
+import { metrics } from './metrics';
 
 const SHADOW_COLOR = 'rgba(43,43,86,0.10)';
 

@@ -1,7 +1,7 @@
 import { createAction, createReducer, createSelector } from '@reduxjs/toolkit';
 import type { ComponentType, RefAttributes } from 'react';
 
-import colors, { lightenColor } from '#/core/colors';
+import { colors, lightenColor } from '#/core/colors';
 import { settingGenerator } from '#/core/company/companySettingsSelectors';
 import { appCustomization } from '#/core/config/appCustomization';
 import { useAppSelector } from '#/core/store/hooks';

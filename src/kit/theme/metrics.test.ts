@@ -1,8 +1,8 @@
 import type * as ReactNative from 'react-native';
 
-import type { Device } from '#/platform/device.types';
+import type { Device } from '#/platform/device/types';
 
-import type metricsType from './metrics';
+import type { metrics as metricsType } from './metrics';
 
 const loadMetrics = (facts: Partial<Device>) => {
   jest.resetModules();
@@ -18,7 +18,7 @@ const loadMetrics = (facts: Partial<Device>) => {
   }));
   const { Dimensions } = jest.requireActual<typeof ReactNative>('react-native');
   jest.spyOn(Dimensions, 'get').mockReturnValue({ width: 800, height: 400, scale: 2, fontScale: 1 });
-  return jest.requireActual<{ default: typeof metricsType }>('./metrics').default;
+  return jest.requireActual<{ metrics: typeof metricsType }>('./metrics').metrics;
 };
 
 afterEach(() => jest.restoreAllMocks());

@@ -1,6 +1,6 @@
 import { Dimensions } from 'react-native';
 
-import colors from '#/core/colors';
+import { colors } from '#/core/colors';
 import { device } from '#/platform/device';
 
 import { getDefaultStatusBarHeight, getHorizontalSpace } from './deviceSpaces';
@@ -75,7 +75,7 @@ function getElevation() {
   };
 }
 
-const metrics = {
+export const metrics = {
   GRIDx1: UNIT,
   GRIDx2,
   GRIDx3,
@@ -126,5 +126,3 @@ const metrics = {
   getScreenOffset,
   getElevation,
 };
-
-export default metrics;

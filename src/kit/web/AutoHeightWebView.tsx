@@ -2,7 +2,7 @@ import { type Ref, useImperativeHandle, useRef, useState } from 'react';
 import { useWindowDimensions } from 'react-native';
 
 import { LinkService } from '#/core/services/LinkService';
-import type { WebViewHandle, WebViewNavigation, WebViewProps } from '#/platform/webView.types';
+import type { WebViewHandle, WebViewNavigation, WebViewProps } from '#/platform/webView/types';
 
 import { AppWebView } from './AppWebView';
 import { withHeightScript } from './heightScript';

@@ -1,11 +1,11 @@
 import { useState } from 'react';
 import { StyleSheet } from 'react-native';
 
-import colors from '#/core/colors';
+import { colors } from '#/core/colors';
 import { frontUrlSelector } from '#/core/session/authenticationSelectors';
 import { useAppSelector } from '#/core/store/hooks';
 import { Loader } from '#/kit/feedback/Loader';
-import type { WebViewProps } from '#/platform/webView.types';
+import type { WebViewProps } from '#/platform/webView/types';
 
 import { AppWebView } from './AppWebView';
 

@@ -1,7 +1,7 @@
-import i18n from '#/core/i18n/i18n';
+import { i18n } from '#/core/i18n/i18n';
 import { FloatingButton } from '#/kit/buttons/FloatingButton';
 import { getHorizontalSpace } from '#/kit/theme/deviceSpaces';
-import metrics from '#/kit/theme/metrics';
+import { metrics } from '#/kit/theme/metrics';
 import type { ScreenOrientation } from '#/kit/theme/OrientationService';
 
 export const BUTTON_SIZE = 35;

@@ -1,17 +1,17 @@
 import { useEffect, useRef, useState } from 'react';
 import { type StyleProp, StyleSheet, type TextStyle, View, type ViewStyle } from 'react-native';
 
-import colors from '#/core/colors';
-import i18n from '#/core/i18n/i18n';
+import { colors } from '#/core/colors';
+import { i18n } from '#/core/i18n/i18n';
 import { NavigationService } from '#/core/navigation/NavigationService';
 import { EventBus } from '#/core/services/EventBus';
 import { Touchable } from '#/kit/buttons/Touchable';
-import EmptyContent from '#/kit/feedback/EmptyContent';
+import { EmptyContent } from '#/kit/feedback/EmptyContent';
 import { useFocusChange } from '#/kit/media/useFocusChange';
 import { Icon } from '#/kit/theme/Icon';
-import metrics from '#/kit/theme/metrics';
+import { metrics } from '#/kit/theme/metrics';
 import { device } from '#/platform/device';
-import type { WebViewHandle } from '#/platform/webView.types';
+import type { WebViewHandle } from '#/platform/webView/types';
 
 import { FramePage } from './FramePage';
 
@@ -48,7 +48,7 @@ function getSize(
   return sizes.find(size => typeof size === 'number');
 }
 
-export default function IframeRenderer(props: IframeRendererProps) {
+export function IframeRenderer(props: IframeRendererProps) {
   const { htmlAttribs, passProps, isStepScreen = false, style } = props;
   const frame = useRef<WebViewHandle>(null);
   const [isShown, setIsShown] = useState(true);

@@ -14,7 +14,7 @@ import { customizationReducer } from '#/kit/theme/customization';
 import { device } from '#/platform/device';
 
 import { FullScreenVideo } from './FullScreenVideo';
-import IframeRenderer from './IframeRenderer';
+import { IframeRenderer } from './IframeRenderer';
 
 const mockPage = jest.fn(() => <Text>page</Text>);
 

@@ -8,11 +8,11 @@ import { Provider } from 'react-redux';
 import { EventBus } from '#/core/services/EventBus';
 import { LinkService } from '#/core/services/LinkService';
 import { authenticationReducer, INITIAL_STATE } from '#/core/session/authenticationReducer';
-import type { WebViewHandle, WebViewProps } from '#/platform/webView.types';
+import type { WebViewHandle, WebViewProps } from '#/platform/webView/types';
 
 import { AutoHeightWebView } from './AutoHeightWebView';
 import { HEIGHT_SCRIPT_HASH } from './heightScript';
-import IframeRenderer from './IframeRenderer';
+import { IframeRenderer } from './IframeRenderer';
 
 const mockView: { props: WebViewProps; handle: Record<keyof WebViewHandle, jest.Mock> } = {
   props: {},

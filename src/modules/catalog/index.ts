@@ -1,2 +1,2 @@
-export { catalogReducer } from './reducer';
-export { catalogSaga } from './sagas';
+export { catalogReducer, reviewsReducer } from './reducer';
+export { catalogSaga, reviewsSaga } from './sagas';

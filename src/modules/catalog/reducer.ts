@@ -1,3 +1,4 @@
 import { createReducer } from '@reduxjs/toolkit';
 
 export const catalogReducer = createReducer({}, () => {});
+export const reviewsReducer = createReducer({}, () => {});

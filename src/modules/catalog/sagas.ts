@@ -1,3 +1,4 @@
 import type { WatcherList } from '#/core/store/effects';
 
 export const catalogSaga: WatcherList = [];
+export const reviewsSaga: WatcherList = [];

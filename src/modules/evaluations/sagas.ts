@@ -1,12 +1,12 @@
 import { ApiClient } from '#/core/api/ApiClient';
 import { callWithTokenRefresh } from '#/core/api/callWithTokenRefresh';
-import { type Flow, put, type WatcherList } from '#/core/store/effects';
+import { type Saga, put, type WatcherList } from '#/core/store/effects';
 
 import { storePendingEvaluations } from './actions';
 import { formatPendingEvaluations, type ServerPendingEvaluation } from './formatters';
 
 /** Never fails: the list stays as it was. */
-export function* fetchPendingEvaluationsSilently(): Flow {
+export function* fetchPendingEvaluationsSilently(): Saga {
   try {
     const reply = yield* callWithTokenRefresh<ServerPendingEvaluation[]>(ApiClient.sendWithToken, [
       'GET',

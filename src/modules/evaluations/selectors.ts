@@ -1,7 +1,7 @@
 import { createSelector } from '@reduxjs/toolkit';
 
 import { DateUtils } from '#/core/dates/DateUtils';
-import i18n from '#/core/i18n/i18n';
+import { i18n } from '#/core/i18n/i18n';
 import type { RootState } from '#/core/store/state';
 
 /** The evaluations that wait for the learner, as they are shown. */

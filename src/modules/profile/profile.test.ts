@@ -2,7 +2,7 @@ import type { Action } from '@reduxjs/toolkit';
 import { waitFor } from '@testing-library/react-native';
 
 import { ApiClient } from '#/core/api/ApiClient';
-import { fetchCompanyInfos } from '#/core/company/companyInfosFlows';
+import { fetchCompanyInfos } from '#/core/company/companyInfosSagas';
 import { downloadFiles, storeFile } from '#/core/media/mediaActions';
 import { UPLOAD_TYPE } from '#/core/profile/constants';
 import { profileActions } from '#/core/profile/profileActions';
@@ -17,13 +17,13 @@ import { pendingEvaluationsSelector } from '#/modules/evaluations';
 import { files } from '#/platform/files';
 
 import { Reply } from '../../../sandbox/http/reply';
-import { PASSWORD, signIn, startLocalPlatform } from '../../../tests/unit/localPlatform';
 import { startStore } from '../../../tests/unit/runningStore';
+import { PASSWORD, signIn, startTestSandbox } from '../../../tests/unit/sandbox';
 import { fetchProfile, profileSagas } from '.';
 
-const platform = startLocalPlatform();
+const platform = startTestSandbox();
 
-/** The store of a signed-in learner, with the flows of the profile. */
+/** The store of a signed-in learner, with the sagas of the profile. */
 const startSignedIn = async () => {
   AuthSession.subdomain = 'tindral';
   const tokens = await signIn();
@@ -32,7 +32,7 @@ const startSignedIn = async () => {
   store.dispatch(storeSubdomain('tindral'));
 
   const isSet = (flag: string) => store.getState().flags[flag];
-  /** Dispatches the action and waits until its flow has lowered the flag. */
+  /** Dispatches the action and waits until its saga has lowered the flag. */
   const perform = async (action: Action, flag: string) => {
     store.dispatch(action);
     expect(isSet(flag)).toBe(true);

@@ -10,11 +10,11 @@ import { call, takeEvery } from '#/core/store/effects';
 import { storeFlag } from '#/core/store/flags';
 import { goOnline } from '#/core/store/offlineQueue';
 import { notifications } from '#/platform/notifications';
-import type { PushMessage } from '#/platform/notifications.types';
+import type { PushMessage } from '#/platform/notifications/types';
 
 import { Reply } from '../../../sandbox/http/reply';
-import { signIn, startLocalPlatform } from '../../../tests/unit/localPlatform';
 import { startStore } from '../../../tests/unit/runningStore';
+import { signIn, startTestSandbox } from '../../../tests/unit/sandbox';
 import {
   disablePushTokenSaga,
   filterNotificationSaga,
@@ -32,7 +32,7 @@ import {
   storePushToken,
 } from '.';
 
-const platform = startLocalPlatform();
+const platform = startTestSandbox();
 
 const getPushToken = jest.spyOn(NotificationService, 'getPushToken');
 const open = jest.spyOn(NotificationService, 'handleSelectedNotification').mockImplementation();

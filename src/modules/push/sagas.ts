@@ -4,7 +4,7 @@ import { toFormData } from '#/core/api/forms';
 import { userIdSelector } from '#/core/profile/profileSelectors';
 import { NotificationService, type PushNotificationData } from '#/core/services/NotificationService';
 import { isUserAuthenticatedSelector, tokensSelector } from '#/core/session/authenticationSelectors';
-import { call, delay, type Flow, put, select, take, takeEvery, type WatcherList } from '#/core/store/effects';
+import { call, delay, type Saga, put, select, take, takeEvery, type WatcherList } from '#/core/store/effects';
 import { isStartingSelector } from '#/core/store/flags';
 import { goOnline } from '#/core/store/offlineQueue';
 import { primaryColorSelector } from '#/kit/theme/customization';
@@ -30,7 +30,7 @@ const START_UP_TIME_LIMIT = 5000;
 const post = (path: string, fields: object) =>
   callWithTokenRefresh<unknown>(ApiClient.sendWithToken, ['POST', path, toFormData(fields)]);
 
-export function* sendPushTokenSaga(): Flow {
+export function* sendPushTokenSaga(): Saga {
   const token = yield* call(NotificationService.getPushToken);
   if (!token) return;
   yield* put(storePushToken(token));
@@ -42,7 +42,7 @@ export function* sendPushTokenSaga(): Flow {
 }
 
 /** Stores the device's token only once the server has taken it, so that the next start tries again. */
-export function* refreshPushTokenSaga(): Flow {
+export function* refreshPushTokenSaga(): Saga {
   const oldToken = yield* select(pushTokenSelector);
   const token = yield* call(NotificationService.getPushToken);
   if (!token || token === oldToken) return;
@@ -56,7 +56,7 @@ export function* refreshPushTokenSaga(): Flow {
   }
 }
 
-export function* disablePushTokenSaga({ payload: { token } }: ReturnType<typeof disablePushToken>): Flow {
+export function* disablePushTokenSaga({ payload: { token } }: ReturnType<typeof disablePushToken>): Saga {
   if (!token) return;
   try {
     yield* post('/users/disableDeviceToken', { token, service: FCM_SERVICE });
@@ -72,7 +72,7 @@ export function* disablePushTokenSaga({ payload: { token } }: ReturnType<typeof 
 }
 
 /** A device may still receive messages for the user who was signed in before. */
-function* isForThisUser({ userId, type = '' }: PushNotificationData): Flow<boolean> {
+function* isForThisUser({ userId, type = '' }: PushNotificationData): Saga<boolean> {
   const { accessToken, refreshToken } = yield* select(tokensSelector);
   const ownId = yield* select(userIdSelector);
   if (!accessToken || !refreshToken || !ownId || !userId) return false;
@@ -82,14 +82,14 @@ function* isForThisUser({ userId, type = '' }: PushNotificationData): Flow<boole
   );
 }
 
-export function* filterNotificationSaga({ payload }: ReturnType<typeof filterNotification>): Flow {
+export function* filterNotificationSaga({ payload }: ReturnType<typeof filterNotification>): Saga {
   const { title = '', body = '', data, notificationId } = payload;
   if (!(yield* isForThisUser(data))) return;
   const color = yield* select(primaryColorSelector);
   yield* call(NotificationService.createAndDisplayNotification, title, body, data, notificationId, color);
 }
 
-export function* handleNotificationSaga({ payload }: ReturnType<typeof handleNotification>): Flow {
+export function* handleNotificationSaga({ payload }: ReturnType<typeof handleNotification>): Saga {
   const { data, initial } = payload;
   // Whatever launched the application: no screen opens before the start-up has ended.
   if (initial || (yield* select(isStartingSelector))) {

@@ -1,2 +1,1 @@
-export { quizAnswersReducer } from './reducer';
 export { examSagas } from './sagas';

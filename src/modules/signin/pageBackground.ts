@@ -1,4 +1,4 @@
-import colors from '#/core/colors';
+import { colors } from '#/core/colors';
 import type { FormattedCustomization } from '#/kit/theme/customization';
 
 interface PageBackground {

@@ -1,5 +1,5 @@
 import type { SignInAnswer } from '#/core/api/ApiClient';
-import i18n from '#/core/i18n/i18n';
+import { i18n } from '#/core/i18n/i18n';
 import type { TextKey } from '#/translations/table';
 
 /** Why the password was not accepted. */

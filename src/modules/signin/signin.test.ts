@@ -1,6 +1,6 @@
 import { ApiClient, RefusedRequest } from '#/core/api/ApiClient';
 import { getEnvSettings } from '#/core/config/envSettings';
-import i18n from '#/core/i18n/i18n';
+import { i18n } from '#/core/i18n/i18n';
 import { AuthSession } from '#/core/session/AuthSession';
 
 import { requestPasswordReset, sendCompanyReminder } from './credentialReminders';

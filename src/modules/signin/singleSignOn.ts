@@ -1,6 +1,6 @@
 import { type GrantedTokens, isGranted, type SignInAnswer } from '#/core/api/ApiClient';
 import { getFrontUrl } from '#/core/config/addresses';
-import envSettings, { getEnvSettings } from '#/core/config/envSettings';
+import { envSettings, getEnvSettings } from '#/core/config/envSettings';
 import { AuthSession } from '#/core/session/AuthSession';
 
 /** The web address of the company that the sign-in page has found. */

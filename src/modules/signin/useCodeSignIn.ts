@@ -1,7 +1,7 @@
 import { useRef, useState } from 'react';
 
 import { ApiClient, isGranted } from '#/core/api/ApiClient';
-import i18n from '#/core/i18n/i18n';
+import { i18n } from '#/core/i18n/i18n';
 import { ToastService } from '#/core/services/ToastService';
 import type { LoginState } from '#/core/session/authActions';
 import type { TextKey } from '#/translations/table';

@@ -1,7 +1,7 @@
 import { useState } from 'react';
 import { Keyboard } from 'react-native';
 
-import i18n from '#/core/i18n/i18n';
+import { i18n } from '#/core/i18n/i18n';
 import type { TextKey } from '#/translations/table';
 
 type Answer = { key: TextKey; isError: boolean };

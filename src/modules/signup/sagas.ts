@@ -1,11 +1,11 @@
 import { ApiClient } from '#/core/api/ApiClient';
 import { FLAGS as COMPANY_FLAGS } from '#/core/company/companyInfos';
-import { fetchCompanyInfos } from '#/core/company/companyInfosFlows';
+import { fetchCompanyInfos } from '#/core/company/companyInfosSagas';
 import { formatUserCustomFields, type ServerCustomField } from '#/core/profile/customFields';
 import { storeServer, storeSubdomain } from '#/core/session/authActions';
 import { serverSelector, subdomainSelector } from '#/core/session/authenticationSelectors';
 import { AuthSession } from '#/core/session/AuthSession';
-import { call, type Flow, put, select, takeEvery, type WatcherList } from '#/core/store/effects';
+import { call, type Saga, put, select, takeEvery, type WatcherList } from '#/core/store/effects';
 import { storeFlag, withFlag } from '#/core/store/flags';
 
 import {
@@ -23,12 +23,12 @@ type ServerLanguage = { id: number | string; fullname: string };
 export const formatLanguages = (list: readonly ServerLanguage[] | null | undefined): Languages =>
   Object.fromEntries((list ?? []).map(({ id, fullname }) => [id, { label: fullname }]));
 
-function* askCompanyServer<Reply>(path: string, subdomain: string | null): Flow<Reply> {
+function* askCompanyServer<Reply>(path: string, subdomain: string | null): Saga<Reply> {
   const server = yield* select(serverSelector);
   return yield* call(ApiClient.sendWithoutToken<Reply>, 'GET', path, null, subdomain, server);
 }
 
-function* loadLanguages(): Flow {
+function* loadLanguages(): Saga {
   try {
     const languages = yield* askCompanyServer<ServerLanguage[] | null>(
       '/languages?customDomainFirst=1',
@@ -42,7 +42,7 @@ function* loadLanguages(): Flow {
 
 const fetchLanguagesSaga = () => withFlag(FLAGS.FETCH_LANGUAGES_LOADING, loadLanguages());
 
-function* loadCustomFields(): Flow {
+function* loadCustomFields(): Saga {
   try {
     const fields = yield* askCompanyServer<ServerCustomField[] | null>(
       '/customfields/getCustomfieldsForSignup?customDomainFirst=1',
@@ -57,14 +57,14 @@ function* loadCustomFields(): Flow {
 const fetchCustomFieldsSaga = () => withFlag(FLAGS.FETCH_CUSTOM_FIELDS_LOADING, loadCustomFields());
 
 /** The company that the sign-in page has found becomes the one that the requests speak for. */
-function* adoptCompany(): Flow {
+function* adoptCompany(): Saga {
   const previous = yield* select(subdomainSelector);
   if (previous !== AuthSession.subdomain) yield* put(storeCustomFieldsAuth({}));
   yield* put(storeSubdomain(AuthSession.subdomain));
   yield* put(storeServer(AuthSession.server));
 }
 
-function* loadCompanySettings(): Flow {
+function* loadCompanySettings(): Saga {
   try {
     yield* adoptCompany();
     yield* fetchCompanyInfos();

@@ -1,6 +1,6 @@
 import { createSelector } from '@reduxjs/toolkit';
 
-import i18n from '#/core/i18n/i18n';
+import { i18n } from '#/core/i18n/i18n';
 import { toFormItems } from '#/core/profile/customFields';
 import type { RootState } from '#/core/store/state';
 

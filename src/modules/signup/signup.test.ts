@@ -1,10 +1,10 @@
 import { companyIdSelector } from '#/core/company/companySettingsSelectors';
-import i18n from '#/core/i18n/i18n';
+import { i18n } from '#/core/i18n/i18n';
 import { toFormItems } from '#/core/profile/customFields';
 import { AuthSession } from '#/core/session/AuthSession';
 
-import { startLocalPlatform } from '../../../tests/unit/localPlatform';
 import { startStore } from '../../../tests/unit/runningStore';
+import { startTestSandbox } from '../../../tests/unit/sandbox';
 
 import { checkForm, checkPasswords, emptyForm } from './registrationForm';
 import { fetchCompanySettingsSaga, signupSettingsSaga } from './sagas';
@@ -13,7 +13,7 @@ import { authCustomFieldsGenerator, languagesGenerator } from './selectors';
 const required = i18n.t('register_form.field_required');
 
 describe('the settings of the form', () => {
-  const platform = startLocalPlatform();
+  const platform = startTestSandbox();
   const requests = (path: string) => platform.control.requests(path);
 
   it('come from the server of the company that was found', async () => {

@@ -1,5 +1,4 @@
-export { resetProgressStepsOffline } from './actions';
-export { stepsReducer, stepCommentsReducer, trackingReducer } from './reducer';
+export { stepCommentsReducer, trackingReducer } from './reducer';
 export { removeDownloadedSteps } from './removeDownloadedSteps';
 export {
   stepSagas,

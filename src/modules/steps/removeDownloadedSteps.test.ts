@@ -1,7 +1,7 @@
 import { runSaga } from 'redux-saga';
 
-import { rootReducer } from '#/core/root/rootReducer';
 import { files } from '#/platform/files';
+import { rootReducer } from '#/root/store/rootReducer';
 
 import { removeDownloadedSteps } from './removeDownloadedSteps';
 

@@ -3,13 +3,11 @@ import { removeAllDocuments } from '#/core/documents/documentActions';
 import { DOCUMENT_DIRECTORY_PATH } from '#/core/documents/documentSelectors';
 import { getDirectoryPath, TYPE_IMAGE, TYPE_VIDEO } from '#/core/media/fileUtils';
 import { removeFilesByScreen } from '#/core/media/mediaActions';
-import { call, type Flow, put, select } from '#/core/store/effects';
+import { call, type Saga, put, select } from '#/core/store/effects';
 import type { RootState } from '#/core/store/state';
+import { resetModulesOffline, resetStepsOffline } from '#/modules/learning';
 import { resetScormById } from '#/modules/scorm';
-import { resetModulesOffline } from '#/modules/trainingModules';
 import { files } from '#/platform/files';
-
-import { resetStepsOffline } from './actions';
 
 const DIRECTORIES = [
   getDirectoryPath(TYPE_IMAGE, 'step'),
@@ -32,7 +30,7 @@ const sentScormStepsSelector = ({ scorm }: RootState) => {
  * Removes everything that steps and modules keep for offline use, and tells whether it could. What the learner
  * did offline and the server has not got yet stays: answers, queued actions, the results of SCORM packages.
  */
-export function* removeDownloadedSteps(): Flow<boolean> {
+export function* removeDownloadedSteps(): Saga<boolean> {
   try {
     for (const directory of DIRECTORIES) yield* call(files.remove, directory);
     yield* put(removeFilesByScreen('step'));

@@ -1,2 +1,1 @@
-export { trainingsReducer, rankingsReducer } from './reducer';
 export { trainingsSagas, trainingElementNavigationSaga } from './sagas';

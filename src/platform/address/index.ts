@@ -1,3 +1,3 @@
-import type { Address } from './address.types';
+import type { Address } from './types';
 
 export const address: Address = { current: () => null, isOwn: () => false };

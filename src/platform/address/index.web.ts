@@ -1,4 +1,4 @@
-import type { Address } from './address.types';
+import type { Address } from './types';
 
 export const address: Address = {
   current: () => `${window.location.pathname}${window.location.search}`,

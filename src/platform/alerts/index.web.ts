@@ -1,4 +1,4 @@
-import type { AlertContent, AlertHost, Alerts } from './alerts.types';
+import type { AlertContent, AlertHost, Alerts } from './types';
 
 let host: AlertHost | null = null;
 let waiting: AlertContent[] = [];

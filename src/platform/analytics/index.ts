@@ -1,6 +1,6 @@
 import { Identify, identify, init, logEvent, setUserId } from '@amplitude/analytics-react-native';
 
-import type { Analytics } from './analytics.types';
+import type { Analytics } from './types';
 
 let started = false;
 

@@ -1,4 +1,4 @@
-import type { Analytics } from './analytics.types';
+import type { Analytics } from './types';
 
 const SERVICE_ADDRESS = 'https://api2.amplitude.com/2/httpapi';
 const DEVICE_KEY = 'analytics.device';

@@ -1,6 +1,6 @@
 import { AppState as SystemState, type AppStateStatus } from 'react-native';
 
-import type { ApplicationState, AppState } from './appState.types';
+import type { ApplicationState, AppState } from './types';
 
 /** iOS reports "unknown" until the first change, and "extension" where the application never runs. */
 const readState = (status: AppStateStatus | null): ApplicationState =>

@@ -1,7 +1,7 @@
 import { createAudioPlayer, setAudioModeAsync, setIsAudioActiveAsync } from 'expo-audio';
 
-import type { AudioService } from './audio.types';
-import { files } from './files';
+import { files } from '#/platform/files';
+import type { AudioService } from './types';
 
 export const audio: AudioService = {
   async enable(mixing) {

@@ -1,6 +1,6 @@
 import CookieManager from '@preeternal/react-native-cookie-manager';
 
-import type { Cookies } from './cookies.types';
+import type { Cookies } from './types';
 
 export const cookies: Cookies = {
   async clearAll() {

@@ -1,4 +1,4 @@
-import type { Cookies } from './cookies.types';
+import type { Cookies } from './types';
 
 export const cookies: Cookies = {
   /** Those of the page itself: a browser keeps the cookies of other origins to itself. */

@@ -1,6 +1,6 @@
 import * as Sentry from '@sentry/react-native';
 
-import { crashReports } from './crashReports';
+import { crashReports } from './index';
 
 it('keeps the tokens in addresses out of what the client for native crashes knows', () => {
   crashReports.start({ address: 'https://key@reports.example/1', environment: 'test', extras: {} });

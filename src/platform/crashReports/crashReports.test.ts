@@ -1,4 +1,4 @@
-import { cleanReport } from './crashReports.shared';
+import { cleanReport } from './shared';
 
 it('keeps the tokens in addresses out of a report', () => {
   const report = {

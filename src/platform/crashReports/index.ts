@@ -1,7 +1,7 @@
 import * as Sentry from '@sentry/react-native';
 
-import { cleanNote, cleanReport } from './crashReports.shared';
-import type { CrashReports } from './crashReports.types';
+import { cleanNote, cleanReport } from './shared';
+import type { CrashReports } from './types';
 
 /**
  * A crash of native code is reported by the system's own client, past all that is written here: it must get clean

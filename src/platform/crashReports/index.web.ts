@@ -1,7 +1,7 @@
 import type * as Sentry from '@sentry/browser';
 
-import { cleanReport } from './crashReports.shared';
-import type { CrashReports } from './crashReports.types';
+import { cleanReport } from './shared';
+import type { CrashReports } from './types';
 
 type Client = typeof Sentry;
 

@@ -1,4 +1,4 @@
-import { device } from './device';
+import { device } from './index';
 
 jest.mock('expo-constants', () => ({ __esModule: true, default: { statusBarHeight: 24 } }));
 jest.mock('react-native/Libraries/Components/StatusBar/StatusBar', () => ({

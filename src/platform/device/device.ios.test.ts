@@ -1,4 +1,4 @@
-import type * as DeviceModule from './device';
+import type * as DeviceModule from './index';
 
 const mockDevice = { modelId: '' };
 
@@ -15,7 +15,7 @@ it.each([
 ])('knows of the model %s whether it has a notch: %s', (modelId, hasNotch) => {
   mockDevice.modelId = modelId;
   jest.resetModules();
-  const { device } = jest.requireActual<typeof DeviceModule>('./device');
+  const { device } = jest.requireActual<typeof DeviceModule>('./index');
   expect(device).toMatchObject({ model: modelId, hasNotch });
   expect([device.statusBarHeight(true), device.statusBarHeight(false)]).toEqual([47, hasNotch ? 30 : 47]);
 });

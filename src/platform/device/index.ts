@@ -2,7 +2,7 @@ import Constants from 'expo-constants';
 import * as ExpoDevice from 'expo-device';
 import { Platform, StatusBar } from 'react-native';
 
-import type { Device } from './device.types';
+import type { Device } from './types';
 
 const model = (Platform.OS === 'ios' ? ExpoDevice.modelId : ExpoDevice.modelName) ?? '';
 

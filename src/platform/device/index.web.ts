@@ -1,4 +1,4 @@
-import type { Device } from './device.types';
+import type { Device } from './types';
 
 /** The shorter side of the smallest tablets, in layout points. */
 const TABLET_SIDE = 600;

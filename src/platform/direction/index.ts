@@ -1,6 +1,6 @@
 import { I18nManager } from 'react-native';
 
-import type { Direction } from './direction.types';
+import type { Direction } from './types';
 
 export const direction: Direction = {
   isRTL: () => I18nManager.isRTL,

@@ -1,4 +1,4 @@
-import type { Direction } from './direction.types';
+import type { Direction } from './types';
 
 const KEY = 'direction';
 

@@ -1,6 +1,6 @@
 import { createDownloadResumable } from 'expo-file-system/legacy';
 
-import { files } from './files';
+import { files } from './index';
 
 jest.mock('expo-file-system/legacy', () => ({ createDownloadResumable: jest.fn() }));
 

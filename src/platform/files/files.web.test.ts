@@ -1,7 +1,7 @@
 /** @jest-environment node */
 import 'fake-indexeddb/auto';
 
-import { files } from './files';
+import { files } from './index';
 
 const root = `${files.documentDirectory}images`;
 

@@ -1,7 +1,7 @@
 import { Directory, File, Paths } from 'expo-file-system';
 import { createDownloadResumable } from 'expo-file-system/legacy';
 
-import type { Files } from './files.types';
+import type { Files } from './types';
 
 const withoutSlash = (uri: string) => uri.replace(/\/+$/, '');
 

@@ -1,5 +1,5 @@
-import { inStore } from './browser/database';
-import type { Files } from './files.types';
+import { inStore } from '#/platform/browser/database';
+import type { Files } from './types';
 
 /** A file is kept as its content, a directory as this mark. */
 const DIRECTORY = 'directory';

@@ -1,6 +1,6 @@
 import AsyncStorage from '@react-native-async-storage/async-storage';
 
-import type { KeyValueStorage } from './keyValueStorage.types';
+import type { KeyValueStorage } from './types';
 
 /**
  * The system reads rows of up to 2 MB only, so a larger value is cut into parts that have rows of their own.

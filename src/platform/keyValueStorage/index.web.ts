@@ -1,5 +1,5 @@
-import { inStore } from './browser/database';
-import type { KeyValueStorage } from './keyValueStorage.types';
+import { inStore } from '#/platform/browser/database';
+import type { KeyValueStorage } from './types';
 
 export const keyValueStorage: KeyValueStorage = {
   async getItem(key) {

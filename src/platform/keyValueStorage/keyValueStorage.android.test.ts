@@ -1,4 +1,4 @@
-import { keyValueStorage } from './keyValueStorage';
+import { keyValueStorage } from './index';
 
 const mockRows = new Map<string, string>();
 

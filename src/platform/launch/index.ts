@@ -1,8 +1,8 @@
 import { type ComponentType, createElement, useSyncExternalStore } from 'react';
 import { AppRegistry, Platform } from 'react-native';
 
-import { appState } from './appState';
-import type { LaunchProperties } from './launch.types';
+import { appState } from '#/platform/appState';
+import type { LaunchProperties } from './types';
 
 /** The name that the generated native projects start. */
 const NATIVE_SHELL_NAME = 'main';

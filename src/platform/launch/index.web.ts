@@ -4,8 +4,8 @@ import 'expo';
 import { type ComponentType, createElement } from 'react';
 import { AppRegistry, View } from 'react-native';
 
-import { direction } from './direction';
-import type { LaunchProperties } from './launch.types';
+import { direction } from '#/platform/direction';
+import type { LaunchProperties } from './types';
 
 /** The web's views lay out by the direction of a view around them, not by the document's. */
 const page = { dir: direction.isRTL() ? 'rtl' : 'ltr', style: { flex: 1 } };

@@ -1,9 +1,9 @@
 import { act, render, screen } from '@testing-library/react-native';
 import { AppRegistry, Text } from 'react-native';
 
-import { appState } from './appState';
-import { launch } from './launch';
-import type { LaunchProperties } from './launch.types';
+import { appState } from '#/platform/appState';
+import type { LaunchProperties } from './types';
+import { launch } from './index';
 
 const Root = ({ isHeadless }: LaunchProperties) => (isHeadless ? null : <Text>Welcome</Text>);
 

@@ -1,7 +1,7 @@
 import { act } from 'react';
 import { TouchableOpacity } from 'react-native';
 
-import { launch } from './launch';
+import { launch } from './index';
 
 it('presses a checkbox with the space key, as a browser does', async () => {
   const onPress = jest.fn();

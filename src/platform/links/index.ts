@@ -1,6 +1,6 @@
 import { Linking } from 'react-native';
 
-import type { Links } from './links.types';
+import type { Links } from './types';
 
 export const links: Links = {
   async open(url) {

@@ -1,5 +1,5 @@
-import { onDeviceEvent } from './browser/events';
-import type { Links } from './links.types';
+import { onDeviceEvent } from '#/platform/browser/events';
+import type { Links } from './types';
 
 /** These would run or show something under the application's own origin, or are refused by the browser. */
 const REFUSED_SCHEMES = ['javascript:', 'data:', 'vbscript:', 'file:', 'blob:'];

@@ -1,4 +1,4 @@
-import { links } from './links';
+import { links } from './index';
 
 it.each([
   'javascript:alert(1)',

@@ -1,6 +1,6 @@
 import { Asset } from 'expo-media-library';
 
-import type { MediaLibrary } from './mediaLibrary.types';
+import type { MediaLibrary } from './types';
 
 export const mediaLibrary: MediaLibrary = {
   async save(uri) {

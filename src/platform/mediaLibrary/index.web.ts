@@ -1,5 +1,5 @@
-import { files } from './files';
-import type { MediaLibrary } from './mediaLibrary.types';
+import { files } from '#/platform/files';
+import type { MediaLibrary } from './types';
 
 export const mediaLibrary: MediaLibrary = {
   async save(uri) {

@@ -1,6 +1,6 @@
 import NetInfo, { type NetInfoState, NetInfoStateType } from '@react-native-community/netinfo';
 
-import type { Network } from './network.types';
+import type { Network } from './types';
 
 // The connection alone counts: no requests to an outside address to try it.
 NetInfo.configure({ reachabilityShouldRun: () => false });

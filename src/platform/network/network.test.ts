@@ -1,6 +1,6 @@
 import NetInfo from '@react-native-community/netinfo';
 
-import { network } from './network';
+import { network } from './index';
 
 jest.mock('@react-native-community/netinfo', () => ({
   ...jest.requireActual('@react-native-community/netinfo/lib/commonjs/internal/types'),

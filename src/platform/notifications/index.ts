@@ -9,7 +9,7 @@ import notifee, {
 } from 'react-native-notify-kit';
 import type { Event } from 'react-native-notify-kit';
 
-import type { NotificationAction, NotificationData, Notifications, PushMessage } from './notifications.types';
+import type { NotificationAction, NotificationData, Notifications, PushMessage } from './types';
 
 /** The picture of the status bar; the application's package holds it under this name. */
 const SMALL_ICON = 'ic_stat_ac_unit';

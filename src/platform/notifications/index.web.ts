@@ -1,5 +1,5 @@
-import { onDeviceEvent } from './browser/events';
-import type { NotificationData, Notifications, PushMessage } from './notifications.types';
+import { onDeviceEvent } from '#/platform/browser/events';
+import type { NotificationData, Notifications, PushMessage } from './types';
 
 /** What a device would have from the push service when the application starts; a test sets it beforehand. */
 declare global {

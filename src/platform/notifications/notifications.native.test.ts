@@ -3,7 +3,7 @@ import { getInitialNotification, getToken, onNotificationOpenedApp } from '@reac
 import { Platform } from 'react-native';
 import notifee, { EventType } from 'react-native-notify-kit';
 
-import { notifications } from './notifications';
+import { notifications } from './index';
 
 jest.mock('@react-native-firebase/app', () => ({ getApps: jest.fn(() => []) }));
 jest.mock('@react-native-firebase/messaging', () => ({

@@ -1,8 +1,8 @@
 import * as ScreenLock from 'expo-screen-orientation';
 import { Dimensions } from 'react-native';
 
-import { orientationOf } from './orientation.shared';
-import type { Orientation } from './orientation.types';
+import { orientationOf } from './shared';
+import type { Orientation } from './types';
 
 const screenSize = () => {
   const { width, height } = Dimensions.get('screen');

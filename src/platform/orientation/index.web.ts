@@ -1,5 +1,5 @@
-import { orientationOf } from './orientation.shared';
-import type { Orientation } from './orientation.types';
+import { orientationOf } from './shared';
+import type { Orientation } from './types';
 
 const screenSize = () => ({ width: window.innerWidth, height: window.innerHeight });
 

@@ -1,4 +1,4 @@
-import type { ScreenOrientation, ScreenSize } from './orientation.types';
+import type { ScreenOrientation, ScreenSize } from './types';
 
 export const orientationOf = ({ width, height }: ScreenSize): ScreenOrientation =>
   width >= height ? 'landscape' : 'portrait';

@@ -1,6 +1,6 @@
 import DevicePdf from 'react-native-pdf';
 
-import type { PdfProps } from './pdf.types';
+import type { PdfProps } from './types';
 
 const FIT_WIDTH = 0;
 

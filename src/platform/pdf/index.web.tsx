@@ -2,8 +2,8 @@ import type { PDFDocumentProxy, RenderTask } from 'pdfjs-dist';
 import { useEffect, useEffectEvent, useRef, useState } from 'react';
 import { ScrollView, StyleSheet, useWindowDimensions, View } from 'react-native';
 
-import { files } from './files';
-import type { PdfProps } from './pdf.types';
+import { files } from '#/platform/files';
+import type { PdfProps } from './types';
 
 interface OpenDocument {
   source: PDFDocumentProxy;

@@ -1,6 +1,6 @@
 import { PermissionsAndroid, Platform, type Permission as SystemPermission } from 'react-native';
 
-import type { Permission, Permissions } from './permissions.types';
+import type { Permission, Permissions } from './types';
 
 const { CAMERA, RECORD_AUDIO, READ_EXTERNAL_STORAGE, WRITE_EXTERNAL_STORAGE } =
   PermissionsAndroid.PERMISSIONS;

@@ -2,7 +2,7 @@ import { Camera } from 'expo-camera';
 import { requestMediaLibraryPermissionsAsync } from 'expo-image-picker';
 import { requestTrackingPermissionsAsync } from 'expo-tracking-transparency';
 
-import type { Permission, PermissionAnswer, Permissions } from './permissions.types';
+import type { Permission, PermissionAnswer, Permissions } from './types';
 
 const readAnswer = ({ granted }: { granted: boolean }): PermissionAnswer => (granted ? 'granted' : 'denied');
 

@@ -1,4 +1,4 @@
-import type { Permission, Permissions } from './permissions.types';
+import type { Permission, Permissions } from './types';
 
 const askForDevices = async (constraints: MediaStreamConstraints) => {
   try {

@@ -7,7 +7,7 @@ import {
   UIImagePickerPreferredAssetRepresentationMode as Representation,
 } from 'expo-image-picker';
 
-import type { PickedFile, Pickers } from './pickers.types';
+import type { PickedFile, Pickers } from './types';
 
 const MEDIA_TYPES: Record<'photo' | 'video' | 'mixed', MediaType[]> = {
   photo: ['images'],

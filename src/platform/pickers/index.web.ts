@@ -1,5 +1,5 @@
-import { capture } from './browser/camera';
-import type { PickedFile, Pickers } from './pickers.types';
+import { capture } from '#/platform/browser/camera';
+import type { PickedFile, Pickers } from './types';
 
 const ACCEPTED = { photo: 'image/*', video: 'video/*', mixed: 'image/*,video/*' };
 

@@ -1,6 +1,6 @@
 import { CameraView } from 'expo-camera';
 
-import type { QrScannerProps } from './qrScanner.types';
+import type { QrScannerProps } from './types';
 
 /** The picture of the back camera, searched for QR codes. The camera must have been granted before. */
 export const QrScanner = ({ onRead, style }: QrScannerProps) => (

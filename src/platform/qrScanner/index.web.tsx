@@ -1,7 +1,7 @@
 import { useEffect, useEffectEvent, useRef } from 'react';
 import { View } from 'react-native';
 
-import type { QrScannerProps } from './qrScanner.types';
+import type { QrScannerProps } from './types';
 
 /** Large enough for a code held at arm's length, small enough to be searched several times a second. */
 const SEARCHED_WIDTH = 640;

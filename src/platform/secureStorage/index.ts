@@ -1,6 +1,6 @@
 import { AFTER_FIRST_UNLOCK, deleteItemAsync, getItemAsync, setItemAsync } from 'expo-secure-store';
 
-import type { SecureStorage } from './secureStorage.types';
+import type { SecureStorage } from './types';
 
 /** The application also works in the background of a locked device. */
 const options = { keychainAccessible: AFTER_FIRST_UNLOCK };

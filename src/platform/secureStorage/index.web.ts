@@ -1,4 +1,4 @@
-import type { SecureStorage } from './secureStorage.types';
+import type { SecureStorage } from './types';
 
 const entryOf = (key: string) => `secure.${key}`;
 

@@ -1,6 +1,6 @@
 import { hideAsync, preventAutoHideAsync } from 'expo-splash-screen';
 
-import type { Splash } from './splash.types';
+import type { Splash } from './types';
 
 export const splash: Splash = {
   keep() {

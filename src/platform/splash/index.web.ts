@@ -1,4 +1,4 @@
-import type { Splash } from './splash.types';
+import type { Splash } from './types';
 
 /** The page shows its own splash until it is hidden: the element with this id, when the page has one. */
 const SPLASH_ID = 'splash';

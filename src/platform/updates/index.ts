@@ -1,8 +1,8 @@
 import { reloadAppAsync } from 'expo';
 import * as ExpoUpdates from 'expo-updates';
 
-import { appState } from './appState';
-import type { Updates } from './updates.types';
+import { appState } from '#/platform/appState';
+import type { Updates } from './types';
 
 const fetchNewUpdate = async () => {
   const { isAvailable } = await ExpoUpdates.checkForUpdateAsync();

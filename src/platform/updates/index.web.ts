@@ -1,4 +1,4 @@
-import type { Updates } from './updates.types';
+import type { Updates } from './types';
 
 export const updates: Updates = {
   installedUpdate: async () => null,

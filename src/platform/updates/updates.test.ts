@@ -1,7 +1,7 @@
 import * as ExpoUpdates from 'expo-updates';
 
-import { appState } from './appState';
-import { updates } from './updates';
+import { appState } from '#/platform/appState';
+import { updates } from './index';
 
 jest.mock('expo-updates', () => ({
   isEnabled: true,

@@ -1,8 +1,8 @@
 import { useVideoPlayer, type VideoPlayerStatus, VideoView } from 'expo-video';
 import { useEffect, useEffectEvent, useImperativeHandle, useRef, useState } from 'react';
 
-import { getVideoPosition } from './video.shared';
-import type { VideoHandle, VideoProps } from './video.types';
+import { getVideoPosition } from './shared';
+import type { VideoHandle, VideoProps } from './types';
 
 const STATUS_INTERVAL = 0.5;
 

@@ -1,9 +1,9 @@
 import { useEffect, useEffectEvent, useImperativeHandle, useRef, useState } from 'react';
 import { View } from 'react-native';
 
-import { files } from './files';
-import { getVideoPosition } from './video.shared';
-import type { VideoHandle, VideoProps } from './video.types';
+import { files } from '#/platform/files';
+import { getVideoPosition } from './shared';
+import type { VideoHandle, VideoProps } from './types';
 
 const STREAMING_LIST = /\.m3u8(?:$|[?#])/i;
 const FULLSCREEN_EVENT = 'fullscreenchange';

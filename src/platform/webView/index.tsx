@@ -1,7 +1,7 @@
 import { useImperativeHandle, useRef } from 'react';
 import { WebView as DeviceWebView } from 'react-native-webview';
 
-import type { WebViewHandle, WebViewProps } from './webView.types';
+import type { WebViewHandle, WebViewProps } from './types';
 
 export function WebView({ ref, ...props }: WebViewProps) {
   const view = useRef<DeviceWebView>(null);

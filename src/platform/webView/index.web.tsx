@@ -1,8 +1,8 @@
 import { useEffect, useEffectEvent, useImperativeHandle, useRef, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 
-import { files } from './files';
-import type { WebViewHandle, WebViewNavigation, WebViewProps } from './webView.types';
+import { files } from '#/platform/files';
+import type { WebViewHandle, WebViewNavigation, WebViewProps } from './types';
 
 /**
  * Gives a page from source text what it finds on a device. The page has no rights over the application

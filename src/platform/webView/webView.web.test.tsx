@@ -1,8 +1,8 @@
 import { act, createRef } from 'react';
 import { AppRegistry } from 'react-native';
 
-import { WebView } from './webView';
-import type { WebViewHandle, WebViewProps } from './webView.types';
+import type { WebViewHandle, WebViewProps } from './types';
+import { WebView } from './index';
 
 Object.assign(globalThis, { IS_REACT_ACT_ENVIRONMENT: true });
 

@@ -2,18 +2,18 @@ import 'react-native-gesture-handler/jestSetup';
 
 import { fireEvent, render, screen, waitFor } from '@testing-library/react-native';
 
-import { App } from '#/core/root/App';
 import { logOut } from '#/core/session/authActions';
 import { getStore } from '#/core/store/store';
+import { App } from '#/root/app/App';
 
-import { startLocalPlatform } from '../../../tests/unit/localPlatform';
+import { startTestSandbox } from '../../../tests/unit/sandbox';
 
 jest.mock(
   'react-native-safe-area-context',
   () => jest.requireActual('react-native-safe-area-context/jest/mock').default,
 );
 
-const platform = startLocalPlatform();
+const platform = startTestSandbox();
 
 // The application also moves by itself here, between the steps of the test.
 beforeAll(() => Object.assign(globalThis, { IS_REACT_ACT_ENVIRONMENT: false }));

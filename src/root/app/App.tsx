@@ -6,26 +6,28 @@ import { Provider } from 'react-redux';
 
 import { appCustomization } from '#/core/config/appCustomization';
 import { getSetting } from '#/core/config/buildSettings';
-import { RootNavigator } from '#/core/root/RootNavigator';
-import { rootReducer } from '#/core/root/rootReducer';
-import { rootSaga } from '#/core/root/rootSaga';
-import { UncoveredArea } from '#/core/root/UncoveredArea';
 import { Analytics } from '#/core/services/Analytics';
 import { CrashReporter } from '#/core/services/CrashReporter';
 import type { Persistor } from '#/core/store/persistence';
 import { getPersistor, getStore, initStore } from '#/core/store/store';
 import { DialogHost } from '#/kit/dialogs/DialogHost';
-import DynamicLinkListener from '#/kit/overlays/DynamicLinkListener';
-import OfflineBanner from '#/kit/overlays/OfflineBanner';
-import ToastHost from '#/kit/overlays/ToastHost';
+import { DynamicLinkListener } from '#/kit/overlays/DynamicLinkListener';
+import { OfflineBanner } from '#/kit/overlays/OfflineBanner';
+import { ToastHost } from '#/kit/overlays/ToastHost';
 import { FontsLoader } from '#/kit/theme/FontsLoader';
 import { NotificationHandler } from '#/modules/push';
 import { splash } from '#/platform/splash';
 import { updates } from '#/platform/updates';
+import { UncoveredArea } from '#/root/app/UncoveredArea';
+import { RootNavigator } from '#/root/navigation/RootNavigator';
+import { rootReducer } from '#/root/store/rootReducer';
+import { rootSaga } from '#/root/store/rootSaga';
 
 // Spelled out for the bundler, which leaves the gallery out of every build that does not show it.
 const Gallery =
-  process.env.EXPO_PUBLIC_PLAYGROUND === 'true' ? lazy(() => import('#/core/root/Gallery')) : () => null;
+  process.env.EXPO_PUBLIC_PLAYGROUND === 'true'
+    ? lazy(async () => ({ default: (await import('#/root/app/Gallery')).Gallery }))
+    : () => null;
 
 // eslint-disable-next-line no-console -- warnings and errors still go through
 console.log = () => {};

@@ -1,9 +1,7 @@
-import StoryGalleryRoot from '#/kit/stories/StoryGalleryRoot';
+import { StoryGalleryRoot } from '#/kit/stories/StoryGalleryRoot';
 import { BexaBadgeStory } from '#/modules/coach/stories/BexaBadge.stories';
 import { BexaWelcomeMessageStory } from '#/modules/coach/stories/BexaWelcomeMessage.stories';
 
 const featureGroups = [BexaBadgeStory, BexaWelcomeMessageStory];
 
-const Gallery = () => <StoryGalleryRoot featureGroups={featureGroups} />;
-
-export default Gallery;
+export const Gallery = () => <StoryGalleryRoot featureGroups={featureGroups} />;

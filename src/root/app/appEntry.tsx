@@ -1,11 +1,11 @@
 import { LogBox } from 'react-native';
 
 import { getSetting } from '#/core/config/buildSettings';
-import { App } from '#/core/root/App';
 import { NotificationService } from '#/core/services/NotificationService';
 import { launch } from '#/platform/launch';
-import type { LaunchProperties } from '#/platform/launch.types';
+import type { LaunchProperties } from '#/platform/launch/types';
 import { splash } from '#/platform/splash';
+import { App } from '#/root/app/App';
 
 const WARNINGS_OF_PACKAGES = [
   /^Require cycle: node_modules/,

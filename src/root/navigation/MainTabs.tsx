@@ -1,19 +1,22 @@
 import { createBottomTabNavigator } from '@react-navigation/bottom-tabs';
 import { StyleSheet } from 'react-native';
 
-import colors from '#/core/colors';
+import { colors } from '#/core/colors';
 import { appCustomization } from '#/core/config/appCustomization';
 import { debugConfig } from '#/core/config/debugConfig';
-import i18n from '#/core/i18n/i18n';
+import { i18n } from '#/core/i18n/i18n';
 import type { MainTabParams } from '#/core/navigation/routes';
-import { PlaceholderScreen } from '#/core/root/PlaceholderScreen';
 import { useAppSelector } from '#/core/store/hooks';
 import { useColors, useCustomization } from '#/kit/theme/customization';
 import { useFontStyles } from '#/kit/theme/fonts';
 import { fontsScales } from '#/kit/theme/fontsScales';
 import { Icon, type IconName } from '#/kit/theme/Icon';
+import { catalogTab } from '#/modules/catalog/routes';
 import { totalUnreadMessagesCountToDisplaySelector } from '#/modules/community';
-import { AccountScreen } from '#/modules/profile/screens/AccountScreen';
+import { communityTab } from '#/modules/community/routes';
+import { homeTab } from '#/modules/dashboard/routes';
+import { profileTab } from '#/modules/profile/routes';
+import { sprintTab } from '#/modules/sprint/routes';
 import type { TextKey } from '#/translations/table';
 
 type TabName = keyof MainTabParams;
@@ -62,17 +65,13 @@ export const MainTabs = () => {
         tabBarBadgeStyle: [styles.badge, !displayTitle && styles.loneIconBadge, regular],
       })}
     >
-      <Tab.Screen name="Home" component={PlaceholderScreen} />
+      <Tab.Screen name="Home" {...homeTab} />
       {communityActivated && (
-        <Tab.Screen
-          name="Forum"
-          component={PlaceholderScreen}
-          options={{ tabBarBadge: unread || undefined }}
-        />
+        <Tab.Screen name="Forum" {...communityTab} options={{ tabBarBadge: unread || undefined }} />
       )}
-      {sprintActivated && <Tab.Screen name="SprintLaunch" component={PlaceholderScreen} />}
-      {catalogActivated && <Tab.Screen name="CatalogStack" component={PlaceholderScreen} />}
-      <Tab.Screen name="ProfileTabs" component={AccountScreen} />
+      {sprintActivated && <Tab.Screen name="SprintLaunch" {...sprintTab} />}
+      {catalogActivated && <Tab.Screen name="CatalogStack" {...catalogTab} />}
+      <Tab.Screen name="ProfileTabs" {...profileTab} />
     </Tab.Navigator>
   );
 };

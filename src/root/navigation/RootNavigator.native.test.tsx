@@ -17,7 +17,7 @@ import { startStore } from '../../../tests/unit/runningStore';
 import { showEntryRoute } from './entryRoute';
 import { RootNavigator } from './RootNavigator';
 
-jest.mock('#/core/root/screens', () => mockScreens());
+jest.mock('#/root/navigation/screens', () => mockScreens());
 jest.useFakeTimers();
 
 /** A few routes of each group, without their features. */

@@ -5,7 +5,6 @@ import { useLayoutEffect } from 'react';
 import { isRTLMode } from '#/core/i18n/locales';
 import { linking } from '#/core/navigation/linking';
 import { navigationRef, NavigationService } from '#/core/navigation/NavigationService';
-import { signedInScreens, signedOutScreens, Stack, startUpScreens } from '#/core/root/screens';
 import { Analytics } from '#/core/services/Analytics';
 import { CrashReporter } from '#/core/services/CrashReporter';
 import { dispatchLogin } from '#/core/session/authActions';
@@ -15,6 +14,7 @@ import { useAppDispatch, useAppSelector } from '#/core/store/hooks';
 import { StackHeader } from '#/kit/headers/StackHeader';
 import { OrientationService } from '#/kit/theme/OrientationService';
 import { device } from '#/platform/device';
+import { signedInScreens, signedOutScreens, Stack, startUpScreens } from '#/root/navigation/screens';
 
 const theme = { ...DefaultTheme, colors: { ...DefaultTheme.colors, background: '#fff' } };
 

@@ -3,13 +3,13 @@ import { appCustomization } from '#/core/config/appCustomization';
 import { debugConfig } from '#/core/config/debugConfig';
 import { getEnvSettings } from '#/core/config/envSettings';
 import type { Server } from '#/core/config/settings';
-import i18n from '#/core/i18n/i18n';
+import { i18n } from '#/core/i18n/i18n';
 import { partnerIdSelector } from '#/core/profile/profileSelectors';
 import { setCurrentScreen, type validateSubdomain } from '#/core/session/authActions';
 import { AuthSession, rememberSession } from '#/core/session/AuthSession';
 import { AUTH_METHODS, AUTH_SCREENS, FLAGS } from '#/core/session/constants';
 import { isConnectedSelector } from '#/core/store/connection';
-import { call, delay, type Flow, put, race, select } from '#/core/store/effects';
+import { call, delay, type Saga, put, race, select } from '#/core/store/effects';
 import { storeFlag, withFlag } from '#/core/store/flags';
 import {
   type CompanyCustomization,
@@ -44,7 +44,7 @@ const askForInfos = (subdomain: string, server: Server | null, parameters = '') 
   );
 
 /** A font that takes longer goes on loading by itself. */
-function* prepareLook(custom: CompanyCustomization | null | undefined): Flow<Customization> {
+function* prepareLook(custom: CompanyCustomization | null | undefined): Saga<Customization> {
   const customization = formatCustomization(custom);
   yield* race({ loaded: call(loadFont, customization.font), timeout: delay(FONT_TIME_LIMIT) });
   return customization;
@@ -61,7 +61,7 @@ const rememberCompany = ({ subdomain, sso_url, message, front_url }: CompanyAuth
 export function* loadCompanyAuthInfos(
   subdomain: string | null = appCustomization.app.subdomain,
   server: Server | null = appCustomization.app.server,
-): Flow<CompanyAuthInfos | false> {
+): Saga<CompanyAuthInfos | false> {
   const isSameSession = rememberSession();
   try {
     const partnerId = yield* select(partnerIdSelector);
@@ -78,7 +78,7 @@ export function* loadCompanyAuthInfos(
   }
 }
 
-function* findOwnCompany(): Flow {
+function* findOwnCompany(): Saga {
   const infos = yield* loadCompanyAuthInfos();
   yield* put(storeFlag('COMPANY_AUTH_INFOS_ERROR', infos === false));
 }
@@ -87,7 +87,7 @@ export const fetchCompanyAuthInfosSaga = () => withFlag('COMPANY_AUTH_INFOS_LOAD
 
 type Answer = { infos: CompanyAuthInfos | null; server: Server };
 
-function* validateSubdomainOnServer(subdomain: string, server: Server): Flow<Answer> {
+function* validateSubdomainOnServer(subdomain: string, server: Server): Saga<Answer> {
   try {
     return { infos: yield* call(askForInfos, subdomain, server), server };
   } catch {
@@ -99,7 +99,7 @@ const isUnderDomainOf = (text: string, server: Server) =>
   text.includes(`.${getEnvSettings('production', server).FRONT_DOMAIN}`);
 
 /** A full web address tells on which production server the company lives; a name has to be looked for. */
-function* findCompany(text: string): Flow<Answer> {
+function* findCompany(text: string): Saga<Answer> {
   const isProduction = debugConfig.ENV === 'production';
   if (isProduction && !isUnderDomainOf(text, 'aws') && isUnderDomainOf(text, 'ovh')) {
     return yield* validateSubdomainOnServer(text, 'ovh');
@@ -109,7 +109,7 @@ function* findCompany(text: string): Flow<Answer> {
   return isElsewhere ? yield* validateSubdomainOnServer(text, 'ovh') : answer;
 }
 
-function* enterCompany(infos: CompanyAuthInfos, server: Server): Flow {
+function* enterCompany(infos: CompanyAuthInfos, server: Server): Saga {
   rememberCompany(infos);
   AuthSession.server = server;
   AuthSession.partnerId = infos.partnerId ?? null;
@@ -120,7 +120,7 @@ function* enterCompany(infos: CompanyAuthInfos, server: Server): Flow {
 
 const showError = (message: string) => put(storeFlag(FLAGS.VALIDATE_SUBDOMAIN_ERROR, message));
 
-export function* validateSubdomainSaga({ payload }: ReturnType<typeof validateSubdomain>): Flow {
+export function* validateSubdomainSaga({ payload }: ReturnType<typeof validateSubdomain>): Saga {
   try {
     if (!(yield* select(isConnectedSelector))) throw new Error('Not connected');
     if (!payload.subdomain) throw new Error('No subdomain provided');

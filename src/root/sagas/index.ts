@@ -1,10 +1,3 @@
-import { fetchCompanyAuthInfosSaga, validateSubdomainSaga } from '#/core/root/companyFlows';
-import { handleLoginStateSaga } from '#/core/root/loginFlow';
-import { logOutSaga } from '#/core/root/logoutFlow';
-import { acceptTermsOfUseSaga, changePasswordSaga, runChecksOnLoginSaga } from '#/core/root/nextScreensFlows';
-import { registerUserSaga } from '#/core/root/registrationFlow';
-import { dispatchLoginSaga } from '#/core/root/startUpFlow';
-import { loginByTokenSaga, loginByUserAndPassDebugSaga } from '#/core/root/tokenLoginFlows';
 import {
   acceptTermsOfUse,
   changePassword,
@@ -23,9 +16,16 @@ import {
 } from '#/core/session/authActions';
 import { previousScreenSelector } from '#/core/session/authenticationSelectors';
 import { startNewSession } from '#/core/session/AuthSession';
-import { call, type Flow, put, select, takeEvery, takeLatest, type WatcherList } from '#/core/store/effects';
+import { call, type Saga, put, select, takeEvery, takeLatest, type WatcherList } from '#/core/store/effects';
+import { fetchCompanyAuthInfosSaga, validateSubdomainSaga } from '#/root/sagas/company';
+import { handleLoginStateSaga } from '#/root/sagas/login';
+import { logOutSaga } from '#/root/sagas/logout';
+import { acceptTermsOfUseSaga, changePasswordSaga, runChecksOnLoginSaga } from '#/root/sagas/nextScreens';
+import { registerUserSaga } from '#/root/sagas/registration';
+import { dispatchLoginSaga } from '#/root/sagas/startUp';
+import { loginByTokenSaga, loginByUserAndPassDebugSaga } from '#/root/sagas/tokenLogin';
 
-function* goBackSaga(): Flow {
+function* goBackSaga(): Saga {
   const screen = yield* select(previousScreenSelector);
   if (screen) yield* put(setCurrentScreen(screen));
 }

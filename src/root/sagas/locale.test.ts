@@ -1,8 +1,7 @@
 import { ApiClient } from '#/core/api/ApiClient';
 import { storeCompanyInfos } from '#/core/company/companyInfos';
-import i18n from '#/core/i18n/i18n';
+import { i18n } from '#/core/i18n/i18n';
 import { storeLocale, updateLocale } from '#/core/i18n/localeStore';
-import { localeSaga, setLocale } from '#/core/root/localeFlows';
 import { ToastService } from '#/core/services/ToastService';
 import { storeTokens } from '#/core/session/authActions';
 import { getPersistor } from '#/core/store/store';
@@ -10,6 +9,7 @@ import { removeDownloadedSteps } from '#/modules/steps';
 import { device } from '#/platform/device';
 import { direction } from '#/platform/direction';
 import { updates } from '#/platform/updates';
+import { localeSaga, setLocale } from '#/root/sagas/locale';
 
 import { startStore } from '../../../tests/unit/runningStore';
 

@@ -1,7 +1,7 @@
 import { ApiClient } from '#/core/api/ApiClient';
 import { callWithTokenRefresh } from '#/core/api/callWithTokenRefresh';
 import { toUrlEncoded } from '#/core/api/forms';
-import i18n from '#/core/i18n/i18n';
+import { i18n } from '#/core/i18n/i18n';
 import { allowedLocales, isRTLLocale, isRTLMode, setRTL } from '#/core/i18n/locales';
 import { currentLocaleSelector, storeLocale, updateLocale } from '#/core/i18n/localeStore';
 import { Analytics } from '#/core/services/Analytics';
@@ -10,7 +10,7 @@ import { accessTokenSelector } from '#/core/session/authenticationSelectors';
 import {
   call,
   delay,
-  type Flow,
+  type Saga,
   put,
   race,
   select,
@@ -33,7 +33,7 @@ const restart = async () => {
   await updates.restart();
 };
 
-export function* fetchUserLocaleSaga(): Flow {
+export function* fetchUserLocaleSaga(): Saga {
   try {
     const locale = yield* callWithTokenRefresh<string | null>(ApiClient.sendWithToken, [
       'GET',
@@ -50,7 +50,7 @@ export function* fetchUserLocaleSaga(): Flow {
  * is the steps' part to keep results that still have to be sent. Tells whether the application restarts now,
  * which changes the writing direction.
  */
-export function* setLocale(wipesOnChange = false): Flow<boolean> {
+export function* setLocale(wipesOnChange = false): Saga<boolean> {
   const accessToken = yield* select(accessTokenSelector);
   const localeBefore = yield* select(currentLocaleSelector);
   if (accessToken !== null) {
@@ -70,7 +70,7 @@ export function* setLocale(wipesOnChange = false): Flow<boolean> {
   return hasToRestart;
 }
 
-export function* updateLocaleSaga({ payload: { locale } }: ReturnType<typeof updateLocale>): Flow {
+export function* updateLocaleSaga({ payload: { locale } }: ReturnType<typeof updateLocale>): Saga {
   yield* put(storeFlag('UPDATE_LANGUAGE_LOADING', true));
   try {
     const isAccepted = yield* callWithTokenRefresh<unknown>(ApiClient.sendWithToken, [

@@ -1,7 +1,5 @@
-import i18n from '#/core/i18n/i18n';
+import { i18n } from '#/core/i18n/i18n';
 import { userIdSelector, usernameSelector } from '#/core/profile/profileSelectors';
-import { loadCompanyAuthInfos } from '#/core/root/companyFlows';
-import { setLocale } from '#/core/root/localeFlows';
 import { Analytics } from '#/core/services/Analytics';
 import { CrashReporter } from '#/core/services/CrashReporter';
 import { ToastService } from '#/core/services/ToastService';
@@ -17,15 +15,17 @@ import {
 } from '#/core/session/authActions';
 import { isUserAuthenticatedSelector, subdomainSelector } from '#/core/session/authenticationSelectors';
 import { rememberSession } from '#/core/session/AuthSession';
-import { type Flow, put, select } from '#/core/store/effects';
+import { type Saga, put, select } from '#/core/store/effects';
 import { storeFlag } from '#/core/store/flags';
 import { isBexaActivatedSelector, subscribeToNewMessages } from '#/modules/coach';
 import { initSocketIO } from '#/modules/community';
 import { fetchProfile } from '#/modules/profile';
 import { sendPushToken } from '#/modules/push';
+import { loadCompanyAuthInfos } from '#/root/sagas/company';
+import { setLocale } from '#/root/sagas/locale';
 
 /** Tells crash reports and usage events who is signed in. */
-export function* applyUserContext(): Flow {
+export function* applyUserContext(): Saga {
   const id = (yield* select(userIdSelector)) ?? '';
   const username = yield* select(usernameSelector);
   const subdomain = (yield* select(subdomainSelector)) ?? '';
@@ -33,13 +33,13 @@ export function* applyUserContext(): Flow {
   Analytics.setUser(id, username, subdomain);
 }
 
-export function* openLiveChannels(): Flow {
+export function* openLiveChannels(): Saga {
   yield* put(initSocketIO());
   if (yield* select(isBexaActivatedSelector)) yield* put(subscribeToNewMessages());
 }
 
 /** Makes a signed-in session of a set of tokens. Every way of signing in ends here; it never fails. */
-export function* completeLogin(login: LoginState): Flow {
+export function* completeLogin(login: LoginState): Saga {
   yield* put(clearStore());
   const isSameSession = rememberSession();
   try {
@@ -64,6 +64,6 @@ export function* completeLogin(login: LoginState): Flow {
   }
 }
 
-export function* handleLoginStateSaga({ payload }: ReturnType<typeof handleLoginState>): Flow {
+export function* handleLoginStateSaga({ payload }: ReturnType<typeof handleLoginState>): Saga {
   yield* completeLogin(payload);
 }

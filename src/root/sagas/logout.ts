@@ -9,7 +9,7 @@ import { CookieService } from '#/core/services/CookieService';
 import { CrashReporter } from '#/core/services/CrashReporter';
 import { clearStore, type logOut } from '#/core/session/authActions';
 import { AuthSession } from '#/core/session/AuthSession';
-import { call, type Flow, put, select } from '#/core/store/effects';
+import { call, type Saga, put, select } from '#/core/store/effects';
 import { endOfBotConversationAction, isBexaActivatedSelector } from '#/modules/coach';
 import { closeSocketIO } from '#/modules/community';
 import { disablePushToken, pushTokenSelector } from '#/modules/push';
@@ -38,7 +38,7 @@ const forgetCompany = () => {
   AuthSession.allowed_auths = [];
 };
 
-export function* logOutSaga({ payload: { referrer } }: ReturnType<typeof logOut>): Flow {
+export function* logOutSaga({ payload: { referrer } }: ReturnType<typeof logOut>): Saga {
   if (NavigationService.getCurrentScreen() === 'Login' && referrer !== 'login') return;
 
   // These still need the tokens and the conversation that the cleared store no longer holds.

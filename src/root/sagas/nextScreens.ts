@@ -1,22 +1,22 @@
 import { ApiClient } from '#/core/api/ApiClient';
 import { callWithTokenRefresh } from '#/core/api/callWithTokenRefresh';
 import { toUrlEncoded } from '#/core/api/forms';
-import i18n from '#/core/i18n/i18n';
+import { i18n } from '#/core/i18n/i18n';
 import { NavigationService } from '#/core/navigation/NavigationService';
 import type { NextScreen } from '#/core/navigation/routes';
-import { showEntryRoute } from '#/core/root/entryRoute';
 import { ToastService } from '#/core/services/ToastService';
 import type { acceptTermsOfUse, changePassword } from '#/core/session/authActions';
 import { FLAGS } from '#/core/session/constants';
-import type { Flow } from '#/core/store/effects';
+import type { Saga } from '#/core/store/effects';
 import { withFlag } from '#/core/store/flags';
+import { showEntryRoute } from '#/root/navigation/entryRoute';
 
 type ChecksReply = {
   password?: { shouldChangePassword?: boolean; passwordExpired?: boolean };
   shouldAcceptTerms?: boolean;
 };
 
-export function* getScreensOnLoginOrDispatch(): Flow<NextScreen[]> {
+export function* getScreensOnLoginOrDispatch(): Saga<NextScreen[]> {
   const checks = yield* callWithTokenRefresh<ChecksReply | null>(ApiClient.sendWithToken, [
     'GET',
     '/mobiles/runChecksOnLoginOrReconnection',
@@ -37,7 +37,7 @@ export const redirectToNextScreen = (nextScreens: NextScreen[] = []) => {
   else showEntryRoute();
 };
 
-function* runChecks(): Flow {
+function* runChecks(): Saga {
   try {
     redirectToNextScreen(yield* getScreensOnLoginOrDispatch());
   } catch {
@@ -49,7 +49,7 @@ export const runChecksOnLoginSaga = () => withFlag('CHECK_NEXT_SCREENS_LOADING',
 
 type PasswordChange = ReturnType<typeof changePassword>;
 
-function* sendPassword({ password, passwordExpired, nextScreens }: PasswordChange['payload']): Flow {
+function* sendPassword({ password, passwordExpired, nextScreens }: PasswordChange['payload']): Saga {
   try {
     yield* callWithTokenRefresh<unknown>(ApiClient.sendWithToken, [
       'PUT',
@@ -68,7 +68,7 @@ function* sendPassword({ password, passwordExpired, nextScreens }: PasswordChang
 export const changePasswordSaga = ({ payload }: PasswordChange) =>
   withFlag(FLAGS.CHANGE_PASSWORD_LOADING, sendPassword(payload));
 
-function* sendAcceptance(nextScreens: NextScreen[] | undefined): Flow {
+function* sendAcceptance(nextScreens: NextScreen[] | undefined): Saga {
   try {
     yield* callWithTokenRefresh<unknown>(ApiClient.sendWithToken, [
       'POST',

@@ -1,7 +1,7 @@
 import { ApiClient, RefusedRequest } from '#/core/api/ApiClient';
 import { objectToQueryParams, toFormData } from '#/core/api/forms';
 import { companyIdSelector } from '#/core/company/companySettingsSelectors';
-import i18n from '#/core/i18n/i18n';
+import { i18n } from '#/core/i18n/i18n';
 import { NavigationService } from '#/core/navigation/NavigationService';
 import { Analytics } from '#/core/services/Analytics';
 import { ToastService } from '#/core/services/ToastService';
@@ -9,7 +9,7 @@ import { type registerUser, type RegistrationForm, setCurrentScreen } from '#/co
 import { AuthSession } from '#/core/session/AuthSession';
 import { AUTH_SCREENS, FLAGS } from '#/core/session/constants';
 import { isConnectedSelector } from '#/core/store/connection';
-import { call, type Flow, put, select } from '#/core/store/effects';
+import { call, type Saga, put, select } from '#/core/store/effects';
 import { withFlag } from '#/core/store/flags';
 import { customFieldsSelector, formatCustomFieldsToMiddleware } from '#/modules/signup';
 
@@ -31,7 +31,7 @@ const checkUniqueness = async (email: unknown, companyId: number) => {
   }
 };
 
-function* toRequest(form: RegistrationForm, companyId: number): Flow<FormData> {
+function* toRequest(form: RegistrationForm, companyId: number): Saga<FormData> {
   const { email, password, confirmpassword, firstname, lastname, language, ...customValues } = form;
   return toFormData({
     email,
@@ -49,7 +49,7 @@ function* toRequest(form: RegistrationForm, companyId: number): Flow<FormData> {
   });
 }
 
-function* register(form: RegistrationForm | undefined): Flow {
+function* register(form: RegistrationForm | undefined): Saga {
   if (!(yield* select(isConnectedSelector))) throw new Error('Not connected');
   const companyId = yield* select(companyIdSelector);
   if (!companyId) throw new Error('No idcompany provided');
@@ -59,7 +59,7 @@ function* register(form: RegistrationForm | undefined): Flow {
   if (!reply) throw new Error('Unknown');
 }
 
-function* signUp(form: RegistrationForm | undefined): Flow {
+function* signUp(form: RegistrationForm | undefined): Saga {
   try {
     yield* register(form);
     NavigationService.goBack();

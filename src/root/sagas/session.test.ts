@@ -2,13 +2,10 @@ import { ApiClient } from '#/core/api/ApiClient';
 import { callWithTokenRefresh } from '#/core/api/callWithTokenRefresh';
 import { storeCompanyInfos } from '#/core/company/companyInfos';
 import { companyIdSelector } from '#/core/company/companySettingsSelectors';
-import i18n from '#/core/i18n/i18n';
+import { i18n } from '#/core/i18n/i18n';
 import { storeLocale } from '#/core/i18n/localeStore';
 import { NavigationService } from '#/core/navigation/NavigationService';
 import { userFirstnameSelector } from '#/core/profile/profileSelectors';
-import { localeSaga } from '#/core/root/localeFlows';
-import { loginSagas } from '#/core/root/loginSagas';
-import { dispatchLoginSaga } from '#/core/root/startUpFlow';
 import { Analytics } from '#/core/services/Analytics';
 import { ToastService } from '#/core/services/ToastService';
 import {
@@ -36,14 +33,17 @@ import { links } from '#/platform/links';
 import { network } from '#/platform/network';
 import { splash } from '#/platform/splash';
 import { updates } from '#/platform/updates';
+import { loginSagas } from '#/root/sagas';
+import { localeSaga } from '#/root/sagas/locale';
+import { dispatchLoginSaga } from '#/root/sagas/startUp';
 
 import { Reply } from '../../../sandbox/http/reply';
-import { PASSWORD, signIn, startLocalPlatform } from '../../../tests/unit/localPlatform';
 import { startStore } from '../../../tests/unit/runningStore';
+import { PASSWORD, signIn, startTestSandbox } from '../../../tests/unit/sandbox';
 
 jest.mock('#/kit/theme/fonts', () => ({ loadFont: async () => {} }));
 
-const platform = startLocalPlatform();
+const platform = startTestSandbox();
 
 const showError = jest.spyOn(ToastService, 'showError').mockImplementation();
 const logEvent = jest.spyOn(Analytics, 'logEvent').mockImplementation();
@@ -68,7 +68,7 @@ const start = () => {
     flag,
     state: () => store.getState(),
     session: () => store.getState().authentication,
-    /** Dispatches the action and waits until its flow has lowered the flag. */
+    /** Dispatches the action and waits until its saga has lowered the flag. */
     perform: async (action: Parameters<typeof store.dispatch>[0], flagName: string) => {
       store.dispatch(action);
       await until(() => !flag(flagName));

@@ -1,10 +1,5 @@
-import { fetchCompanyInfos } from '#/core/company/companyInfosFlows';
+import { fetchCompanyInfos } from '#/core/company/companyInfosSagas';
 import { appCustomization } from '#/core/config/appCustomization';
-import { loadCompanyAuthInfos } from '#/core/root/companyFlows';
-import { setLocale } from '#/core/root/localeFlows';
-import { applyUserContext, completeLogin, openLiveChannels } from '#/core/root/loginFlow';
-import { migrate } from '#/core/root/migrations';
-import { getAuthorizationByToken } from '#/core/root/tokenLoginFlows';
 import { Analytics } from '#/core/services/Analytics';
 import { CrashReporter } from '#/core/services/CrashReporter';
 import { DynamicLinkService } from '#/core/services/DynamicLinkService';
@@ -15,16 +10,20 @@ import {
 } from '#/core/session/authenticationSelectors';
 import { AUTH_METHODS } from '#/core/session/constants';
 import { storeConnectionState } from '#/core/store/connection';
-import { call, delay, type Flow, put, race, select } from '#/core/store/effects';
+import { call, delay, type Saga, put, race, select } from '#/core/store/effects';
 import { storeFlag } from '#/core/store/flags';
 import { goOffline, goOnline } from '#/core/store/offlineQueue';
 import { clearCustomizations } from '#/kit/theme/customization';
+import { resetProgressModulesOffline, resetProgressStepsOffline } from '#/modules/learning';
 import { refreshPushToken } from '#/modules/push';
 import { resetProgressScormSync } from '#/modules/scorm';
-import { resetProgressStepsOffline } from '#/modules/steps';
-import { resetProgressModulesOffline } from '#/modules/trainingModules';
 import { network } from '#/platform/network';
 import { splash } from '#/platform/splash';
+import { loadCompanyAuthInfos } from '#/root/sagas/company';
+import { setLocale } from '#/root/sagas/locale';
+import { applyUserContext, completeLogin, openLiveChannels } from '#/root/sagas/login';
+import { getAuthorizationByToken } from '#/root/sagas/tokenLogin';
+import { migrate } from '#/root/store/migrations';
 
 const WHITE_LABEL_TIME_LIMIT = 5000;
 const CLOSING_PAUSE = 500;
@@ -32,7 +31,7 @@ const RESTART_TIME_LIMIT = 10_000;
 
 const noteStep = (step: string) => CrashReporter.captureAuthenticationBreadcrumb(step);
 
-function* readConnection(): Flow<boolean> {
+function* readConnection(): Saga<boolean> {
   const isConnected = yield* call(network.isConnected);
   yield* put(storeConnectionState(isConnected));
   yield* put(isConnected ? goOnline() : goOffline());
@@ -40,7 +39,7 @@ function* readConnection(): Flow<boolean> {
 }
 
 /** The application may have been opened by a link that signs a learner in. */
-function* loginByInitialLink(): Flow {
+function* loginByInitialLink(): Saga {
   const link = yield* call(DynamicLinkService.getInitialLink);
   const token = link?.query.token;
   if (!token || !link.pathname.includes('mobileauth')) return;
@@ -54,7 +53,7 @@ function* loginByInitialLink(): Flow {
   }
 }
 
-function* startSignedOut(): Flow {
+function* startSignedOut(): Saga {
   yield* put(clearCustomizations());
   noteStep('No access token');
   if (appCustomization.app.whiteLabel) {
@@ -63,7 +62,7 @@ function* startSignedOut(): Flow {
   yield* loginByInitialLink();
 }
 
-function* startSignedIn(isConnected: boolean): Flow {
+function* startSignedIn(isConnected: boolean): Saga {
   noteStep('User is logged in');
   if (isConnected) yield* put(refreshPushToken());
   yield* loadCompanyAuthInfos(yield* select(subdomainSelector), yield* select(serverSelector));
@@ -73,7 +72,7 @@ function* startSignedIn(isConnected: boolean): Flow {
   Analytics.logEvent('Reconnection');
 }
 
-function* start(): Flow {
+function* start(): Saga {
   noteStep('Login Dispatch');
   yield* migrate();
   // What begins now would be cut off: the token of a link is good only once.
@@ -99,7 +98,7 @@ const hideSplash = async () => {
 };
 
 /** From the launch to the first screen. Whatever fails on the way, the user gets there. */
-export function* dispatchLoginSaga(): Flow {
+export function* dispatchLoginSaga(): Saga {
   yield* put(storeFlag('APP_DISPATCH_LOADING', true));
   try {
     yield* start();

@@ -1,14 +1,14 @@
 import { ApiClient, isGranted, type TokenReply } from '#/core/api/ApiClient';
 import { appCustomization } from '#/core/config/appCustomization';
-import { loadCompanyAuthInfos } from '#/core/root/companyFlows';
-import { completeLogin } from '#/core/root/loginFlow';
 import type { loginByToken, loginByUserAndPassDebug } from '#/core/session/authActions';
 import { AuthSession } from '#/core/session/AuthSession';
 import { AUTH_METHODS } from '#/core/session/constants';
-import { call, delay, type Flow } from '#/core/store/effects';
+import { call, delay, type Saga } from '#/core/store/effects';
 import { withFlag } from '#/core/store/flags';
-import metrics from '#/kit/theme/metrics';
+import { metrics } from '#/kit/theme/metrics';
 import { type Authorization, exchangeToken, toAuthorization } from '#/modules/signin';
+import { loadCompanyAuthInfos } from '#/root/sagas/company';
+import { completeLogin } from '#/root/sagas/login';
 
 /** A build made for one company takes no token of another. */
 const isForeign = ({ subdomain }: TokenReply) => {
@@ -17,7 +17,7 @@ const isForeign = ({ subdomain }: TokenReply) => {
 };
 
 /** Exchanges a one-time token for the learner's own ones. Never fails: nothing when there are none. */
-export function* getAuthorizationByToken(token: string): Flow<Authorization | undefined> {
+export function* getAuthorizationByToken(token: string): Saga<Authorization | undefined> {
   if (!token) return undefined;
   try {
     const exchange = yield* call(exchangeToken, token);
@@ -30,7 +30,7 @@ export function* getAuthorizationByToken(token: string): Flow<Authorization | un
   }
 }
 
-function* signInByToken(token: string): Flow {
+function* signInByToken(token: string): Saga {
   const authorization = yield* getAuthorizationByToken(token);
   if (authorization) {
     yield* completeLogin({ ...authorization, method: AUTH_METHODS.DEEPLINK });
@@ -38,12 +38,12 @@ function* signInByToken(token: string): Flow {
   }
 }
 
-export function* loginByTokenSaga({ payload: { token } }: ReturnType<typeof loginByToken>): Flow {
+export function* loginByTokenSaga({ payload: { token } }: ReturnType<typeof loginByToken>): Saga {
   if (token) yield* withFlag('DYNAMIC_LINK_SERVICE_LOADING', signInByToken(token));
 }
 
 /** No screen offers this direct sign-in: it is there to be dispatched while looking for a fault. */
-export function* loginByUserAndPassDebugSaga({ payload }: ReturnType<typeof loginByUserAndPassDebug>): Flow {
+export function* loginByUserAndPassDebugSaga({ payload }: ReturnType<typeof loginByUserAndPassDebug>): Saga {
   const { subdomain, username, password, server } = payload;
   const infos = yield* loadCompanyAuthInfos(subdomain, server);
   if (!infos) return;

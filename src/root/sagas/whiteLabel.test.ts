@@ -1,9 +1,9 @@
 import { ApiClient } from '#/core/api/ApiClient';
 import { appCustomization } from '#/core/config/appCustomization';
-import { loadCompanyAuthInfos } from '#/core/root/companyFlows';
-import { getAuthorizationByToken } from '#/core/root/tokenLoginFlows';
 import { AuthSession } from '#/core/session/AuthSession';
 import { loadFont } from '#/kit/theme/fonts';
+import { loadCompanyAuthInfos } from '#/root/sagas/company';
+import { getAuthorizationByToken } from '#/root/sagas/tokenLogin';
 
 import { startStore } from '../../../tests/unit/runningStore';
 

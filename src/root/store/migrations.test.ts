@@ -1,5 +1,5 @@
-import { lastVersionSelector, migrate, updateLastMigrationVersion } from '#/core/root/migrations';
 import { clearStore } from '#/core/session/authActions';
+import { lastVersionSelector, migrate, updateLastMigrationVersion } from '#/root/store/migrations';
 
 import { startStore } from '../../../tests/unit/runningStore';
 

@@ -1,6 +1,6 @@
 import { createAction, createReducer } from '@reduxjs/toolkit';
 
-import { call, type Flow, put, select } from '#/core/store/effects';
+import { call, type Saga, put, select } from '#/core/store/effects';
 import type { RootState } from '#/core/store/state';
 
 export const CURRENT_VERSION = 3;
@@ -23,7 +23,7 @@ export const migrationsReducer = createReducer({ lastVersion: 0 }, builder => {
 
 export const lastVersionSelector = (state: RootState) => state.migrations.lastVersion || 0;
 
-type MigrationSteps = Partial<Record<string, () => Flow>>;
+type MigrationSteps = Partial<Record<string, () => Saga>>;
 
 /** Obsolete: no installation is left that still needs them. */
 export const migrationSteps: MigrationSteps = {
@@ -40,7 +40,7 @@ export function* migrate(
   steps = migrationSteps,
   currentVersion = CURRENT_VERSION,
   firstValidVersion = FIRST_VALID_VERSION,
-): Flow {
+): Saga {
   const lastVersion = yield* select(lastVersionSelector);
   for (let version = Math.max(lastVersion + 1, firstValidVersion); version <= currentVersion; version += 1) {
     const step = steps[`migration_${version}`];

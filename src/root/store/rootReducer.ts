@@ -5,7 +5,6 @@ import { documentsReducer } from '#/core/documents/documentsReducer';
 import { localeReducer } from '#/core/i18n/localeStore';
 import { mediaReducer } from '#/core/media/mediaReducer';
 import { profileReducer } from '#/core/profile/profileReducer';
-import { migrationsReducer } from '#/core/root/migrations';
 import { clearStore } from '#/core/session/authActions';
 import { authenticationReducer, INITIAL_STATE } from '#/core/session/authenticationReducer';
 import { connectionReducer } from '#/core/store/connection';
@@ -13,28 +12,32 @@ import { flagsReducer } from '#/core/store/flags';
 import { offlineQueueReducer } from '#/core/store/offlineQueue';
 import { storeRestored } from '#/core/store/persistence';
 import { customizationReducer } from '#/kit/theme/customization';
-import { catalogReducer } from '#/modules/catalog';
+import { catalogReducer, reviewsReducer } from '#/modules/catalog';
 import { botReducer } from '#/modules/coach';
 import { communityNavigationReducer, communityReducer } from '#/modules/community';
 import { dashboardReducer } from '#/modules/dashboard';
 import { evaluationsReducer } from '#/modules/evaluations';
+import {
+  modulesReducer,
+  quizAnswersReducer,
+  rankingsReducer,
+  stepsReducer,
+  trainingsReducer,
+} from '#/modules/learning';
 import { legalDocumentsReducer } from '#/modules/legalDocuments';
 import { newsReducer } from '#/modules/news';
 import { notificationsReducer } from '#/modules/notifications';
 import { objectivesReducer } from '#/modules/objectives';
 import { pathsReducer } from '#/modules/paths';
 import { pushReducer } from '#/modules/push';
-import { quizAnswersReducer } from '#/modules/quiz';
-import { reviewsReducer } from '#/modules/reviews';
 import { scormReducer } from '#/modules/scorm';
 import { sessionsReducer, upcomingSessionsReducer } from '#/modules/sessions';
 import { settingsReducer } from '#/modules/signup';
 import { skillsReducer } from '#/modules/skills';
 import { sprintReducer } from '#/modules/sprint';
-import { stepCommentsReducer, stepsReducer, trackingReducer } from '#/modules/steps';
+import { stepCommentsReducer, trackingReducer } from '#/modules/steps';
 import { trainingBoardsReducer } from '#/modules/trainingBoards';
-import { modulesReducer } from '#/modules/trainingModules';
-import { rankingsReducer, trainingsReducer } from '#/modules/trainings';
+import { migrationsReducer } from '#/root/store/migrations';
 
 const slicesReducer = combineReducers({
   authentication: authenticationReducer,

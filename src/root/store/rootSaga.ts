@@ -1,9 +1,7 @@
 import { getSetting } from '#/core/config/buildSettings';
-import { mediaDownloadSaga } from '#/core/media/mediaFlows';
-import { localeSaga } from '#/core/root/localeFlows';
-import { loginSagas } from '#/core/root/loginSagas';
-import { type Flow, guarded, spawn, type WatcherList } from '#/core/store/effects';
-import { catalogSaga } from '#/modules/catalog';
+import { mediaDownloadSaga } from '#/core/media/mediaSagas';
+import { type Saga, guarded, spawn, type WatcherList } from '#/core/store/effects';
+import { catalogSaga, reviewsSaga } from '#/modules/catalog';
 import { botSagas } from '#/modules/coach';
 import { communityNavigationSaga, communitySaga, socketIoSaga } from '#/modules/community';
 import { dashboardSaga } from '#/modules/dashboard';
@@ -16,7 +14,6 @@ import { pathsSaga } from '#/modules/paths';
 import { profileSagas } from '#/modules/profile';
 import { pushSaga } from '#/modules/push';
 import { examSagas } from '#/modules/quiz';
-import { reviewsSaga } from '#/modules/reviews';
 import { scormSagas } from '#/modules/scorm';
 import { sessionsSaga, upcomingSessionsSagas } from '#/modules/sessions';
 import { signupSettingsSaga } from '#/modules/signup';
@@ -31,6 +28,8 @@ import {
 } from '#/modules/steps';
 import { trainingBoardsSaga } from '#/modules/trainingBoards';
 import { trainingElementNavigationSaga, trainingsSagas } from '#/modules/trainings';
+import { loginSagas } from '#/root/sagas';
+import { localeSaga } from '#/root/sagas/locale';
 
 export const watcherLists: Record<string, WatcherList> = {
   notificationsSaga,
@@ -69,7 +68,7 @@ export const watcherLists: Record<string, WatcherList> = {
 };
 
 /** Starts every feature's watchers, each on its own: one that fails leaves all others running. */
-export function* rootSaga(): Flow {
+export function* rootSaga(): Saga {
   for (const watchers of Object.values(watcherLists)) {
     for (const watcher of watchers) yield* spawn(guarded(watcher));
   }

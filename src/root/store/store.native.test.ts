@@ -1,18 +1,18 @@
 import { createAction } from '@reduxjs/toolkit';
 
-import { rootReducer } from '#/core/root/rootReducer';
-import { rootSaga, watcherLists } from '#/core/root/rootSaga';
 import { CrashReporter } from '#/core/services/CrashReporter';
 import { clearStore, goBack, setCurrentScreen } from '#/core/session/authActions';
 import { storeConnectionState } from '#/core/store/connection';
 import { takeEvery, type WatcherList } from '#/core/store/effects';
 import { storeFlag } from '#/core/store/flags';
-import { actionGenerator, offlineSagaGenerator } from '#/core/store/flowFactories';
 import { goOffline, goOnline } from '#/core/store/offlineQueue';
 import { storeRestored } from '#/core/store/persistence';
+import { actionGenerator, offlineSagaGenerator } from '#/core/store/sagaFactories';
 import { getPersistor, getStore, initStore } from '#/core/store/store';
 import { appState } from '#/platform/appState';
 import { keyValueStorage } from '#/platform/keyValueStorage';
+import { rootReducer } from '#/root/store/rootReducer';
+import { rootSaga, watcherLists } from '#/root/store/rootSaga';
 
 /** The application's own store, in which the first list of watchers is another one. */
 const startStore = async (firstList: WatcherList = []) => {
@@ -124,7 +124,7 @@ it('stores at once what it repeated in the background', async () => {
   expect(flush).toHaveBeenCalledTimes(1);
 });
 
-it('keeps all other flows running when one fails, and reports it', async () => {
+it('keeps all other sagas running when one fails, and reports it', async () => {
   jest.spyOn(console, 'warn').mockImplementation();
   const report = jest.spyOn(CrashReporter, 'captureException').mockImplementation();
   const healthy = jest.fn();

@@ -1,4 +1,4 @@
-import colors from '#/core/colors';
+import { colors } from '#/core/colors';
 import { Button } from '#/kit/buttons/Button';
 import { type StoryGroup, story } from '#/kit/stories/gallery/story';
 

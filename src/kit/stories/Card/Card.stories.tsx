@@ -3,7 +3,7 @@ import { StyleSheet } from 'react-native';
 import { Card } from '#/kit/cards/Card';
 import { type StoryGroup, story } from '#/kit/stories/gallery/story';
 import { ThemedText } from '#/kit/text/ThemedText';
-import metrics from '#/kit/theme/metrics';
+import { metrics } from '#/kit/theme/metrics';
 
 const LOREM_IPSUM =
   'Lorem ipsum dolor sit amet, consectetur adipiscing elit, sed do eiusmod tempor incididunt ut labore et ' +

@@ -1,6 +1,6 @@
 import { CardItem } from '#/kit/cards/CardItem';
 import { type StoryGroup, story } from '#/kit/stories/gallery/story';
-import metrics from '#/kit/theme/metrics';
+import { metrics } from '#/kit/theme/metrics';
 
 export const cardItem: StoryGroup = {
   title: 'CardItem',

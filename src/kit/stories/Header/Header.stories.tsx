@@ -1,4 +1,4 @@
-import colors from '#/core/colors';
+import { colors } from '#/core/colors';
 import { Touchable } from '#/kit/buttons/Touchable';
 import { Header } from '#/kit/headers/Header';
 import { type StoryGroup, story } from '#/kit/stories/gallery/story';

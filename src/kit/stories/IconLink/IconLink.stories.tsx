@@ -1,7 +1,7 @@
 import { IconLink } from '#/kit/buttons/IconLink';
 import { type StoryGroup, story } from '#/kit/stories/gallery/story';
 import { commonStyles } from '#/kit/theme/commonStyles';
-import metrics from '#/kit/theme/metrics';
+import { metrics } from '#/kit/theme/metrics';
 
 const sample = { title: 'Title', iconName: 'download-2' } as const;
 

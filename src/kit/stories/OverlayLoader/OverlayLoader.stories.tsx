@@ -1,4 +1,4 @@
-import OverlayLoader from '#/kit/overlays/OverlayLoader';
+import { OverlayLoader } from '#/kit/overlays/OverlayLoader';
 import { type StoryGroup, story } from '#/kit/stories/gallery/story';
 
 export const overlayLoader: StoryGroup = {

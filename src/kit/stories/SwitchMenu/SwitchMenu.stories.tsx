@@ -3,7 +3,7 @@ import { Dimensions, StyleSheet } from 'react-native';
 import { SwitchMenu } from '#/kit/buttons/SwitchMenu';
 import { type StoryGroup, story } from '#/kit/stories/gallery/story';
 import { getHorizontalSpace } from '#/kit/theme/deviceSpaces';
-import metrics from '#/kit/theme/metrics';
+import { metrics } from '#/kit/theme/metrics';
 import { OrientationService } from '#/kit/theme/OrientationService';
 
 const sideSpace = OrientationService.isLandscape() ? getHorizontalSpace() : 0;

@@ -1,12 +1,12 @@
 import { StyleSheet, View } from 'react-native';
 
-import colors from '#/core/colors';
+import { colors } from '#/core/colors';
 import { Touchable } from '#/kit/buttons/Touchable';
 import { Checkbox } from '#/kit/forms/Checkbox';
 import { FontTextInput } from '#/kit/forms/FontTextInput';
 import { ThemedText } from '#/kit/text/ThemedText';
 import { useColors } from '#/kit/theme/customization';
-import metrics from '#/kit/theme/metrics';
+import { metrics } from '#/kit/theme/metrics';
 
 import type { Knob } from './story';
 

@@ -1,13 +1,13 @@
 import { type ReactNode, useState } from 'react';
 import { ScrollView, StyleSheet, View } from 'react-native';
 
-import colors from '#/core/colors';
+import { colors } from '#/core/colors';
 import { Touchable } from '#/kit/buttons/Touchable';
-import CenterView from '#/kit/stories/CenterView';
+import { CenterView } from '#/kit/stories/CenterView';
 import { type StoryAddon, storyAddons } from '#/kit/stories/storyAddons';
 import { ThemedText } from '#/kit/text/ThemedText';
 import { useColors } from '#/kit/theme/customization';
-import metrics from '#/kit/theme/metrics';
+import { metrics } from '#/kit/theme/metrics';
 
 import { KNOB_HEIGHT, KnobField } from './KnobField';
 import type { Story } from './story';

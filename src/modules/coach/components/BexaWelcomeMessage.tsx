@@ -1,6 +1,6 @@
 import { Image, StyleSheet, View } from 'react-native';
 
-import i18n from '#/core/i18n/i18n';
+import { i18n } from '#/core/i18n/i18n';
 import { NavigationService } from '#/core/navigation/NavigationService';
 import { updateLastBotDateChange } from '#/core/profile/profileActions';
 import { userFirstnameSelector } from '#/core/profile/profileSelectors';
@@ -12,7 +12,7 @@ import { HeadingText } from '#/kit/text/HeadingText';
 import { ThemedText } from '#/kit/text/ThemedText';
 import { commonStyles } from '#/kit/theme/commonStyles';
 import { useColors } from '#/kit/theme/customization';
-import metrics from '#/kit/theme/metrics';
+import { metrics } from '#/kit/theme/metrics';
 
 interface BexaWelcomeMessageViewProps {
   firstname: string;

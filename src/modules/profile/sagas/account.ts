@@ -1,8 +1,8 @@
 import { ApiClient, RefusedRequest } from '#/core/api/ApiClient';
 import { callWithTokenRefresh } from '#/core/api/callWithTokenRefresh';
 import { toFormData, toUrlEncoded } from '#/core/api/forms';
-import { fetchCompanyInfos } from '#/core/company/companyInfosFlows';
-import i18n from '#/core/i18n/i18n';
+import { fetchCompanyInfos } from '#/core/company/companyInfosSagas';
+import { i18n } from '#/core/i18n/i18n';
 import { getFlag } from '#/core/profile/constants';
 import { formatCustomFieldsToMiddleware } from '#/core/profile/customFields';
 import {
@@ -23,9 +23,9 @@ import {
   passwordBannedListSelector,
   passwordReuseLimitSelector,
 } from '#/core/session/authenticationSelectors';
-import { delay, type Flow, put, select } from '#/core/store/effects';
+import { delay, type Saga, put, select } from '#/core/store/effects';
 import { withFlag } from '#/core/store/flags';
-import metrics from '#/kit/theme/metrics';
+import { metrics } from '#/kit/theme/metrics';
 
 import { reportFailure } from './reportFailure';
 
@@ -34,7 +34,7 @@ const DIALOG_PAUSE = 400;
 const send = <Reply>(method: 'POST' | 'PUT', path: string, body?: FormData | string) =>
   callWithTokenRefresh<Reply | null>(ApiClient.sendWithToken, [method, path, body]);
 
-function* saveUser(form: ProfileUpdateForm): Flow {
+function* saveUser(form: ProfileUpdateForm): Saga {
   const { email, firstname, lastname, timezone, phonenumber, description, ...customValues } = form;
   const customFields = yield* select(customUserInfoFieldSelector);
   const body = toUrlEncoded({
@@ -71,7 +71,7 @@ export const updateUserSaga = ({ payload }: ReturnType<typeof updateUser>) =>
   withFlag(FLAGS.UPDATE_USER_LOADING, saveUser(payload.form));
 
 /** The company's objection to a new password, worded for the user. */
-function* findObjection(password: string): Flow<string | undefined> {
+function* findObjection(password: string): Saga<string | undefined> {
   const nb = yield* select(passwordReuseLimitSelector);
   if (nb > 0 && (yield* send('POST', '/users/isPasswordAlreadyUsedByUser', toFormData({ password })))) {
     return i18n.t('password_error_messages.password_already_used', { nb });
@@ -83,7 +83,7 @@ function* findObjection(password: string): Flow<string | undefined> {
   return undefined;
 }
 
-function* replacePassword({ password, existingpassword, confirmpassword }: PasswordUpdateForm): Flow {
+function* replacePassword({ password, existingpassword, confirmpassword }: PasswordUpdateForm): Saga {
   const body = toUrlEncoded({
     password,
     'current-password': existingpassword,
@@ -102,7 +102,7 @@ function* replacePassword({ password, existingpassword, confirmpassword }: Passw
   EventBus.emit(EventBus.EVENTS.HIDE_CHANGE_PASSWORD_DIALOG);
 }
 
-function* savePassword(form: PasswordUpdateForm): Flow {
+function* savePassword(form: PasswordUpdateForm): Saga {
   try {
     const objection = yield* findObjection(form.password);
     if (objection) ToastService.showError(objection);
@@ -115,7 +115,7 @@ function* savePassword(form: PasswordUpdateForm): Flow {
 export const updatePasswordSaga = ({ payload }: ReturnType<typeof updatePassword>) =>
   withFlag(FLAGS.UPDATE_PASSWORD_LOADING, savePassword(payload.form));
 
-function* askForDeletion(): Flow {
+function* askForDeletion(): Saga {
   try {
     if (!(yield* send('PUT', '/mobiles/requestAccountDeletion'))) return;
     ToastService.showSuccess(i18n.t('settings_request_account_deletion_success'));
@@ -130,7 +130,7 @@ function* askForDeletion(): Flow {
 export const requestAccountDeletionSaga = () =>
   withFlag(getFlag('LOADING_REQUEST_ACCOUNT_DELETION'), askForDeletion());
 
-function* reloadTerms(): Flow {
+function* reloadTerms(): Saga {
   try {
     yield* fetchCompanyInfos();
   } catch (error) {
@@ -140,7 +140,7 @@ function* reloadTerms(): Flow {
 
 export const refreshTermsSaga = () => withFlag('TERMS_REFRESHING', reloadTerms());
 
-export function* updateLastLoginDateSaga(): Flow {
+export function* updateLastLoginDateSaga(): Saga {
   try {
     yield* send('PUT', '/mobiles/updateLastLoginDate');
   } catch (error) {
@@ -148,7 +148,7 @@ export function* updateLastLoginDateSaga(): Flow {
   }
 }
 
-export function* updateLastBotDateChangeSaga(): Flow {
+export function* updateLastBotDateChangeSaga(): Saga {
   try {
     const reply = yield* send<{ date: string }>('PUT', '/mobiles/updateLastBotProactiveMessageActionDate');
     if (reply) yield* put(storeLastBotDateChange(reply.date));

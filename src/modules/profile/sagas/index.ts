@@ -12,7 +12,7 @@ import {
   updateUser,
 } from '#/core/profile/profileActions';
 import { takeEvery, takeLatest, type WatcherList } from '#/core/store/effects';
-import { offlineSagaGenerator } from '#/core/store/flowFactories';
+import { offlineSagaGenerator } from '#/core/store/sagaFactories';
 
 import {
   refreshTermsSaga,
@@ -21,11 +21,11 @@ import {
   updateLastLoginDateSaga,
   updatePasswordSaga,
   updateUserSaga,
-} from './accountFlows';
-import { removeImageCacheSaga, updateProfileImageSaga } from './pictureFlows';
-import { fetchCustomUserInfoSaga, fetchProfileSaga, refreshProfileSaga } from './profileFlows';
+} from './account';
+import { removeImageCacheSaga, updateProfileImageSaga } from './picture';
+import { fetchCustomUserInfoSaga, fetchProfileSaga, refreshProfileSaga } from './profile';
 
-export { fetchProfile } from './profileFlows';
+export { fetchProfile } from './profile';
 
 export const profileSagas: WatcherList = [
   takeEvery(fetchProfileAction, fetchProfileSaga),

@@ -2,7 +2,7 @@ import { ApiClient } from '#/core/api/ApiClient';
 import { callWithTokenRefresh } from '#/core/api/callWithTokenRefresh';
 import { formFile } from '#/core/api/formFile';
 import { toFormData } from '#/core/api/forms';
-import i18n from '#/core/i18n/i18n';
+import { i18n } from '#/core/i18n/i18n';
 import { getCopyExtension, getDirectoryPath, TYPE_IMAGE, TYPE_VIDEO } from '#/core/media/fileUtils';
 import { removeFilesByScreen } from '#/core/media/mediaActions';
 import { UPLOAD_TYPE, type UploadType } from '#/core/profile/constants';
@@ -11,7 +11,7 @@ import { Analytics } from '#/core/services/Analytics';
 import { CrashReporter } from '#/core/services/CrashReporter';
 import { mediaPicker, type PickedMedia } from '#/core/services/MediaPicker';
 import { ToastService } from '#/core/services/ToastService';
-import { call, type Flow, put } from '#/core/store/effects';
+import { call, type Saga, put } from '#/core/store/effects';
 import { withFlag } from '#/core/store/flags';
 import { files } from '#/platform/files';
 
@@ -20,7 +20,7 @@ import { reportFailure } from './reportFailure';
 /** Downloaded steps have a screen of their own, which stays. */
 const SCREENS = ['home', 'catalog', 'profile', 'news', 'training', 'objectives'];
 
-function* removeScreenFiles(screen: string): Flow {
+function* removeScreenFiles(screen: string): Saga {
   try {
     yield* call(files.remove, getDirectoryPath(TYPE_IMAGE, screen));
     yield* call(files.remove, getDirectoryPath(TYPE_VIDEO, screen));
@@ -30,7 +30,7 @@ function* removeScreenFiles(screen: string): Flow {
   }
 }
 
-function* removeImages(): Flow {
+function* removeImages(): Saga {
   try {
     for (const screen of SCREENS) yield* removeScreenFiles(screen);
     Analytics.logEvent('RemoveCachedImages');
@@ -54,7 +54,7 @@ const toUpload = ({ uri, name, mimeType }: PickedMedia) => {
   return formFile({ uri, name: `user-profile-picture.${extension}`, type: mimeType });
 };
 
-function* uploadPicture(picture: PickedMedia): Flow {
+function* uploadPicture(picture: PickedMedia): Saga {
   try {
     const file = yield* call(toUpload, picture);
     const reply = yield* callWithTokenRefresh<{ imgUrl?: string } | null>(ApiClient.sendWithToken, [
@@ -71,7 +71,7 @@ function* uploadPicture(picture: PickedMedia): Flow {
   }
 }
 
-export function* updateProfileImageSaga({ payload }: ReturnType<typeof updateProfileImage>): Flow {
+export function* updateProfileImageSaga({ payload }: ReturnType<typeof updateProfileImage>): Saga {
   // The picker tells the user itself what went wrong.
   const picture = yield* call(() => pickPicture(payload.uploadType).catch(() => null));
   if (picture) yield* withFlag('PROFILE_IMAGE_LOADING', uploadPicture(picture));

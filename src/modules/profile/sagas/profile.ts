@@ -9,7 +9,7 @@ import { FLAGS, storeCustomFields, storeProfile } from '#/core/profile/profileAc
 import { formatProfile, type UserProfileReply } from '#/core/profile/profileFormatters';
 import { lastFetchDateSelector, userIdSelector } from '#/core/profile/profileSelectors';
 import { isConnectedSelector } from '#/core/store/connection';
-import { all, call, type Flow, put, select } from '#/core/store/effects';
+import { all, call, type Saga, put, select } from '#/core/store/effects';
 import { storeFlag, withFlag } from '#/core/store/flags';
 import { fetchPendingEvaluationsSilently } from '#/modules/evaluations';
 import { fetchLanguages } from '#/modules/signup';
@@ -31,7 +31,7 @@ const untilIdle = () =>
   });
 
 /** Fails, with nothing stored, when the server does not answer as it should. */
-export function* fetchProfile(downloadImages = true): Flow {
+export function* fetchProfile(downloadImages = true): Saga {
   const reply = yield* callWithTokenRefresh<UserProfileReply>(ApiClient.sendWithToken, ['GET', PROFILE_PATH]);
   const profile = formatProfile(reply);
   yield* put(
@@ -66,12 +66,12 @@ export function* fetchProfile(downloadImages = true): Flow {
   }
 }
 
-function* fetchAll(): Flow {
+function* fetchAll(): Saga {
   yield* all([fetchProfile(), fetchPendingEvaluationsSilently()]);
   yield* put(storeFlag('PROFILE_ERROR', false));
 }
 
-function* loadProfile(): Flow {
+function* loadProfile(): Saga {
   yield* call(untilIdle);
   if (!(yield* select(isConnectedSelector))) {
     const lastFetchDate = yield* select(lastFetchDateSelector);
@@ -86,7 +86,7 @@ function* loadProfile(): Flow {
   }
 }
 
-function* reloadProfile(): Flow {
+function* reloadProfile(): Saga {
   try {
     yield* fetchAll();
   } catch (error) {
@@ -94,7 +94,7 @@ function* reloadProfile(): Flow {
   }
 }
 
-function* loadCustomFields(): Flow {
+function* loadCustomFields(): Saga {
   try {
     const id = yield* select(userIdSelector);
     const { customfields } = yield* callWithTokenRefresh<{ customfields?: ServerCustomField[] }>(

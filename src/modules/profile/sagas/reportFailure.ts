@@ -1,4 +1,4 @@
-import i18n from '#/core/i18n/i18n';
+import { i18n } from '#/core/i18n/i18n';
 import { ToastService } from '#/core/services/ToastService';
 
 /** `message` is for the log; the learner only hears that something went wrong. */

@@ -1,14 +1,14 @@
 import { StyleSheet, View } from 'react-native';
 
-import colors from '#/core/colors';
-import i18n from '#/core/i18n/i18n';
+import { colors } from '#/core/colors';
+import { i18n } from '#/core/i18n/i18n';
 import { userSelector } from '#/core/profile/profileSelectors';
 import { logOut } from '#/core/session/authActions';
 import { useAppDispatch, useAppSelector } from '#/core/store/hooks';
 import { Button } from '#/kit/buttons/Button';
 import { Avatar } from '#/kit/images/Avatar';
 import { ThemedText } from '#/kit/text/ThemedText';
-import metrics from '#/kit/theme/metrics';
+import { metrics } from '#/kit/theme/metrics';
 
 /** Who is signed in, and the way out. */
 export const AccountScreen = () => {

@@ -5,7 +5,7 @@ import { Button } from '#/kit/buttons/Button';
 import { HeadingText } from '#/kit/text/HeadingText';
 import { ThemedText } from '#/kit/text/ThemedText';
 import { useCustomization } from '#/kit/theme/customization';
-import metrics from '#/kit/theme/metrics';
+import { metrics } from '#/kit/theme/metrics';
 
 /** What the company says to those who sign in. */
 export function AuthHeader() {

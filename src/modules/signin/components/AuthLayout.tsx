@@ -1,13 +1,13 @@
 import { type ReactNode, useState } from 'react';
 import { StyleSheet, useWindowDimensions, View } from 'react-native';
 
-import colors from '#/core/colors';
+import { colors } from '#/core/colors';
 import { brandImages } from '#/images/images';
 import { BackButton } from '#/kit/buttons/BackButton';
 import { KeyboardAwareContainer } from '#/kit/forms/KeyboardAwareContainer';
 import { useKeyboard } from '#/kit/forms/useKeyboard';
 import { type FormattedCustomization, useCustomization } from '#/kit/theme/customization';
-import metrics, { getNavBarHeight } from '#/kit/theme/metrics';
+import { metrics, getNavBarHeight } from '#/kit/theme/metrics';
 import { useScreenOrientation } from '#/kit/theme/orientation';
 
 import { getPageBackground } from '../pageBackground';

@@ -1,7 +1,7 @@
 import { type ImageSourcePropType, StyleSheet } from 'react-native';
 
 import { ImageWithPlaceholder } from '#/kit/images/ImageWithPlaceholder';
-import metrics from '#/kit/theme/metrics';
+import { metrics } from '#/kit/theme/metrics';
 
 import { Entrance } from './Entrance';
 

@@ -1,7 +1,7 @@
 import { useEffect } from 'react';
 
 import { appCustomization } from '#/core/config/appCustomization';
-import i18n from '#/core/i18n/i18n';
+import { i18n } from '#/core/i18n/i18n';
 import { NavigationService } from '#/core/navigation/NavigationService';
 import { permissions } from '#/core/services/Permissions';
 import { fetchCompanyAuthInfos } from '#/core/session/authActions';

@@ -2,7 +2,7 @@ import { useRef, useState } from 'react';
 import { Keyboard } from 'react-native';
 
 import { ApiClient, isGranted } from '#/core/api/ApiClient';
-import i18n from '#/core/i18n/i18n';
+import { i18n } from '#/core/i18n/i18n';
 import { AuthSession } from '#/core/session/AuthSession';
 import { AUTH_METHODS } from '#/core/session/constants';
 import { Button } from '#/kit/buttons/Button';
@@ -49,7 +49,7 @@ function ClassicLoginFormView({
     setIsWaiting(false);
   };
 
-  /** A success leaves the form waiting: the login flow takes the whole page away. */
+  /** A success leaves the form waiting: the login saga takes the whole page away. */
   const connect = async () => {
     Keyboard.dismiss();
     setIsWaiting(true);

@@ -1,13 +1,13 @@
 import { useState } from 'react';
 import { Keyboard, StyleSheet } from 'react-native';
 
-import i18n from '#/core/i18n/i18n';
+import { i18n } from '#/core/i18n/i18n';
 import { validateSubdomain } from '#/core/session/authActions';
 import { FLAGS } from '#/core/session/constants';
 import { createFlagSelector } from '#/core/store/flags';
 import { useAppDispatch, useAppSelector } from '#/core/store/hooks';
 import { Button } from '#/kit/buttons/Button';
-import metrics from '#/kit/theme/metrics';
+import { metrics } from '#/kit/theme/metrics';
 
 import { AuthBody } from './AuthBody';
 import { AuthField } from './AuthField';

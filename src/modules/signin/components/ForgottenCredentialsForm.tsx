@@ -1,12 +1,12 @@
 import { StyleSheet, View } from 'react-native';
 
-import colors from '#/core/colors';
-import i18n from '#/core/i18n/i18n';
+import { colors } from '#/core/colors';
+import { i18n } from '#/core/i18n/i18n';
 import { Button } from '#/kit/buttons/Button';
 import { InputWithIcon } from '#/kit/forms/InputWithIcon';
 import { KeyboardAwareContainer } from '#/kit/forms/KeyboardAwareContainer';
 import { ThemedText } from '#/kit/text/ThemedText';
-import metrics from '#/kit/theme/metrics';
+import { metrics } from '#/kit/theme/metrics';
 
 import { ResultMessage } from './ResultMessage';
 

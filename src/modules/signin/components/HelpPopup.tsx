@@ -1,13 +1,13 @@
 import { StyleSheet } from 'react-native';
 
-import i18n from '#/core/i18n/i18n';
+import { i18n } from '#/core/i18n/i18n';
 import { isConnectedSelector } from '#/core/store/connection';
 import { useAppSelector } from '#/core/store/hooks';
 import { Button } from '#/kit/buttons/Button';
 import { PopupDialog } from '#/kit/dialogs/PopupDialog';
 import { ThemedText } from '#/kit/text/ThemedText';
 import { useCustomization } from '#/kit/theme/customization';
-import metrics from '#/kit/theme/metrics';
+import { metrics } from '#/kit/theme/metrics';
 import { useScreenOrientation } from '#/kit/theme/orientation';
 import { device } from '#/platform/device';
 

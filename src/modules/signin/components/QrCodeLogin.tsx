@@ -1,10 +1,10 @@
 import { StyleSheet, View } from 'react-native';
 
-import colors from '#/core/colors';
-import i18n from '#/core/i18n/i18n';
+import { colors } from '#/core/colors';
+import { i18n } from '#/core/i18n/i18n';
 import { IconButton } from '#/kit/buttons/IconButton';
 import { ThemedText } from '#/kit/text/ThemedText';
-import metrics from '#/kit/theme/metrics';
+import { metrics } from '#/kit/theme/metrics';
 import { QrScanner } from '#/platform/qrScanner';
 
 import { useCodeSignIn } from '../useCodeSignIn';

@@ -1,15 +1,15 @@
 import { useEffect, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 
-import colors from '#/core/colors';
+import { colors } from '#/core/colors';
 import { appCustomization } from '#/core/config/appCustomization';
-import i18n from '#/core/i18n/i18n';
+import { i18n } from '#/core/i18n/i18n';
 import { permissions } from '#/core/services/Permissions';
 import { AUTH_SCREENS } from '#/core/session/constants';
 import { Button } from '#/kit/buttons/Button';
 import { TextDivider } from '#/kit/headers/TextDivider';
 import { useColors } from '#/kit/theme/customization';
-import metrics from '#/kit/theme/metrics';
+import { metrics } from '#/kit/theme/metrics';
 
 import { Entrance } from './Entrance';
 import type { AuthConnection } from './withAuthConnection';

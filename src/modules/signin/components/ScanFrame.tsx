@@ -1,8 +1,8 @@
 import type { ReactNode } from 'react';
 import { StyleSheet, View, type ViewStyle } from 'react-native';
 
-import colors from '#/core/colors';
-import metrics from '#/kit/theme/metrics';
+import { colors } from '#/core/colors';
+import { metrics } from '#/kit/theme/metrics';
 import { device } from '#/platform/device';
 
 export const SCAN_FRAME_SIZE = device.isTablet ? 300 : 200;

@@ -1,9 +1,9 @@
 import { StyleSheet } from 'react-native';
 
-import i18n from '#/core/i18n/i18n';
+import { i18n } from '#/core/i18n/i18n';
 import { ThemedText } from '#/kit/text/ThemedText';
 import { useColors } from '#/kit/theme/customization';
-import metrics from '#/kit/theme/metrics';
+import { metrics } from '#/kit/theme/metrics';
 
 import { AuthBody } from './AuthBody';
 import { type AuthConnection, withAuthConnection } from './withAuthConnection';

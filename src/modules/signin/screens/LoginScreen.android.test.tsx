@@ -3,9 +3,9 @@ import { act, render, screen } from '@testing-library/react-native';
 import { BackHandler } from 'react-native';
 import { Provider } from 'react-redux';
 
-import { loginSagas } from '#/core/root/loginSagas';
 import { setCurrentScreen } from '#/core/session/authActions';
 import { AUTH_SCREENS } from '#/core/session/constants';
+import { loginSagas } from '#/root/sagas';
 
 import { startStore } from '../../../../tests/unit/runningStore';
 

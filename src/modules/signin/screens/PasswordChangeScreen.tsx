@@ -2,8 +2,8 @@ import type { StackScreenProps } from '@react-navigation/stack';
 import { useRef, useState } from 'react';
 import { StyleSheet } from 'react-native';
 
-import colors from '#/core/colors';
-import i18n from '#/core/i18n/i18n';
+import { colors } from '#/core/colors';
+import { i18n } from '#/core/i18n/i18n';
 import type { RootParams } from '#/core/navigation/routes';
 import { changePassword } from '#/core/session/authActions';
 import { passwordMinLengthSelector, passwordTypeSelector } from '#/core/session/authenticationSelectors';
@@ -16,7 +16,7 @@ import { Button } from '#/kit/buttons/Button';
 import type { InputWithIconHandle, InputWithIconProps } from '#/kit/forms/InputWithIcon';
 import { ThemedText } from '#/kit/text/ThemedText';
 import { useColors } from '#/kit/theme/customization';
-import metrics from '#/kit/theme/metrics';
+import { metrics } from '#/kit/theme/metrics';
 
 import { AuthBody } from '../components/AuthBody';
 import { AuthField } from '../components/AuthField';

@@ -3,16 +3,16 @@ import { useCallback, useRef, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 
 import { ApiClient, type GrantedTokens, isGranted } from '#/core/api/ApiClient';
-import colors from '#/core/colors';
+import { colors } from '#/core/colors';
 import { appCustomization } from '#/core/config/appCustomization';
-import i18n from '#/core/i18n/i18n';
+import { i18n } from '#/core/i18n/i18n';
 import { CookieService } from '#/core/services/CookieService';
 import { ToastService } from '#/core/services/ToastService';
 import { AuthSession } from '#/core/session/AuthSession';
-import EmptyContent from '#/kit/feedback/EmptyContent';
+import { EmptyContent } from '#/kit/feedback/EmptyContent';
 import { Loader } from '#/kit/feedback/Loader';
 import { AppWebView } from '#/kit/web/AppWebView';
-import type { WebViewNavigation } from '#/platform/webView.types';
+import type { WebViewNavigation } from '#/platform/webView/types';
 
 import { type AuthConnection, withAuthConnection } from '../components/withAuthConnection';
 import { getSignInAddress, readTokens } from '../singleSignOn';

@@ -1,8 +1,8 @@
 import type { StackScreenProps } from '@react-navigation/stack';
 import { ScrollView, StyleSheet, useWindowDimensions, View } from 'react-native';
 
-import colors from '#/core/colors';
-import i18n from '#/core/i18n/i18n';
+import { colors } from '#/core/colors';
+import { i18n } from '#/core/i18n/i18n';
 import type { RootParams } from '#/core/navigation/routes';
 import { acceptTermsOfUse } from '#/core/session/authActions';
 import { termsOfUseSelector } from '#/core/session/authenticationSelectors';
@@ -12,10 +12,10 @@ import { createFlagSelector } from '#/core/store/flags';
 import { useAppDispatch, useAppSelector } from '#/core/store/hooks';
 import { Button } from '#/kit/buttons/Button';
 import { StatusBarSpacer } from '#/kit/headers/StatusBarSpacer';
-import HTMLView from '#/kit/html/HTMLView';
+import { HTMLView } from '#/kit/html/HTMLView';
 import { ThemedText } from '#/kit/text/ThemedText';
 import { getBottomSpace, getHorizontalSpace } from '#/kit/theme/deviceSpaces';
-import metrics from '#/kit/theme/metrics';
+import { metrics } from '#/kit/theme/metrics';
 import { useScreenOrientation } from '#/kit/theme/orientation';
 
 const isLoadingSelector = createFlagSelector(FLAGS.ACCEPT_TERMS_OF_USE_LOADING);

@@ -1,7 +1,7 @@
 import type { ReactNode } from 'react';
 import { StyleSheet, View } from 'react-native';
 
-import metrics from '#/kit/theme/metrics';
+import { metrics } from '#/kit/theme/metrics';
 import { FieldError } from '#/modules/signin';
 
 interface FormRowProps {

@@ -1,7 +1,7 @@
 import { useRef, useState } from 'react';
 import { StyleSheet, type TextInput, type TextInputProps, View } from 'react-native';
 
-import i18n from '#/core/i18n/i18n';
+import { i18n } from '#/core/i18n/i18n';
 import { isConnectedSelector } from '#/core/store/connection';
 import { useAppSelector } from '#/core/store/hooks';
 import { Button } from '#/kit/buttons/Button';
@@ -11,7 +11,7 @@ import { KeyboardAwareContainer } from '#/kit/forms/KeyboardAwareContainer';
 import { SelectPicker, type SelectPickerHandle } from '#/kit/forms/SelectPicker';
 import { useKeyboard } from '#/kit/forms/useKeyboard';
 import { getBottomSpace } from '#/kit/theme/deviceSpaces';
-import metrics from '#/kit/theme/metrics';
+import { metrics } from '#/kit/theme/metrics';
 import type { TextKey } from '#/translations/table';
 
 import { type FieldName, fieldNames } from '../registrationForm';

@@ -1,12 +1,12 @@
 import { StyleSheet } from 'react-native';
 
 import { appCustomization } from '#/core/config/appCustomization';
-import i18n from '#/core/i18n/i18n';
+import { i18n } from '#/core/i18n/i18n';
 import { LinkService } from '#/core/services/LinkService';
 import { TextUtils } from '#/kit/text/TextUtils';
 import { ThemedText } from '#/kit/text/ThemedText';
 import { useColors } from '#/kit/theme/customization';
-import metrics from '#/kit/theme/metrics';
+import { metrics } from '#/kit/theme/metrics';
 import { getFrontAddress } from '#/modules/signin';
 
 const openDocument = (name: string) => {

@@ -1,9 +1,9 @@
 import { useEffect } from 'react';
 import { StyleSheet, View } from 'react-native';
 
-import colors from '#/core/colors';
+import { colors } from '#/core/colors';
 import { FLAGS as COMPANY_FLAGS } from '#/core/company/companyInfos';
-import i18n from '#/core/i18n/i18n';
+import { i18n } from '#/core/i18n/i18n';
 import { FLAGS } from '#/core/session/constants';
 import { createFlagSelector } from '#/core/store/flags';
 import { useAppDispatch, useAppSelector } from '#/core/store/hooks';

@@ -1,0 +1,8 @@
+export * from './actions';
+export {
+  modulesReducer,
+  quizAnswersReducer,
+  rankingsReducer,
+  stepsReducer,
+  trainingsReducer,
+} from './reducer';
