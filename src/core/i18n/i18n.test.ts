@@ -27,9 +27,14 @@ it('shows a value without a text of its own by the default, or else as it is', (
 
 it('looks in the table of the locale, then of its language, then in English', () => {
   const translator = createTranslator({
-    en: { back: 'Back', next: 'Next', close: 'Close', comment: { zero: '0 comments', other: 'comments' } },
-    pt: { back: 'Voltar', next: 'Seguinte', comment: { one: 'comentário', other: 'comentários' } },
-    'pt-BR': { next: 'Próximo' },
+    en: () => ({
+      back: 'Back',
+      next: 'Next',
+      close: 'Close',
+      comment: { zero: '0 comments', other: 'comments' },
+    }),
+    pt: () => ({ back: 'Voltar', next: 'Seguinte', comment: { one: 'comentário', other: 'comentários' } }),
+    'pt-BR': () => ({ next: 'Próximo' }),
   });
   const read = (locale: string) => {
     translator.locale = locale;

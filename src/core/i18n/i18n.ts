@@ -1,11 +1,6 @@
 import { defaultLocale } from '#/core/i18n/locales';
-import { translationsEn } from '#/translations/en';
-import type { TextKey, TranslationTable, ValueKey } from '#/translations/table';
-
-/** By language; a table under a full locale, such as "pt-BR", goes before that of its language. */
-const translations: Record<string, TranslationTable> = {
-  en: translationsEn,
-};
+import { translations } from '#/translations';
+import type { TextKey, ValueKey } from '#/translations/table';
 
 type TextGroup = { [key: string]: string | TextGroup };
 
@@ -37,14 +32,14 @@ const fill = (text: string, options: TextOptions) =>
 /** The value that the caller put into the key, such as the name of a language that no table knows. */
 const valueOf = (key: string) => key.slice(key.indexOf('.') + 1);
 
-export const createTranslator = (tables: Record<string, TextGroup>) => {
+export const createTranslator = (tables: Record<string, () => TextGroup>) => {
   const translator = {
     locale: defaultLocale,
 
     t(key: TextKey | ValueKey, options: TextOptions = {}): string {
       const { locale } = translator;
       for (const code of [locale, locale.slice(0, 2), 'en']) {
-        const table = tables[code];
+        const table = tables[code]?.();
         const text = table && findText(table, key, options.count);
         if (text !== undefined) return fill(text, options);
       }
