@@ -180,6 +180,11 @@ export const customizationSelectorFormatted = createSelector(
   },
 );
 
+export const isCatalogActivatedSelector = createSelector(
+  [customizationSelectorFormatted],
+  ({ catalogActivated }) => Boolean(catalogActivated),
+);
+
 const themeColorsSelector = createSelector(
   [primaryColorSelector, useGradientSelector, loginFontColorSelector],
   (primary, useGradient, loginFontColor): ThemeColors => ({
