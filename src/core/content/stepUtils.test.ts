@@ -82,3 +82,7 @@ it('gives the questions as they were before the correction', () => {
   expect(getOriginalQuestions({ questions: ['corrected'], originalQuestions: ['open'] })).toEqual(['open']);
   expect(getOriginalQuestions({ questions: ['open'] })).toEqual(['open']);
 });
+
+it.each([1, 'true', null])('greys out the download icon when downloadable is %p', isDownloadable => {
+  expect(getDownloadIconColor(isDownloadable, 'terminated')).toBe(colors.catskillWhite);
+});

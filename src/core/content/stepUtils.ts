@@ -164,8 +164,8 @@ export const colorDownloadIcons = {
 export const getDownloadIcon = (isDownloadable: boolean, state?: DownloadState) =>
   isDownloadable && state === 'terminated' ? downloadIcons.downloaded : downloadIcons.default;
 
-export const getDownloadIconColor = (isDownloadable: boolean, state?: DownloadState) => {
-  if (!isDownloadable) return colorDownloadIcons.disabled;
+export const getDownloadIconColor = (isDownloadable: unknown, state?: DownloadState) => {
+  if (isDownloadable !== true) return colorDownloadIcons.disabled;
   return state === 'terminated' ? colorDownloadIcons.terminated : colorDownloadIcons.default;
 };
 

@@ -68,6 +68,8 @@ it.each([
   [DateUtils.timeToHoursMinsSecsStr('59.9'), '00:00:59'],
   [DateUtils.timeToHoursMinsSecsStr(360000), '100:00:00'],
   [DateUtils.timeToHoursMinsSecsStr(3725, false), '02:05'],
+  [DateUtils.timeToHoursMinsSecsStr('abc'), '00:00:00'],
+  [DateUtils.clockSecondFormatTime(NaN), '00h00m00s'],
   [DateUtils.clockSecondFormatTime(), '00h00m00s'],
   [DateUtils.clockSecondFormatTime(3725), '01h02m05s'],
   [DateUtils.clockFormatTime(0.5), '0 minute'],
@@ -102,6 +104,11 @@ it('reads times of hours, minutes and seconds', () => {
   expect(DateUtils.convertToMs('0000:01:30.5')).toBe(90500);
   expect(DateUtils.convertToMs('0123:00:00')).toBe(442800000);
 });
+
+it.each(['abc', '00:xx:10', '-1:00:00', 'Infinity:00:00', '', null, undefined])(
+  'reads the malformed time %p as 0',
+  text => expect(DateUtils.convertToMs(text)).toBe(0),
+);
 
 it('tells a session of one day by its hours and a longer one by its days', () => {
   const { formatSessionDate } = DateUtils;

@@ -68,7 +68,7 @@ const pad = (value: number) => String(value).padStart(2, '0');
 type Duration = { hours: number; minutes: number; seconds: number };
 
 const splitSeconds = (seconds: number | string): Duration => {
-  const total = Math.trunc(Number(seconds));
+  const total = Number.isFinite(Number(seconds)) ? Math.trunc(Number(seconds)) : 0;
   return {
     hours: Math.floor(total / 3600),
     minutes: Math.floor(total / 60) % 60,
@@ -146,9 +146,11 @@ export const DateUtils = {
     );
   },
 
-  /** Hours, minutes and seconds separated by colons, in milliseconds. */
-  convertToMs(text: string): number {
-    const [hours = 0, minutes = 0, seconds = 0] = text.split(':').map(Number);
+  /** Hours, minutes and seconds separated by colons, in milliseconds; 0 when the text is malformed. */
+  convertToMs(text: string | null | undefined): number {
+    const parts = String(text).split(':').map(Number);
+    if (!parts.every(part => Number.isFinite(part) && part >= 0)) return 0;
+    const [hours = 0, minutes = 0, seconds = 0] = parts;
     return hours * 3600000 + minutes * 60000 + seconds * 1000;
   },
 

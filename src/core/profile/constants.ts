@@ -6,5 +6,12 @@ export const FLAGS = {
   LOADING_REQUEST_ACCOUNT_DELETION: 'profile/REQUEST_ACCOUNT_DELETION_LOADING',
 } as const;
 
-/** The name under which the flag is written and read. */
-export const getFlag = (name: keyof typeof FLAGS) => `profile/${FLAGS[name]}` as const;
+type FlagName = keyof typeof FLAGS;
+
+/** The key under which a flag is stored; null for an unknown name. */
+export function getFlag(name: FlagName): `profile/${(typeof FLAGS)[FlagName]}`;
+export function getFlag(name: string): string | null;
+export function getFlag(name: string) {
+  const flag = Object.entries(FLAGS).find(([key]) => key === name)?.[1];
+  return flag ? `profile/${flag}` : null;
+}

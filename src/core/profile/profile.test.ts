@@ -2,6 +2,7 @@ import { DateUtils } from '#/core/dates/DateUtils';
 import { storeFile } from '#/core/media/mediaActions';
 import { type RootState, rootReducer } from '#/root/store/rootReducer';
 
+import { getFlag } from './constants';
 import { formatCustomFieldsToMiddleware, formatUserCustomFields } from './customFields';
 import { storeCustomFields, storeLastBotDateChange, storeUpdatedUser } from './profileActions';
 import { formatProfile, type UserProfileReply } from './profileFormatters';
@@ -188,4 +189,11 @@ it.each([
   const state = rootReducer(initialState, storeLastBotDateChange('2026-03-20 10:00:00'));
   expect(wasLastUpdateBotForTwentyDaysSelector(state)).toBe(isOver);
   expect(wasLastUpdateBotForTwentyDaysSelector(initialState)).toBe(true);
+});
+
+it('has no flag for an unknown name', () => {
+  expect(getFlag('LOADING_REQUEST_ACCOUNT_DELETION')).toBe(
+    'profile/profile/REQUEST_ACCOUNT_DELETION_LOADING',
+  );
+  expect([getFlag('UNKNOWN'), getFlag('constructor')]).toEqual([null, null]);
 });

@@ -81,3 +81,11 @@ describe.each([
     expect(report.mock.calls).toEqual([[failure], [failure]]);
   });
 });
+
+it.each([
+  ['camera_unavailable', 'Failed on camera: camera_unavailable'],
+  ['others', 'Failed on camera: Disk is full'],
+])('reports a picker error with the code %s as "%s"', async (code, message) => {
+  captureMedia.mockRejectedValue(Object.assign(new Error('Disk is full'), { code }));
+  await expect(launchCamera({ mediaType: 'photo' })).rejects.toThrow(message);
+});

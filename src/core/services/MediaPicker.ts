@@ -41,6 +41,12 @@ const showRefusal = (message: TextKey) =>
     cancelable: true,
   });
 
+/** The picker's error code; its message when the code is missing or the catch-all "others". */
+const describeFailure = (error: unknown) => {
+  const code = error instanceof Error && 'code' in error ? error.code : undefined;
+  return typeof code === 'string' && code !== 'others' ? code : messageOf(error);
+};
+
 const pick = async (
   { isAllowed, open, refusal, failure }: Source,
   displayError = false,
@@ -53,7 +59,7 @@ const pick = async (
     const file = await open();
     return file && toPickedMedia(file);
   } catch (error) {
-    const message = `${failure}: ${messageOf(error)}`;
+    const message = `${failure}: ${describeFailure(error)}`;
     if (displayError) ToastService.showError(i18n.t('something_went_wrong'));
     CrashReporter.captureException(message);
     console.warn(message);

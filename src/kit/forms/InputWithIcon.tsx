@@ -80,6 +80,8 @@ function InputWithIconField({
   const [typedText, setTypedText] = useState(defaultValue);
   const [isMasked, setMasked] = useState(secureTextEntry);
   const [isFocused, focusHandlers] = useFocus({ onFocus, onBlur });
+  // Remembers the controlled value, so that it stays when the prop goes away.
+  if (value != null && value !== typedText) setTypedText(value);
   const text = value ?? typedText;
   const isReversed = forceLTR && isRTLMode();
 

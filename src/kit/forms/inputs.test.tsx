@@ -19,6 +19,9 @@ it('shows the given value, else the default one, and follows its owner', () => {
 
   field.rerender(<InputWithIcon iconName="user" defaultValue="draft" value="owned" />);
   expect(screen.getByDisplayValue('owned')).toBeTruthy();
+
+  field.rerender(<InputWithIcon iconName="user" defaultValue="draft" />);
+  expect(screen.getByDisplayValue('owned')).toBeTruthy();
 });
 
 it('clears the text once and takes the clear button away', () => {

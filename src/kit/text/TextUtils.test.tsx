@@ -13,6 +13,12 @@ jest.mock('#/kit/html/HTMLView', () => ({ HTMLView: () => null }));
 const getStyle = (text: string) => StyleSheet.flatten(screen.getByText(text).props.style);
 
 describe('ThemedText', () => {
+  it('sets no font size for an unlisted size', () => {
+    // @ts-expect-error The size is not one of the scale.
+    show(<ThemedText size="huge">Title</ThemedText>);
+    expect(getStyle('Title').fontSize).toBeUndefined();
+  });
+
   it('puts the caller style over its own and keeps its size whatever the system asks for', () => {
     show(
       <ThemedText size="xl" underline style={[{ fontSize: 50 }, { color: 'red' }]}>

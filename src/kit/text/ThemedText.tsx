@@ -29,6 +29,7 @@ function getTextAlign(align: Align): Align {
 }
 
 function getScale(size: keyof typeof fontsScales, useDefaultLineHeight: boolean): TextStyle {
+  if (!Object.hasOwn(fontsScales, size)) return {};
   const { fontSize, lineHeight } = fontsScales[size];
   return useDefaultLineHeight ? { fontSize } : { fontSize, lineHeight };
 }

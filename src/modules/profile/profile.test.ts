@@ -129,6 +129,15 @@ it('updates the user together with their custom fields, whatever the characters'
   expect(platform.control.learner('learner').customFields).toMatchObject({ 7: '2026/03/05', 12: 'South' });
 });
 
+it('leaves a missing last name out of the display name', async () => {
+  const { getState, perform } = await startSignedIn();
+  const response = { firstname: 'Maya', lastname: null };
+  const send = jest.spyOn(ApiClient, 'sendWithToken').mockResolvedValue({ response, code: 200 });
+  await perform(profileActions.updateUser({ firstname: 'Maya', lastname: '' }), 'profil/update-user_LOADING');
+  send.mockRestore();
+  expect(getState().profile.displayName).toBe('Maya');
+});
+
 describe('a new password', () => {
   const change = async (password: string, existingpassword = PASSWORD) => {
     const { perform, run } = await startSignedIn();

@@ -59,7 +59,7 @@ function* saveUser(form: ProfileUpdateForm): Saga {
         timezone: user.timezone,
         phonenumber: user.phonenumber,
         description: user.description,
-        displayName: `${user.firstname} ${user.lastname}`,
+        displayName: [user.firstname, user.lastname].filter(Boolean).join(' '),
       }),
     );
   } catch (error) {
