@@ -9,6 +9,7 @@ import { publicAddressEndpoints } from './publicAddress';
 import { pushTokenEndpoints } from './pushTokens';
 import { signInEndpoints } from './signIn';
 import { signUpEndpoints } from './signUp';
+import { uploadEndpoints } from './uploads';
 
 export const endpoints = [
   ...signInEndpoints,
@@ -17,6 +18,7 @@ export const endpoints = [
   ...accountEndpoints,
   ...profileEndpoints,
   ...pushTokenEndpoints,
+  ...uploadEndpoints,
   ...featureEndpoints,
   ...publicAddressEndpoints,
   ...fileEndpoints,

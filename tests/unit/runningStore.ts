@@ -1,6 +1,7 @@
 import { createAction, type UnknownAction } from '@reduxjs/toolkit';
 import type { Task } from 'redux-saga';
 
+import { startNewSession } from '#/core/session/AuthSession';
 import { type Saga, guarded, spawn, take, type WatcherList } from '#/core/store/effects';
 import { getStore, initStore } from '#/core/store/store';
 import { keyValueStorage } from '#/platform/keyValueStorage';
@@ -22,6 +23,8 @@ const keepNothing = () => {
 export const startStore = (watchers: WatcherList = []) => {
   const actions: UnknownAction[] = [];
   keepNothing();
+  // Sagas that an earlier test left running must not hold this store's flags.
+  startNewSession();
 
   function* rootSaga(): Saga {
     for (const watcher of watchers) yield* spawn(guarded(watcher));

@@ -1,5 +1,5 @@
 import type { Action } from '@reduxjs/toolkit';
-import type { Task } from 'redux-saga';
+import type { END, TakeableChannel, Task } from 'redux-saga';
 import * as effects from 'redux-saga/effects';
 
 import { CrashReporter } from '#/core/services/CrashReporter';
@@ -8,6 +8,9 @@ import type { RootState } from '#/core/store/state';
 /**
  * A saga: a generator that the saga runner drives. Its effects are written with `yield*`, which, unlike
  * a bare `yield`, keeps the type of what comes back.
+ *
+ * Run a saga whose `finally` block yields as `yield* call(saga)`. After a plain `yield* saga()`, JavaScript
+ * resumes a cancelled caller as soon as that block ends.
  */
 export type Saga<Result = void> = Generator<unknown, Result, unknown>;
 
@@ -37,27 +40,46 @@ export function put<A extends Action>(action: A): Saga<A> {
 }
 
 type ActionCreator<A extends Action> = { type: string; match: (action: unknown) => action is A };
-type Pattern<A extends Action> = ActionCreator<A> | string | readonly string[];
+export type Pattern<A extends Action> =
+  ActionCreator<A> | string | readonly (ActionCreator<NoInfer<A>> | string)[];
 
-const typeOf = <A extends Action>(pattern: Pattern<A>): string | string[] => {
-  if (typeof pattern === 'string') return pattern;
-  return 'match' in pattern ? pattern.type : [...pattern];
-};
+const typeOf = <A extends Action>(pattern: Pattern<A>) =>
+  [pattern].flat().map(entry => (typeof entry === 'string' ? entry : entry.type));
 
 export function take<A extends Action = Action>(pattern: Pattern<A>): Saga<A> {
   return perform(effects.take(typeOf(pattern)));
+}
+
+/** The channel's next message, or `END` once it is closed and empty. */
+export function takeMaybe<Message>(channel: TakeableChannel<Message>): Saga<Message | END> {
+  return perform(effects.takeMaybe(channel));
 }
 
 export function delay(milliseconds: number): Saga<true> {
   return perform(effects.delay(milliseconds));
 }
 
+/** Starts an attached task: the caller waits for it before it ends, and they are cancelled and fail together. */
+export function fork<Args extends unknown[]>(work: (...args: Args) => unknown, ...args: Args): Saga<Task> {
+  return perform(effects.fork(work, ...args));
+}
+
+/** Starts a detached task, which outlives the caller. */
 export function spawn<Args extends unknown[]>(work: (...args: Args) => unknown, ...args: Args): Saga<Task> {
   return perform(effects.spawn(work, ...args));
 }
 
 export function join<Result>(task: Task<Result>): Saga<Result> {
   return perform(effects.join(task));
+}
+
+export function cancel(tasks: Task | Task[]): Saga {
+  return perform(effects.cancel([tasks].flat()));
+}
+
+/** In a `finally` block: whether the saga is ending because it was cancelled. */
+export function cancelled(): Saga<boolean> {
+  return perform(effects.cancelled());
 }
 
 /** The first saga to end wins; the others are cancelled and absent from the result. */
@@ -103,3 +125,47 @@ export const takeLatest =
   <A extends Action>(pattern: Pattern<A>, saga: (action: A) => Saga<unknown>): Watcher =>
   () =>
     perform(effects.takeLatest(typeOf(pattern), guarded(saga)));
+
+/** Runs one saga at a time; an action that arrives meanwhile is ignored. */
+export const takeLeading =
+  <A extends Action>(pattern: Pattern<A>, saga: (action: A) => Saga<unknown>): Watcher =>
+  () =>
+    perform(effects.takeLeading(typeOf(pattern), guarded(saga)));
+
+/** Builds a watcher whose runs are grouped by key; `start` decides what an action does to the key's last run. */
+const perKey =
+  (start: (run: () => Saga, running: Task | undefined) => Saga<Task>) =>
+  <A extends Action>(
+    pattern: Pattern<A>,
+    keyOf: (action: A) => string | number,
+    saga: (action: A) => Saga<unknown>,
+  ): Watcher =>
+  () =>
+    fork(function* () {
+      const tasks = new Map<string, Task>();
+      while (true) {
+        const action = yield* take(pattern);
+        for (const [key, task] of tasks) if (!task.isRunning()) tasks.delete(key);
+        const key = String(keyOf(action));
+        tasks.set(key, yield* start(() => guarded(saga)(action), tasks.get(key)));
+      }
+    });
+
+/** `takeLatest` for each key on its own. */
+export const takeLatestPerKey = perKey(function* (run, running) {
+  if (running) yield* cancel(running);
+  return yield* fork(run);
+});
+
+/** `takeLeading` for each key on its own. */
+export const takeLeadingPerKey = perKey(function* (run, running) {
+  return running ?? (yield* fork(run));
+});
+
+/** Runs the saga for every occurrence, one after another for each key. */
+export const takeQueuedPerKey = perKey((run, running) =>
+  fork(function* () {
+    if (running) yield* join(running);
+    yield* run();
+  }),
+);

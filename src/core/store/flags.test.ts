@@ -1,5 +1,10 @@
-import { createFlagSelector, flagsSelector, storeFlag } from '#/core/store/flags';
+import { delay, takeEvery, takeLatest } from '#/core/store/effects';
+import { createFlagSelector, flagsSelector, storeFlag, withFlag } from '#/core/store/flags';
 import { rootReducer } from '#/root/store/rootReducer';
+
+import { startStore } from '../../../tests/unit/runningStore';
+
+jest.useFakeTimers();
 
 const start = rootReducer(undefined, { type: 'start' });
 
@@ -12,7 +17,9 @@ it.each([
   ['LOADING', false],
   ['bot/send-message', false],
 ])('takes %s for a flag: %s', (type, expected) => {
-  expect(flagsSelector(rootReducer(start, storeFlag(type, true)))).toEqual(expected ? { [type]: true } : {});
+  expect(flagsSelector(rootReducer(start, { type, payload: { value: true } }))).toEqual(
+    expected ? { [type]: true } : {},
+  );
 });
 
 it('reads a flag as its default until a value is stored', () => {
@@ -24,4 +31,31 @@ it('reads a flag as its default until a value is stored', () => {
     true,
     false,
   ]);
+});
+
+describe('withFlag', () => {
+  const isLoading = createFlagSelector('STEP_LOADING');
+
+  it.each([takeEvery, takeLatest])('holds the flag until the last run ends under %p', async watch => {
+    const { store, sent } = startStore([watch('work', () => withFlag('STEP_LOADING', delay(100)))]);
+    store.dispatch({ type: 'work' });
+    await jest.advanceTimersByTimeAsync(60);
+    store.dispatch({ type: 'work' });
+    await jest.advanceTimersByTimeAsync(60);
+    expect(sent({ type: 'STEP_LOADING' })).not.toContainEqual(storeFlag('STEP_LOADING', false));
+    await jest.advanceTimersByTimeAsync(60);
+    expect(isLoading(store.getState())).toBe(false);
+  });
+
+  it('clears the flag on cancellation and does not resume the caller', async () => {
+    const { store, run } = startStore();
+    const nextStep = jest.fn();
+    run(function* () {
+      yield* withFlag('STEP_LOADING', delay(100));
+      nextStep();
+    }).cancel();
+    await jest.advanceTimersByTimeAsync(200);
+    expect(isLoading(store.getState())).toBe(false);
+    expect(nextStep).not.toHaveBeenCalled();
+  });
 });

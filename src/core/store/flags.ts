@@ -1,14 +1,32 @@
 import type { UnknownAction } from '@reduxjs/toolkit';
 
-import { type Saga, put } from '#/core/store/effects';
+import { rememberSession } from '#/core/session/AuthSession';
+import { call, cancelled, put, type Saga, spawn } from '#/core/store/effects';
 import type { RootState } from '#/core/store/state';
 
 export type FlagValue = boolean | string | undefined;
 type FlagsState = Record<string, FlagValue>;
 type FlagAction = UnknownAction & { payload?: { value?: FlagValue } };
 
-const FLAG_TYPE =
-  /_(LOADING|REFRESHING|ERROR|TRACKING|SHOWING|INVALID_TYPE|DISPLAYED|LOADED|HAS_ACCESS|DOWNLOADING|UNAVAILABLE|SHARING)/;
+const FLAG_WORDS = [
+  'LOADING',
+  'REFRESHING',
+  'ERROR',
+  'TRACKING',
+  'SHOWING',
+  'INVALID_TYPE',
+  'DISPLAYED',
+  'LOADED',
+  'HAS_ACCESS',
+  'DOWNLOADING',
+  'UNAVAILABLE',
+  'SHARING',
+] as const;
+
+/** The reducer only stores names that contain one of the flag words after an underscore. */
+export type FlagName = `${string}_${(typeof FLAG_WORDS)[number]}${string}`;
+
+const FLAG_TYPE = new RegExp(`_(${FLAG_WORDS.join('|')})`);
 
 /** The words may stand anywhere in a type, so that a few actions of the features leave an entry as well. */
 const isFlag = (action: UnknownAction): action is FlagAction => FLAG_TYPE.test(action.type);
@@ -17,27 +35,48 @@ export const flagsReducer = (state: FlagsState = {}, action: UnknownAction): Fla
   isFlag(action) ? { ...state, [action.type]: action.payload?.value } : state;
 
 /** The one way to write a flag. */
-export const storeFlag = (type: string, value: FlagValue) => ({ type, payload: { value } });
+export const storeFlag = (type: FlagName, value: FlagValue) => ({ type, payload: { value } });
 
-/** The flag stands while the saga runs, and falls with it however it ends. */
-export function* withFlag(flag: string, saga: Saga): Saga {
-  yield* put(storeFlag(flag, true));
+/** The `withFlag` runs in progress. Those left over from an earlier session no longer hold their flag. */
+const holders = new Set<{ flag: FlagName; isSameSession: () => boolean }>();
+
+function* clearUnlessHeld(flag: FlagName): Saga {
+  const isHeld = [...holders].some(holder => holder.flag === flag && holder.isSameSession());
+  if (!isHeld) yield* put(storeFlag(flag, false));
+}
+
+/** Waits a microtask, so that the run replacing a cancelled one can take the flag over without a flicker. */
+function* clearAfterCancel(flag: FlagName): Saga {
+  yield* call(() => Promise.resolve());
+  yield* clearUnlessHeld(flag);
+}
+
+function* holdFlag<Result>(flag: FlagName, saga: Saga<Result>): Saga<Result> {
+  const holder = { flag, isSameSession: rememberSession() };
+  holders.add(holder);
   try {
-    yield* saga;
+    yield* put(storeFlag(flag, true));
+    return yield* saga;
   } finally {
-    yield* put(storeFlag(flag, false));
+    holders.delete(holder);
+    if (yield* cancelled()) yield* spawn(clearAfterCancel, flag);
+    else yield* clearUnlessHeld(flag);
   }
 }
+
+/** Sets the flag while the saga runs; clears it when the last such run returns, throws or is cancelled. */
+export const withFlag = <Result>(flag: FlagName, saga: Saga<Result>): Saga<Result> =>
+  call(holdFlag<Result>, flag, saga);
 
 export const flagsSelector = (state: RootState) => state.flags;
 
 /** A selector of one flag, which reads as `defaultValue` as long as nothing is stored under its name. */
 export function createFlagSelector<Value extends FlagValue = boolean>(
-  name: string,
+  name: FlagName,
   defaultValue: Value,
 ): (state: RootState) => Value;
-export function createFlagSelector(name: string): (state: RootState) => boolean;
-export function createFlagSelector(name: string, defaultValue: FlagValue = false) {
+export function createFlagSelector(name: FlagName): (state: RootState) => boolean;
+export function createFlagSelector(name: FlagName, defaultValue: FlagValue = false) {
   return (state: RootState) => state.flags[name] ?? defaultValue;
 }
 

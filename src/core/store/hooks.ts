@@ -1,8 +1,12 @@
 import type { Dispatch, Store, UnknownAction } from '@reduxjs/toolkit';
 import { useDispatch, useSelector, useStore } from 'react-redux';
 
+import { createFlagSelector, type FlagName } from '#/core/store/flags';
 import type { RootState } from '#/core/store/state';
 
 export const useAppSelector = useSelector.withTypes<RootState>();
 export const useAppDispatch = useDispatch.withTypes<Dispatch<UnknownAction>>();
 export const useAppStore = useStore.withTypes<Store<RootState, UnknownAction>>();
+
+/** A flag that was never set reads as false. */
+export const useFlag = (name: FlagName) => useAppSelector(createFlagSelector(name));

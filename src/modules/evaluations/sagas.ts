@@ -1,5 +1,4 @@
-import { ApiClient } from '#/core/api/ApiClient';
-import { callWithTokenRefresh } from '#/core/api/callWithTokenRefresh';
+import { api } from '#/core/api/api';
 import { type Saga, put, type WatcherList } from '#/core/store/effects';
 
 import { storePendingEvaluations } from './actions';
@@ -8,10 +7,7 @@ import { formatPendingEvaluations, type ServerPendingEvaluation } from './format
 /** Never fails: the list stays as it was. */
 export function* fetchPendingEvaluationsSilently(): Saga {
   try {
-    const reply = yield* callWithTokenRefresh<ServerPendingEvaluation[]>(ApiClient.sendWithToken, [
-      'GET',
-      '/trainingevaluations/getOnHoldEvaluations',
-    ]);
+    const reply = yield* api.get<ServerPendingEvaluation[]>('/trainingevaluations/getOnHoldEvaluations');
     const { list, items } = formatPendingEvaluations(reply);
     yield* put(storePendingEvaluations(list, items));
   } catch (error) {

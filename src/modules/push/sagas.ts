@@ -1,6 +1,4 @@
-import { ApiClient } from '#/core/api/ApiClient';
-import { callWithTokenRefresh } from '#/core/api/callWithTokenRefresh';
-import { toFormData } from '#/core/api/forms';
+import { api } from '#/core/api/api';
 import { userIdSelector } from '#/core/profile/profileSelectors';
 import { NotificationService, type PushNotificationData } from '#/core/services/NotificationService';
 import { isUserAuthenticatedSelector, tokensSelector } from '#/core/session/authenticationSelectors';
@@ -27,15 +25,12 @@ const DEVICE = { service: FCM_SERVICE, os: device.system === 'ios' ? 'ios' : 'an
 /** How long the start-up may take before the message that launched the application is given up. */
 const START_UP_TIME_LIMIT = 5000;
 
-const post = (path: string, fields: object) =>
-  callWithTokenRefresh<unknown>(ApiClient.sendWithToken, ['POST', path, toFormData(fields)]);
-
 export function* sendPushTokenSaga(): Saga {
   const token = yield* call(NotificationService.getPushToken);
   if (!token) return;
   yield* put(storePushToken(token));
   try {
-    yield* post('/users/saveDeviceToken', { token, ...DEVICE });
+    yield* api.post('/users/saveDeviceToken', { token, ...DEVICE });
   } catch {
     // The next sign-in sends it again.
   }
@@ -48,8 +43,8 @@ export function* refreshPushTokenSaga(): Saga {
   if (!token || token === oldToken) return;
   try {
     const isAccepted = oldToken
-      ? yield* post('/users/replaceDeviceToken', { ...DEVICE, newToken: token, oldToken })
-      : yield* post('/users/saveDeviceToken', { ...DEVICE, token });
+      ? yield* api.post('/users/replaceDeviceToken', { ...DEVICE, newToken: token, oldToken })
+      : yield* api.post('/users/saveDeviceToken', { ...DEVICE, token });
     if (isAccepted === true) yield* put(storePushToken(token));
   } catch (error) {
     console.warn('Failed to refresh the push token', error);
@@ -59,7 +54,7 @@ export function* refreshPushTokenSaga(): Saga {
 export function* disablePushTokenSaga({ payload: { token } }: ReturnType<typeof disablePushToken>): Saga {
   if (!token) return;
   try {
-    yield* post('/users/disableDeviceToken', { token, service: FCM_SERVICE });
+    yield* api.post('/users/disableDeviceToken', { token, service: FCM_SERVICE });
   } catch {
     // The user is leaving: there is nobody to tell and no second try.
   }

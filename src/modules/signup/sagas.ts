@@ -6,6 +6,7 @@ import { storeServer, storeSubdomain } from '#/core/session/authActions';
 import { serverSelector, subdomainSelector } from '#/core/session/authenticationSelectors';
 import { AuthSession } from '#/core/session/AuthSession';
 import { call, type Saga, put, select, takeEvery, type WatcherList } from '#/core/store/effects';
+import { withErrorFlag } from '#/core/store/failures';
 import { storeFlag, withFlag } from '#/core/store/flags';
 
 import {
@@ -65,19 +66,17 @@ function* adoptCompany(): Saga {
 }
 
 function* loadCompanySettings(): Saga {
-  try {
-    yield* adoptCompany();
-    yield* fetchCompanyInfos();
-    yield* fetchCustomFieldsSaga();
-    yield* fetchLanguagesSaga();
-    yield* put(storeFlag(COMPANY_FLAGS.FETCH_COMPANY_SETTINGS_ERROR, false));
-  } catch {
-    yield* put(storeFlag(COMPANY_FLAGS.FETCH_COMPANY_SETTINGS_ERROR, true));
-  }
+  yield* adoptCompany();
+  yield* fetchCompanyInfos();
+  yield* fetchCustomFieldsSaga();
+  yield* fetchLanguagesSaga();
 }
 
 export const fetchCompanySettingsSaga = () =>
-  withFlag(COMPANY_FLAGS.FETCH_COMPANY_SETTINGS_LOADING, loadCompanySettings());
+  withFlag(
+    COMPANY_FLAGS.FETCH_COMPANY_SETTINGS_LOADING,
+    withErrorFlag(COMPANY_FLAGS.FETCH_COMPANY_SETTINGS_ERROR, loadCompanySettings()),
+  );
 
 export const signupSettingsSaga: WatcherList = [
   takeEvery(fetchLanguages, fetchLanguagesSaga),

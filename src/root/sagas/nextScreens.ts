@@ -1,6 +1,4 @@
-import { ApiClient } from '#/core/api/ApiClient';
-import { callWithTokenRefresh } from '#/core/api/callWithTokenRefresh';
-import { toUrlEncoded } from '#/core/api/forms';
+import { api } from '#/core/api/api';
 import { i18n } from '#/core/i18n/i18n';
 import { NavigationService } from '#/core/navigation/NavigationService';
 import type { NextScreen } from '#/core/navigation/routes';
@@ -17,10 +15,7 @@ type ChecksReply = {
 };
 
 export function* getScreensOnLoginOrDispatch(): Saga<NextScreen[]> {
-  const checks = yield* callWithTokenRefresh<ChecksReply | null>(ApiClient.sendWithToken, [
-    'GET',
-    '/mobiles/runChecksOnLoginOrReconnection',
-  ]);
+  const checks = yield* api.get<ChecksReply | null>('/mobiles/runChecksOnLoginOrReconnection');
   const nextScreens: NextScreen[] = [];
   if (checks?.password?.shouldChangePassword) {
     const passwordExpired = checks.password.passwordExpired === true;
@@ -51,11 +46,7 @@ type PasswordChange = ReturnType<typeof changePassword>;
 
 function* sendPassword({ password, passwordExpired, nextScreens }: PasswordChange['payload']): Saga {
   try {
-    yield* callWithTokenRefresh<unknown>(ApiClient.sendWithToken, [
-      'PUT',
-      '/users/ChoosePassword/putNewPassword',
-      toUrlEncoded({ passwordexpired: passwordExpired, password }),
-    ]);
+    yield* api.put('/users/ChoosePassword/putNewPassword', { passwordexpired: passwordExpired, password });
     redirectToNextScreen(nextScreens);
   } catch (error) {
     const isSamePassword = error instanceof Error && error.message === 'Same paswword';
@@ -70,10 +61,7 @@ export const changePasswordSaga = ({ payload }: PasswordChange) =>
 
 function* sendAcceptance(nextScreens: NextScreen[] | undefined): Saga {
   try {
-    yield* callWithTokenRefresh<unknown>(ApiClient.sendWithToken, [
-      'POST',
-      '/settings/TOS/acceptRefuseCurrentUser/accept',
-    ]);
+    yield* api.post('/settings/TOS/acceptRefuseCurrentUser/accept');
     redirectToNextScreen(nextScreens);
   } catch {
     ToastService.showError(i18n.t('something_went_wrong'));

@@ -24,7 +24,7 @@ import { AuthSession } from '#/core/session/AuthSession';
 import { AUTH_SCREENS, FLAGS } from '#/core/session/constants';
 import { storeConnectionState } from '#/core/store/connection';
 import { all } from '#/core/store/effects';
-import { createFlagSelector } from '#/core/store/flags';
+import { createFlagSelector, type FlagName } from '#/core/store/flags';
 import { clearCustomizations } from '#/kit/theme/customization';
 import { closeSocketIO, initSocketIO } from '#/modules/community';
 import { refreshPushToken, sendPushToken } from '#/modules/push';
@@ -62,14 +62,14 @@ const until = async (condition: () => boolean) => {
 const start = () => {
   const running = startStore([...loginSagas, ...localeSaga]);
   const { store, sent } = running;
-  const flag = (name: string) => createFlagSelector(name)(store.getState());
+  const flag = (name: FlagName) => createFlagSelector(name)(store.getState());
   return {
     ...running,
     flag,
     state: () => store.getState(),
     session: () => store.getState().authentication,
     /** Dispatches the action and waits until its saga has lowered the flag. */
-    perform: async (action: Parameters<typeof store.dispatch>[0], flagName: string) => {
+    perform: async (action: Parameters<typeof store.dispatch>[0], flagName: FlagName) => {
       store.dispatch(action);
       await until(() => !flag(flagName));
     },

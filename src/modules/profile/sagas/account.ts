@@ -1,6 +1,5 @@
-import { ApiClient, RefusedRequest } from '#/core/api/ApiClient';
-import { callWithTokenRefresh } from '#/core/api/callWithTokenRefresh';
-import { toFormData, toUrlEncoded } from '#/core/api/forms';
+import { api } from '#/core/api/api';
+import { RefusedRequest } from '#/core/api/ApiClient';
 import { fetchCompanyInfos } from '#/core/company/companyInfosSagas';
 import { i18n } from '#/core/i18n/i18n';
 import { getFlag } from '#/core/profile/constants';
@@ -24,20 +23,16 @@ import {
   passwordReuseLimitSelector,
 } from '#/core/session/authenticationSelectors';
 import { delay, type Saga, put, select } from '#/core/store/effects';
+import { reportFailure, withFailureToast } from '#/core/store/failures';
 import { withFlag } from '#/core/store/flags';
 import { metrics } from '#/kit/theme/metrics';
 
-import { reportFailure } from './reportFailure';
-
 const DIALOG_PAUSE = 400;
-
-const send = <Reply>(method: 'POST' | 'PUT', path: string, body?: FormData | string) =>
-  callWithTokenRefresh<Reply | null>(ApiClient.sendWithToken, [method, path, body]);
 
 function* saveUser(form: ProfileUpdateForm): Saga {
   const { email, firstname, lastname, timezone, phonenumber, description, ...customValues } = form;
   const customFields = yield* select(customUserInfoFieldSelector);
-  const body = toUrlEncoded({
+  const fields = {
     email,
     firstname,
     lastname,
@@ -45,9 +40,9 @@ function* saveUser(form: ProfileUpdateForm): Saga {
     phonenumber,
     description,
     ...formatCustomFieldsToMiddleware(customFields, customValues),
-  });
+  };
   try {
-    const user = yield* send<UserDetails>('PUT', '/users/current', body);
+    const user = yield* api.put<UserDetails | null>('/users/current', fields);
     Analytics.logEvent('UpdateProfile');
     if (!user) throw new Error('The server did not tell what it stored');
     yield* put(
@@ -73,24 +68,23 @@ export const updateUserSaga = ({ payload }: ReturnType<typeof updateUser>) =>
 /** The company's objection to a new password, worded for the user. */
 function* findObjection(password: string): Saga<string | undefined> {
   const nb = yield* select(passwordReuseLimitSelector);
-  if (nb > 0 && (yield* send('POST', '/users/isPasswordAlreadyUsedByUser', toFormData({ password })))) {
+  if (nb > 0 && (yield* api.post('/users/isPasswordAlreadyUsedByUser', { password }))) {
     return i18n.t('password_error_messages.password_already_used', { nb });
   }
   const banned = yield* select(passwordBannedListSelector);
-  if (banned > 0 && (yield* send('POST', '/users/isBannedPassword', toFormData({ password })))) {
+  if (banned > 0 && (yield* api.post('/users/isBannedPassword', { password }))) {
     return i18n.t('password_error_messages.password_dictionary');
   }
   return undefined;
 }
 
 function* replacePassword({ password, existingpassword, confirmpassword }: PasswordUpdateForm): Saga {
-  const body = toUrlEncoded({
-    password,
-    'current-password': existingpassword,
-    password_again: confirmpassword,
-  });
   try {
-    yield* send('PUT', '/users/modifyPassword', body);
+    yield* api.put('/users/modifyPassword', {
+      password,
+      'current-password': existingpassword,
+      password_again: confirmpassword,
+    });
   } catch (error) {
     // Without an answer nobody knows whether the current password was wrong.
     if (!(error instanceof RefusedRequest)) throw error;
@@ -117,7 +111,7 @@ export const updatePasswordSaga = ({ payload }: ReturnType<typeof updatePassword
 
 function* askForDeletion(): Saga {
   try {
-    if (!(yield* send('PUT', '/mobiles/requestAccountDeletion'))) return;
+    if (!(yield* api.put('/mobiles/requestAccountDeletion'))) return;
     ToastService.showSuccess(i18n.t('settings_request_account_deletion_success'));
     yield* delay(metrics.NAVIGATION_TRANSITION_DURATION);
     yield* put(logOut());
@@ -130,19 +124,12 @@ function* askForDeletion(): Saga {
 export const requestAccountDeletionSaga = () =>
   withFlag(getFlag('LOADING_REQUEST_ACCOUNT_DELETION'), askForDeletion());
 
-function* reloadTerms(): Saga {
-  try {
-    yield* fetchCompanyInfos();
-  } catch (error) {
-    reportFailure('The terms could not be refreshed', error);
-  }
-}
-
-export const refreshTermsSaga = () => withFlag('TERMS_REFRESHING', reloadTerms());
+export const refreshTermsSaga = () =>
+  withFlag('TERMS_REFRESHING', withFailureToast('The terms could not be refreshed', fetchCompanyInfos()));
 
 export function* updateLastLoginDateSaga(): Saga {
   try {
-    yield* send('PUT', '/mobiles/updateLastLoginDate');
+    yield* api.put('/mobiles/updateLastLoginDate');
   } catch (error) {
     console.warn('The date of the last login could not be sent', error);
   }
@@ -150,7 +137,7 @@ export function* updateLastLoginDateSaga(): Saga {
 
 export function* updateLastBotDateChangeSaga(): Saga {
   try {
-    const reply = yield* send<{ date: string }>('PUT', '/mobiles/updateLastBotProactiveMessageActionDate');
+    const reply = yield* api.put<{ date: string } | null>('/mobiles/updateLastBotProactiveMessageActionDate');
     if (reply) yield* put(storeLastBotDateChange(reply.date));
   } catch (error) {
     console.warn('The date of the last message of the coach could not be sent', error);

@@ -1,9 +1,7 @@
-import { ApiClient } from '#/core/api/ApiClient';
-import { callWithTokenRefresh } from '#/core/api/callWithTokenRefresh';
-import { formFile } from '#/core/api/formFile';
-import { toFormData } from '#/core/api/forms';
+import { api } from '#/core/api/api';
+import { toUploadFile } from '#/core/api/uploads';
 import { i18n } from '#/core/i18n/i18n';
-import { getCopyExtension, getDirectoryPath, TYPE_IMAGE, TYPE_VIDEO } from '#/core/media/fileUtils';
+import { getDirectoryPath, TYPE_IMAGE, TYPE_VIDEO } from '#/core/media/fileUtils';
 import { removeFilesByScreen } from '#/core/media/mediaActions';
 import { UPLOAD_TYPE, type UploadType } from '#/core/profile/constants';
 import { storeProfileImage, type updateProfileImage } from '#/core/profile/profileActions';
@@ -12,10 +10,9 @@ import { CrashReporter } from '#/core/services/CrashReporter';
 import { mediaPicker, type PickedMedia } from '#/core/services/MediaPicker';
 import { ToastService } from '#/core/services/ToastService';
 import { call, type Saga, put } from '#/core/store/effects';
+import { reportFailure } from '#/core/store/failures';
 import { withFlag } from '#/core/store/flags';
 import { files } from '#/platform/files';
-
-import { reportFailure } from './reportFailure';
 
 /** Downloaded steps have a screen of their own, which stays. */
 const SCREENS = ['home', 'catalog', 'profile', 'news', 'training', 'objectives'];
@@ -32,7 +29,7 @@ function* removeScreenFiles(screen: string): Saga {
 
 function* removeImages(): Saga {
   try {
-    for (const screen of SCREENS) yield* removeScreenFiles(screen);
+    for (const screen of SCREENS) yield* call(removeScreenFiles, screen);
     Analytics.logEvent('RemoveCachedImages');
     ToastService.showSuccess(i18n.t('remove_img_cache_ok'));
   } catch (error) {
@@ -48,20 +45,14 @@ const pickPicture = (uploadType: UploadType) => {
   return pick({ displayError: true, mediaType: 'photo' });
 };
 
-const toUpload = ({ uri, name, mimeType }: PickedMedia) => {
-  // A browser's address of a file says nothing about it.
-  const extension = getCopyExtension(uri.toLowerCase()) || getCopyExtension(name.toLowerCase());
-  return formFile({ uri, name: `user-profile-picture.${extension}`, type: mimeType });
-};
-
 function* uploadPicture(picture: PickedMedia): Saga {
   try {
-    const file = yield* call(toUpload, picture);
-    const reply = yield* callWithTokenRefresh<{ imgUrl?: string } | null>(ApiClient.sendWithToken, [
-      'POST',
-      '/mobiles/updateUserProfileImage',
-      toFormData({ file, bucket: 'picture', path: 'users/' }),
-    ]);
+    const file = yield* call(toUploadFile, picture, 'user-profile-picture');
+    const reply = yield* api.post<{ imgUrl?: string } | null>('/mobiles/updateUserProfileImage', {
+      file,
+      bucket: 'picture',
+      path: 'users/',
+    });
     if (!reply?.imgUrl) return reportFailure('The server did not tell where the profile picture is');
     yield* put(storeProfileImage(reply.imgUrl));
     Analytics.logEvent('UploadProfilePicture');

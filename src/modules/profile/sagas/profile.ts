@@ -1,6 +1,4 @@
-import { ApiClient } from '#/core/api/ApiClient';
-import { callWithTokenRefresh } from '#/core/api/callWithTokenRefresh';
-import { objectToQueryParams } from '#/core/api/forms';
+import { api } from '#/core/api/api';
 import { TYPE_IMAGE } from '#/core/media/fileUtils';
 import { downloadFiles } from '#/core/media/mediaActions';
 import { formatUserCustomFields, type ServerCustomField } from '#/core/profile/customFields';
@@ -8,31 +6,18 @@ import { RULES_QUERY_PARAMS } from '#/core/profile/objectiveRules';
 import { FLAGS, storeCustomFields, storeProfile } from '#/core/profile/profileActions';
 import { formatProfile, type UserProfileReply } from '#/core/profile/profileFormatters';
 import { lastFetchDateSelector, userIdSelector } from '#/core/profile/profileSelectors';
-import { isConnectedSelector } from '#/core/store/connection';
-import { all, call, type Saga, put, select } from '#/core/store/effects';
+import { all, type Saga, put, select } from '#/core/store/effects';
+import { fetchOrUseStored, withFailureToast } from '#/core/store/failures';
 import { storeFlag, withFlag } from '#/core/store/flags';
+import { waitForIdle } from '#/core/store/idle';
 import { fetchPendingEvaluationsSilently } from '#/modules/evaluations';
 import { fetchLanguages } from '#/modules/signup';
 
-import { reportFailure } from './reportFailure';
-
-const PROFILE_PATH = `/mobiles/getUserProfile${objectToQueryParams({
-  objectiveTypes: Object.values(RULES_QUERY_PARAMS),
-})}`;
-
-const IDLE_LIMIT = 1000;
-
-/** Keeps the work out of a running transition; some screens never come to rest. */
-const untilIdle = () =>
-  new Promise<void>(resolve => {
-    // Safari has none.
-    if (typeof requestIdleCallback === 'undefined') resolve();
-    else requestIdleCallback(() => resolve(), { timeout: IDLE_LIMIT });
-  });
-
 /** Fails, with nothing stored, when the server does not answer as it should. */
 export function* fetchProfile(downloadImages = true): Saga {
-  const reply = yield* callWithTokenRefresh<UserProfileReply>(ApiClient.sendWithToken, ['GET', PROFILE_PATH]);
+  const reply = yield* api.get<UserProfileReply>('/mobiles/getUserProfile', {
+    objectiveTypes: Object.values(RULES_QUERY_PARAMS),
+  });
   const profile = formatProfile(reply);
   yield* put(
     storeProfile(
@@ -66,40 +51,24 @@ export function* fetchProfile(downloadImages = true): Saga {
   }
 }
 
-function* fetchAll(): Saga {
-  yield* all([fetchProfile(), fetchPendingEvaluationsSilently()]);
-  yield* put(storeFlag('PROFILE_ERROR', false));
-}
+const fetchAll = () => all([fetchProfile(), fetchPendingEvaluationsSilently()]);
 
 function* loadProfile(): Saga {
-  yield* call(untilIdle);
-  if (!(yield* select(isConnectedSelector))) {
-    const lastFetchDate = yield* select(lastFetchDateSelector);
-    yield* put(storeFlag('PROFILE_ERROR', lastFetchDate === null));
-    return;
-  }
-  try {
-    yield* fetchAll();
-  } catch (error) {
-    console.warn('The profile could not be fetched', error);
-    yield* put(storeFlag('PROFILE_ERROR', true));
-  }
+  yield* waitForIdle();
+  const lastFetchDate = yield* select(lastFetchDateSelector);
+  yield* fetchOrUseStored('PROFILE_ERROR', lastFetchDate !== null, fetchAll());
 }
 
 function* reloadProfile(): Saga {
-  try {
-    yield* fetchAll();
-  } catch (error) {
-    reportFailure('The profile could not be refreshed', error);
-  }
+  const isRefreshed = yield* withFailureToast('The profile could not be refreshed', fetchAll());
+  if (isRefreshed) yield* put(storeFlag('PROFILE_ERROR', false));
 }
 
 function* loadCustomFields(): Saga {
   try {
     const id = yield* select(userIdSelector);
-    const { customfields } = yield* callWithTokenRefresh<{ customfields?: ServerCustomField[] }>(
-      ApiClient.sendWithToken,
-      ['GET', `/customfields/getCustomfieldsForUserAccount/${id}`],
+    const { customfields } = yield* api.get<{ customfields?: ServerCustomField[] }>(
+      `/customfields/getCustomfieldsForUserAccount/${id}`,
     );
     yield* put(storeCustomFields(formatUserCustomFields(customfields)));
   } catch (error) {
