@@ -3,10 +3,15 @@ import type { Task } from 'redux-saga';
 
 import { startNewSession } from '#/core/session/AuthSession';
 import { type Saga, guarded, spawn, take, type WatcherList } from '#/core/store/effects';
+import { goOffline } from '#/core/store/offlineQueue';
 import { getStore, initStore } from '#/core/store/store';
 import { keyValueStorage } from '#/platform/keyValueStorage';
 import { secureStorage } from '#/platform/secureStorage';
 import { rootReducer } from '#/root/store/rootReducer';
+
+/** Keeps a finished test's offline queue from retrying its entries. */
+const stopReplay = () => void getStore()?.dispatch(goOffline());
+afterAll(stopReplay);
 
 const start = createAction<() => Saga<unknown>>('test/start-saga');
 
@@ -22,6 +27,7 @@ const keepNothing = () => {
 /** A new store with the real reducers and the given watchers, and what is dispatched to it. */
 export const startStore = (watchers: WatcherList = []) => {
   const actions: UnknownAction[] = [];
+  stopReplay();
   keepNothing();
   // Sagas that an earlier test left running must not hold this store's flags.
   startNewSession();

@@ -37,6 +37,12 @@ export class RefusedRequest extends Error {
   }
 }
 
+/**
+ * Whether a request failed because the server refused it. Every other failure (no connection, a timeout, a
+ * 5xx, an unreadable response, a failed token renewal) leaves open whether a retry would succeed.
+ */
+export const isVerdict = (error: unknown) => error instanceof RefusedRequest;
+
 const dataOf = ({ MW_URL, APP_NAME, APP_KEY }: EnvSettings) => ({
   APIURL: MW_URL,
   APPNAME: APP_NAME,
@@ -119,7 +125,9 @@ const sendToServer = async (
   const reply = await sendRequest(`${DATA.APIURL}${path}`, { method, headers, body });
   const { status: code, text, reason } = reply;
   if (code === 200 && text === '') return { response: null, code };
-  if (code !== 200 && reason !== null) throw new RefusedRequest(reason);
+  if (code !== 200 && reason !== null) {
+    throw code < SERVER_FAILURE ? new RefusedRequest(reason) : new Error(reason);
+  }
   return { response: parse(reply), code };
 };
 

@@ -1,15 +1,39 @@
-import { createAction, createReducer, type Middleware, type UnknownAction } from '@reduxjs/toolkit';
+import {
+  type Action,
+  createAction,
+  createReducer,
+  isAction,
+  type Middleware,
+  nanoid,
+} from '@reduxjs/toolkit';
 
-import type { QueueableAction } from '#/core/store/sagaFactories';
+import type { RootState } from '#/core/store/state';
 
-type QueuedAction = UnknownAction & QueueableAction;
+type StepId = number | string;
+
+export type QueueableAction = Action & {
+  payload?: unknown;
+  /** `skipOptimist` marks a replay. `entryId` is set by the queue and links an action to its entry. */
+  meta?: { queueIfOffline?: boolean; skipOptimist?: boolean; entryId?: string };
+};
+
+/** `userId` is null if the action was queued before the profile was known. */
+type Owner = { company: string; userId: StepId | null };
+
+export type QueueEntry = QueueableAction & { meta: { entryId: string }; owner: Owner };
 
 export const goOnline = createAction('offlineQueue/online', () => ({ payload: {} }));
 export const goOffline = createAction('offlineQueue/offline', () => ({ payload: {} }));
-const keepCopy = createAction('offlineQueue/keep-copy', (copy: QueuedAction) => ({ payload: { copy } }));
-const dropFirstCopy = createAction('offlineQueue/drop-first-copy', () => ({ payload: {} }));
+export const addEntry = createAction('offlineQueue/add-entry', (entry: QueueEntry) => ({
+  payload: { entry },
+}));
 
-type OfflineQueueState = { isOnline: boolean; queue: QueuedAction[] };
+/** Removes the action's entry, if it has one, without waiting for its saga to end. */
+export const leaveQueue = createAction('offlineQueue/leave', (action: QueueableAction) => ({
+  payload: { entryId: action.meta?.entryId },
+}));
+
+type OfflineQueueState = { isOnline: boolean; queue: QueueEntry[] };
 
 const initialState: OfflineQueueState = { isOnline: true, queue: [] };
 
@@ -21,38 +45,56 @@ export const offlineQueueReducer = createReducer(initialState, builder => {
     .addCase(goOffline, state => {
       state.isOnline = false;
     })
-    .addCase(keepCopy, (state, { payload }) => {
-      state.queue.push(payload.copy);
+    .addCase(addEntry, (state, { payload }) => {
+      state.queue.push(payload.entry);
     })
-    .addCase(dropFirstCopy, state => {
-      state.queue.shift();
+    .addCase(leaveQueue, (state, { payload }) => {
+      const index = state.queue.findIndex(({ meta }) => meta.entryId === payload.entryId);
+      if (index >= 0) state.queue.splice(index, 1);
     });
 });
 
-const isQueueable = (action: unknown): action is QueuedAction =>
-  typeof action === 'object' && action !== null && 'type' in action && 'meta' in action;
+const currentOwner = ({ authentication, profile }: RootState): Owner => ({
+  company: `${authentication.server}/${authentication.subdomain}`,
+  userId: profile.id ?? null,
+});
+
+export const createEntry = (state: RootState, action: QueueableAction): QueueEntry => ({
+  ...action,
+  meta: { ...action.meta, entryId: nanoid() },
+  owner: currentOwner(state),
+});
+
+/** The entries that the current learner queued, oldest first. */
+export const ownEntriesSelector = (state: RootState) => {
+  const { company, userId } = currentOwner(state);
+  return state.offlineQueue.queue.filter(
+    ({ owner }) => owner.company === company && (owner.userId === null || `${owner.userId}` === `${userId}`),
+  );
+};
+
+/** Entries keep their order per step. Ids are compared as text because notifications deliver them so. */
+export const stepOf = ({ payload }: QueueableAction) =>
+  typeof payload === 'object' && payload !== null && 'stepId' in payload ? String(payload.stepId) : '';
+
+/** Whether the step has entries in the queue, optionally only of one action type. */
+export const hasQueuedEntriesSelector = (state: RootState, stepId: StepId, type?: string) =>
+  ownEntriesSelector(state).some(
+    entry => stepOf(entry) === String(stepId) && (type === undefined || entry.type === type),
+  );
+
+const needsCopy = ({ meta }: QueueableAction) => meta?.queueIfOffline && !meta.skipOptimist;
 
 /**
- * While offline, keeps a copy of every action marked `meta.queueIfOffline` and lets the action itself go
- * on; once online, dispatches the copies in order, marked `meta.skipOptimist`.
+ * While offline, queues a copy of every action marked `meta.queueIfOffline` and passes the action on.
+ * `replayOfflineQueue` sends the copies later.
  */
-export const offlineQueueMiddleware: Middleware<object, { offlineQueue: OfflineQueueState }> =
-  ({ dispatch, getState }) =>
+export const offlineQueueMiddleware: Middleware<object, RootState> =
+  ({ getState }) =>
   next =>
   action => {
-    if (isQueueable(action) && action.meta?.queueIfOffline && !action.meta.skipOptimist) {
-      if (!getState().offlineQueue.isOnline) next(keepCopy(action));
-    }
-    const result = next(action);
-
-    if (goOnline.match(action)) {
-      // Each copy leaves the queue before it is dispatched: an action that fails is not repeated for ever.
-      let copy = getState().offlineQueue.queue[0];
-      while (copy && getState().offlineQueue.isOnline) {
-        next(dropFirstCopy());
-        dispatch({ ...copy, meta: { ...copy.meta, skipOptimist: true } });
-        copy = getState().offlineQueue.queue[0];
-      }
-    }
-    return result;
+    if (!isAction(action) || !needsCopy(action) || getState().offlineQueue.isOnline) return next(action);
+    const entry = createEntry(getState(), action);
+    next(addEntry(entry));
+    return next({ ...action, meta: entry.meta });
   };

@@ -1,7 +1,15 @@
-import { type Action, createAction } from '@reduxjs/toolkit';
+import { createAction } from '@reduxjs/toolkit';
 
 import { isConnectedSelector } from '#/core/store/connection';
-import { call, type Saga, select } from '#/core/store/effects';
+import { call, put, type Saga, select } from '#/core/store/effects';
+import {
+  addEntry,
+  createEntry,
+  hasQueuedEntriesSelector,
+  type QueueableAction,
+  stepOf,
+} from '#/core/store/offlineQueue';
+import { tryEntry } from '#/core/store/offlineReplay';
 import { getPersistor } from '#/core/store/store';
 import { appState } from '#/platform/appState';
 
@@ -9,23 +17,51 @@ import { appState } from '#/platform/appState';
 export const actionGenerator = <Payload extends object>(type: string, screen: string) =>
   createAction(`${type}:${screen}`, (payload: Partial<Payload> = {}) => ({ payload }));
 
-export type QueueableAction = Action & { meta?: { queueIfOffline?: boolean; skipOptimist?: boolean } };
+type QueueSaga<A> = (action: A) => Saga<unknown>;
+
+function* runReplay<A extends QueueableAction>(saga: QueueSaga<A>, action: A, retries: boolean): Saga {
+  const entryId = action.meta?.entryId;
+  yield* entryId ? tryEntry(action, entryId, saga(action), retries) : saga(action);
+
+  // The system may kill a backgrounded app at any moment, so persist what the replay did.
+  const persistor = getPersistor();
+  if (persistor && appState.current() !== 'active') yield* call(persistor.flush);
+}
 
 /**
- * Makes a saga keep out of the way while offline: the offline queue dispatches a copy of the action once
- * the device is online again, and the saga runs on that copy.
+ * Skips the saga while offline, unless `onlyOnline` is false. An action marked `meta.queueIfOffline` is
+ * replayed once when the device is online again. Returning `NO_VERDICT` from that run pauses the replay.
  */
-export const offlineSagaGenerator = <A extends QueueableAction>(
-  saga: (action: A) => Saga<unknown>,
-  onlyOnline = true,
-) =>
+export const offlineSagaGenerator = <A extends QueueableAction>(saga: QueueSaga<A>, onlyOnline = true) =>
   function* offlineAwareSaga(action: A): Saga {
-    const isReplay = action.meta?.skipOptimist === true;
-    if (onlyOnline && !isReplay && !(yield* select(isConnectedSelector))) return;
+    if (action.meta?.skipOptimist) yield* runReplay(saga, action, false);
+    else if (!onlyOnline || (yield* select(isConnectedSelector))) yield* saga(action);
+  };
 
-    yield* saga(action);
+/** Queues the action before its first try, so that neither a failure nor a killed app loses it. */
+function* sendThroughQueue<A extends QueueableAction>(saga: QueueSaga<A>, action: A): Saga {
+  const mustWait =
+    !(yield* select(isConnectedSelector)) || (yield* select(hasQueuedEntriesSelector, stepOf(action)));
+  const entry = yield* select(createEntry, action);
+  if (mustWait) {
+    yield* put(addEntry(entry));
+    return;
+  }
+  function* queueAndSend() {
+    yield* put(addEntry(entry));
+    return yield* saga({ ...action, meta: entry.meta });
+  }
+  yield* tryEntry(entry, entry.meta.entryId, queueAndSend(), true);
+}
 
-    // The system may end an application in the background at any moment: keep what the replay did.
-    const persistor = getPersistor();
-    if (isReplay && persistor && appState.current() !== 'active') yield* call(persistor.flush);
+/**
+ * Like `offlineSagaGenerator`, for actions that carry a learner's results: the entry stays queued and is
+ * retried for as long as the saga returns `NO_VERDICT`. An action dispatched online is queued too, and waits
+ * behind its step's entries. With `onlyOnline` false, the first dispatch always runs at once instead.
+ */
+export const resultSagaGenerator = <A extends QueueableAction>(saga: QueueSaga<A>, onlyOnline = true) =>
+  function* resultSaga(action: A): Saga {
+    if (action.meta?.skipOptimist) yield* runReplay(saga, action, true);
+    else if (!onlyOnline) yield* saga(action);
+    else if (!action.meta?.entryId) yield* sendThroughQueue(saga, action);
   };

@@ -9,6 +9,7 @@ import createSagaMiddleware from 'redux-saga';
 
 import { type Saga, reportSagaFailure } from '#/core/store/effects';
 import { offlineQueueMiddleware } from '#/core/store/offlineQueue';
+import { replayOfflineQueue } from '#/core/store/offlineReplay';
 import { createPersistor, type Persistor } from '#/core/store/persistence';
 import type { RootState } from '#/core/store/state';
 
@@ -63,4 +64,5 @@ export const initStore = (rootReducer: Reducer<RootState, UnknownAction>, rootSa
   });
   persistor = createPersistor(store, PERSISTED_SLICES);
   sagaMiddleware.run(rootSaga);
+  sagaMiddleware.run(replayOfflineQueue);
 };

@@ -1,7 +1,7 @@
 import { createAction } from '@reduxjs/toolkit';
 
 import { CrashReporter } from '#/core/services/CrashReporter';
-import { clearStore, goBack, setCurrentScreen } from '#/core/session/authActions';
+import { clearStore, goBack, setCurrentScreen, storeTokens } from '#/core/session/authActions';
 import { storeConnectionState } from '#/core/store/connection';
 import { takeEvery, type WatcherList } from '#/core/store/effects';
 import { storeFlag } from '#/core/store/flags';
@@ -93,6 +93,7 @@ it('lets marked actions through while offline and repeats them in order once onl
     takeEvery(sendResult, offlineSagaGenerator(note('send'))),
     takeEvery(sendResult, offlineSagaGenerator(note('check'), false)),
   ]);
+  store.dispatch(storeTokens({ accessToken: 'a', refreshToken: 'r' }));
   store.dispatch(sendResult(0));
   store.dispatch(storeConnectionState(false));
   store.dispatch(goOffline());

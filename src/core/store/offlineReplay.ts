@@ -1,0 +1,112 @@
+import { createAction } from '@reduxjs/toolkit';
+
+import { storeProfile } from '#/core/profile/profileActions';
+import { clearStore } from '#/core/session/authActions';
+import { delay, put, race, type Saga, select, take } from '#/core/store/effects';
+import {
+  addEntry,
+  goOffline,
+  goOnline,
+  leaveQueue,
+  ownEntriesSelector,
+  type QueueableAction,
+  type QueueEntry,
+  stepOf,
+} from '#/core/store/offlineQueue';
+import type { RootState } from '#/core/store/state';
+
+/** Returned by a saga whose request got no verdict from the server; see `isVerdict`. */
+export const NO_VERDICT = 'no verdict';
+
+const FIRST_PAUSE = 2000;
+const LONGEST_PAUSE = 300_000;
+
+const tryEnded = createAction('offlineQueue/try-ended', (entryId: string, hasVerdict: boolean) => ({
+  payload: { entryId, hasVerdict },
+}));
+
+/** The entries whose saga is running. Not in the store, because it must not survive a restart. */
+const runningEntries = new Set<string>();
+
+/** Runs the saga of a queued action. The entry is removed afterwards, unless it is to be retried. */
+export function* tryEntry(
+  action: QueueableAction,
+  entryId: string,
+  saga: Saga<unknown>,
+  retries: boolean,
+): Saga {
+  runningEntries.add(entryId);
+  let hasVerdict = true;
+  try {
+    hasVerdict = (yield* saga) !== NO_VERDICT;
+  } finally {
+    if (hasVerdict || !retries) yield* put(leaveQueue(action));
+    yield* put(tryEnded(entryId, hasVerdict));
+    runningEntries.delete(entryId);
+  }
+}
+
+const sendableEntriesSelector = (state: RootState) => {
+  const { offlineQueue, connection, authentication } = state;
+  if (!offlineQueue.isOnline || !connection.isConnected || !authentication.accessToken) return [];
+  const entries = ownEntriesSelector(state);
+  const busySteps = new Set(entries.filter(({ meta }) => runningEntries.has(meta.entryId)).map(stepOf));
+  return entries.filter(entry => !busySteps.has(stepOf(entry)));
+};
+
+/** Dispatches the entry and waits for its saga. Returns false if there was no verdict. */
+function* replay(entry: QueueEntry): Saga<boolean> {
+  const { type, payload, meta } = entry;
+  yield* put({ type, payload, meta: { ...meta, skipOptimist: true } });
+  if (!runningEntries.has(meta.entryId)) {
+    // No saga handles this action any more, for example after an update.
+    yield* put(leaveQueue(entry));
+    return true;
+  }
+  while (true) {
+    const { payload: ended } = yield* take(tryEnded);
+    if (ended.entryId === meta.entryId) return ended.hasVerdict;
+  }
+}
+
+/** Returns false if a change of connection or learner cut the pause short. */
+function* pause(failures: number): Saga<boolean> {
+  const { elapsed } = yield* race({
+    elapsed: delay(Math.min(FIRST_PAUSE * 2 ** (failures - 1), LONGEST_PAUSE)),
+    interrupted: take([goOnline.type, goOffline.type, clearStore.type]),
+  });
+  return elapsed === true;
+}
+
+function* sendEntries(): Saga {
+  let failures = 0;
+  // A step that got no verdict waits until the other steps have had their turn, so it cannot block them.
+  const deferredSteps = new Set<string>();
+  while (true) {
+    const entries = yield* select(sendableEntriesSelector);
+    if (entries.every(entry => deferredSteps.has(stepOf(entry)))) deferredSteps.clear();
+    const next = entries.find(entry => !deferredSteps.has(stepOf(entry)));
+    if (!next) return;
+
+    if (yield* replay(next)) {
+      failures = 0;
+      continue;
+    }
+    failures += 1;
+    deferredSteps.add(stepOf(next));
+    if (!(yield* pause(failures))) {
+      failures = 0;
+      deferredSteps.clear();
+    }
+  }
+}
+
+/** Sends the signed-in learner's entries one at a time, in order, while the device is online. */
+export function* replayOfflineQueue(): Saga {
+  while (true) {
+    // The profile tells whose entries they are, and may arrive after the connection.
+    const action = yield* take([goOnline.type, addEntry.type, tryEnded.type, storeProfile.type]);
+    if (tryEnded.match(action) && !action.payload.hasVerdict) yield* pause(1);
+    yield* sendEntries();
+  }
+}
