@@ -38,13 +38,7 @@ const newLearner = {
   online: false,
   groups: [] as typeof groups,
   certificates: [] as typeof certificates,
-  statistics: {
-    nbCompletedTrainings: 0,
-    nbCompletedTrainingsPath: 0,
-    nbOnGoingTrainings: 0,
-    nbNotStartedTrainings: 0,
-    nbPendingEvaluations: 0,
-  },
+  statistics: { nbPendingEvaluations: 0 },
   objectives: { nbNotStarted: 0, nbOngoing: 0, nbFinished: 0, nbTotal: 0 },
   documents: { nbTotal: 0 },
   /** By custom field id, as shown: a choice by its label. */
@@ -72,13 +66,7 @@ const maya = createLearner(
     online: true,
     groups,
     certificates,
-    statistics: {
-      nbCompletedTrainings: 14,
-      nbCompletedTrainingsPath: 2,
-      nbOnGoingTrainings: 5,
-      nbNotStartedTrainings: 3,
-      nbPendingEvaluations: 2,
-    },
+    statistics: { nbPendingEvaluations: 2 },
     objectives: { nbNotStarted: 1, nbOngoing: 3, nbFinished: 6, nbTotal: 10 },
     documents: { nbTotal: 7 },
     customFields: { 7: '2021/03/15', 9: 'Leeds', 12: 'North', 15: 'T-20417' },
@@ -145,6 +133,12 @@ const specialCases = [
   ),
 ];
 
+/** One with nothing assigned, and one with a very large training and more than a page of paths. */
+const extremes = [
+  createLearner({ id: 46, username: 'newcomer', firstname: 'Nell', lastname: 'Ashworth' }),
+  createLearner({ id: 47, username: 'veteran', firstname: 'Viktor', lastname: 'Sandberg' }),
+];
+
 const mellbyLearners = [
   createLearner(
     { id: 71, username: 'twofactor', firstname: 'Freya', lastname: 'Whitcombe' },
@@ -152,7 +146,7 @@ const mellbyLearners = [
   ),
 ];
 
-export const learners = [maya, ...colleagues, ...specialCases, ...mellbyLearners];
+export const learners = [maya, ...colleagues, ...extremes, ...specialCases, ...mellbyLearners];
 
 /** Each can be exchanged once, by a QR code or a link. */
 export const oneTimeTokens = [

@@ -1,9 +1,12 @@
 import { readCustomFields } from '../customFields';
 import type { Learner } from '../data/learners';
+import { serverDate } from '../dates';
+import { certificatesOf, trainingStatisticsOf } from '../features/learning/results';
 import { signedIn } from '../http/access';
 import { file, oneOf, text } from '../http/fields';
 import { malformed } from '../http/refusal';
 import { route } from '../http/router';
+import type { State } from '../state';
 
 const TIME_ZONES = [
   'Africa/Casablanca',
@@ -22,7 +25,7 @@ const TIME_ZONES = [
 
 const OBJECTIVE_TYPES = ['finished', 'finished_objective', 'timespent_real', 'timespent_eduduration'];
 
-const profileOf = (learner: Learner, partnerId: number | null) => ({
+const profileOf = (state: State, learner: Learner, partnerId: number | null) => ({
   user: {
     id: learner.id,
     partnerId,
@@ -42,22 +45,20 @@ const profileOf = (learner: Learner, partnerId: number | null) => ({
     roleNewName: 'Learner',
   },
   timezones: TIME_ZONES,
-  certificates: learner.certificates,
+  certificates: certificatesOf(state, learner),
   groups: learner.groups,
-  statistics: learner.statistics,
+  statistics: { ...learner.statistics, ...trainingStatisticsOf(state, learner) },
   roles: { isLearner: true },
   objectives: learner.objectives,
   documents: learner.documents,
 });
 
-const serverDate = (date: Date) => date.toISOString().slice(0, 19).replace('T', ' ');
-
 export const profileEndpoints = [
-  route('GET', '/mobiles/getUserProfile', signedIn, ({ learner, company, query }) => {
+  route('GET', '/mobiles/getUserProfile', signedIn, ({ state, learner, company, query }) => {
     if (String(query.objectiveTypes) !== String(OBJECTIVE_TYPES)) {
       throw malformed(`objectiveTypes must list ${OBJECTIVE_TYPES.join(', ')}`);
     }
-    return profileOf(learner, company.partnerId);
+    return profileOf(state, learner, company.partnerId);
   }),
   route('PUT', '/users/current', signedIn, ({ learner, company, body: { fields } }) => {
     const changes = {

@@ -1,3 +1,7 @@
-import type { Route } from '../../http/router';
+import { richText } from '../../data/richText';
+import { signedIn } from '../../http/access';
+import { route } from '../../http/router';
 
-export const stepsEndpoints: Route[] = [];
+export const stepsEndpoints = [
+  route('GET', '/step_text/:id', signedIn, ({ param }) => ({ id: Number(param('id')), content: richText })),
+];
