@@ -1,6 +1,8 @@
 export { redirectUserToDM } from '#/core/navigation/communityRedirect';
 
 export { closeSocketIO, initSocketIO } from './actions';
-export { communityNavigationReducer, communityReducer } from './reducer';
+export { getRoleNameById } from './helpers';
+export { communityNavigationReducer } from './navReducer';
+export { communityReducer } from './reducer';
 export { communityNavigationSaga, communitySaga, socketIoSaga } from './sagas';
-export { totalUnreadMessagesCountToDisplaySelector } from './selectors';
+export { hasAccessToCommunitySelector, totalUnreadMessagesCountToDisplaySelector } from './selectors/records';
