@@ -29,8 +29,17 @@ export const openCompanySocket = (platform: Platform) => {
     next(fault === null ? undefined : new Error(fault));
   });
 
+  const connected = new Map<Socket, number>();
+  const socketsOf = (userIds: number[]) =>
+    [...connected].filter(([, userId]) => userIds.includes(userId)).map(([socket]) => socket);
+  platform.realtime.on('users', (userIds, event, payload) =>
+    socketsOf(userIds).forEach(socket => socket.emit(event, payload)),
+  );
+  platform.realtime.on('drop', userId => socketsOf([userId]).forEach(socket => socket.conn.close()));
+
   companies.on('connection', async socket => {
     const userId = Number(socket.handshake.query.userId);
+    connected.set(socket, userId);
     const learner = learnerById(platform.state, userId);
     const present = await socket.nsp.fetchSockets();
     const onlineUsers = new Set([
@@ -42,6 +51,8 @@ export const openCompanySocket = (platform: Platform) => {
     socket.emit('message', { event: 'event_connected', message: { onlineUsers: [...onlineUsers] } });
     socket.broadcast.emit('platform-user-online', { event: 'event_online', message: { userId } });
     socket.on('disconnect', () => {
+      connected.delete(socket);
+      if (socketsOf([userId]).length > 0) return;
       socket.nsp.emit('platform-user-offline', { event: 'event_offline', message: { userId } });
     });
   });

@@ -1,4 +1,5 @@
 import { randomUUID } from 'node:crypto';
+import type { Channels } from './channels';
 import type { CompanySocket } from './companySocket';
 import { anyone } from './http/access';
 import { type Fields, optionalText, text } from './http/fields';
@@ -19,7 +20,11 @@ interface PushMessage {
 }
 
 /** What a test or a person does to the platform from behind. Each operation is also an address, see below. */
-export const createControl = ({ state, pushes }: Platform, companySocket: CompanySocket) => {
+export const createControl = (
+  { state, pushes, realtime }: Platform,
+  companySocket: CompanySocket,
+  channels: Channels,
+) => {
   const learnerNamed = (username: string) => {
     const learner = learnerByName(state, username);
     if (!learner) throw malformed(`No learner is called "${username}"`);
@@ -68,6 +73,15 @@ export const createControl = ({ state, pushes }: Platform, companySocket: Compan
       };
       const tokens = state.pushTokens.filter(({ learnerId }) => learnerId === id);
       return tokens.filter(({ token }) => pushes.emit(token, message)).length;
+    },
+    sendChannelEvent: (channel: string, event: string, payload: unknown) => {
+      realtime.emit('channel', channel, event, payload);
+    },
+    /** The ids of the users on a presence channel, once for each connection. */
+    userIdsOn: channels.userIdsOn,
+    /** Cuts the learner's realtime connections; the app reconnects by itself. */
+    dropConnections: (username: string) => {
+      realtime.emit('drop', learnerNamed(username).id);
     },
     sendSocketEvent: (companyId: number, event: string, payload: unknown) => {
       companySocket.send(companyId, event, payload);
@@ -130,6 +144,14 @@ export const controlRoutes = (control: Control): Route[] => {
         data: typeof query.data === 'object' ? { ...query.data } : {},
       }),
     ),
+    operation('sendChannelEvent', query =>
+      control.sendChannelEvent(
+        text(query, 'channel'),
+        text(query, 'event'),
+        readJson(text(query, 'payload')),
+      ),
+    ),
+    operation('dropConnections', query => control.dropConnections(text(query, 'username'))),
     operation('sendSocketEvent', query =>
       control.sendSocketEvent(
         Number(text(query, 'company')),

@@ -2,11 +2,21 @@ import { EventEmitter } from 'node:events';
 import { readSettings } from './settings';
 import { freshState } from './state';
 
+type RealtimeEvents = {
+  /** An event for everybody on a channel. */
+  channel: [channel: string, event: string, data: unknown, exceptSocketId?: string];
+  /** An event for these users' company sockets. */
+  users: [userIds: number[], event: string, payload: unknown];
+  /** Cuts a user's connections, as a network failure would. */
+  drop: [userId: number];
+};
+
 export const createPlatform = () => ({
   settings: readSettings(),
   state: freshState(),
   /** Push messages on their way, each under the device token it is for. */
   pushes: new EventEmitter().setMaxListeners(0),
+  realtime: new EventEmitter<RealtimeEvents>(),
   /** Aborted when the platform stops, so that no answer is still waited for. */
   stopping: new AbortController(),
 });

@@ -1,5 +1,6 @@
 import { createServer, type Server } from 'node:http';
 import { createApi } from './api';
+import { openChannels } from './channels';
 import { openCompanySocket } from './companySocket';
 import { type Control, controlRoutes, createControl } from './control';
 import type { Company } from './data/companies';
@@ -49,7 +50,8 @@ export const startSandbox = async ({
 }: SandboxOptions = {}): Promise<Sandbox> => {
   const platform = createPlatform();
   const companySocket = openCompanySocket(platform);
-  const control = createControl(platform, companySocket);
+  const channels = openChannels(platform);
+  const control = createControl(platform, companySocket, channels);
   const routes = [...endpoints, ...controlRoutes(control)];
   const openApi = (livesHere: (company: Company) => boolean) =>
     createServer(createApi({ platform, routes, livesHere, onFault }));
@@ -57,6 +59,7 @@ export const startSandbox = async ({
   const hasSecond = secondApiPort !== undefined;
   const api = openApi(({ server }) => !hasSecond || server === 'aws');
   const secondApi = hasSecond ? openApi(({ server }) => server === 'ovh') : null;
+  api.on('upgrade', channels.upgrade);
   const stop = async () => {
     platform.stopping.abort();
     await Promise.all([companySocket.close(), close(api), secondApi && close(secondApi)]);

@@ -15,6 +15,7 @@ export const readSettings = () => {
     appName: read('EXPO_PUBLIC_APP_NAME'),
     appKey: read('EXPO_PUBLIC_APP_KEY'),
     documentServiceToken: read('EXPO_PUBLIC_BOX_TOKEN'),
+    channelsKey: read('EXPO_PUBLIC_LOCAL_PUSHER_APP_KEY'),
     socketKey: read('EXPO_PUBLIC_LOCAL_SOCKET_IO_AUTH_KEY'),
   };
 };

@@ -3,7 +3,7 @@ import { EventStream, Reply } from './reply';
 
 const CORS_HEADERS = {
   'Access-Control-Allow-Origin': '*',
-  'Access-Control-Allow-Methods': 'GET, HEAD, POST, PUT',
+  'Access-Control-Allow-Methods': 'GET, HEAD, POST, PUT, DELETE',
   'Access-Control-Allow-Headers':
     'Accept, Authorization, Cache-Control, Content-Type, Expires, Pragma, Range, X-Rep-Hints, X-Subdomain',
   'Access-Control-Expose-Headers': 'Content-Length, Content-Range, Reason',

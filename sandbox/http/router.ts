@@ -52,7 +52,7 @@ const decode = (segment: string) => {
  * it is a `Reply` of its own; nothing gives an empty body.
  */
 export const route = <Pattern extends string, Caller extends object>(
-  method: 'GET' | 'POST' | 'PUT',
+  method: 'GET' | 'POST' | 'PUT' | 'DELETE',
   pattern: Pattern,
   access: (call: Call) => Caller,
   endpoint: (call: Call & Caller & { param: (name: ParameterName<Pattern>) => string }) => unknown,

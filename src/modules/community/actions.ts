@@ -25,7 +25,9 @@ const withTalkId = (talkId: number) => ({ payload: { talkId } });
 
 export const initCommunity = createAction(
   'INIT_COMMUNITY',
-  (talkId?: ServerId, boardId?: ServerId, entityId?: ServerId) => ({ payload: { talkId, boardId, entityId } }),
+  (talkId?: ServerId, boardId?: ServerId, entityId?: ServerId) => ({
+    payload: { talkId, boardId, entityId },
+  }),
 );
 export const refreshMenu = createAction('REFRESH_COMMUNITY_MENU', noPayload);
 export const storeMenuItems = createAction(
@@ -70,7 +72,9 @@ export const storeMessages = createAction(
     },
   }),
 );
-export const fetchMessage = createAction('FETCH_MESSAGE', (messageId: number) => ({ payload: { messageId } }));
+export const fetchMessage = createAction('FETCH_MESSAGE', (messageId: number) => ({
+  payload: { messageId },
+}));
 export const storeMessage = createAction('STORE_MESSAGE', (messageId: number, message: CommunityMessage) => ({
   payload: { messageId, message },
 }));
@@ -190,7 +194,9 @@ export const storeUsersList = createAction(
     payload: { list, lastShownUser, isLoadMore },
   }),
 );
-export const createTalk = createAction('community/create-talk', (userId: number) => ({ payload: { userId } }));
+export const createTalk = createAction('community/create-talk', (userId: number) => ({
+  payload: { userId },
+}));
 export const messageUser = createAction(
   'community/message-user',
   (messageId: number, onSuccess?: () => void) => ({ payload: { messageId, onSuccess } }),

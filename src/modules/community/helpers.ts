@@ -1,5 +1,6 @@
 import { DateUtils } from '#/core/dates/DateUtils';
 import { i18n } from '#/core/i18n/i18n';
+import type { FlagName } from '#/core/store/flags';
 import { textRuns } from '#/kit/text/textRuns';
 import type { TextKey } from '#/translations/table';
 
@@ -10,37 +11,40 @@ import type { ById, CommunityState, CommunityTalk, ServerId } from './types';
 export const toId = (value: unknown) =>
   typeof value === 'string' || typeof value === 'number' ? parseInt(String(value), 10) : NaN;
 
-const TALK_FLAGS = {
-  FETCH_LOADING: 'LOADING',
-  FETCH_ERROR: 'ERROR',
-  REFRESH_LOADING: 'REFRESHING',
-  LOAD_MORE_LOADING: 'MESSAGES_LOADING',
-  LOAD_MORE_ERROR: 'MESSAGES_ERROR',
-  LOAD_MORE_LOADED: 'MESSAGES_LOADED',
-  POST_LOADING: 'POST_MESSAGE_LOADING',
-  MEMBERS_LOADING: 'MEMBERS_LOADING',
-  MEMBERS_ERROR: 'MEMBERS_ERROR',
-  UPLOAD_FILES_LOADING: 'UPLOAD_FILES_LOADING',
-  UPLOAD_FILE_LOADING: 'UPLOAD_FILE_{tempId}_LOADING',
-  UPLOAD_FILE_DONE: 'UPLOAD_FILE_{tempId}_LOADED',
-  UPLOAD_FILE_ERROR: 'UPLOAD_FILE_{tempId}_ERROR',
-};
+const getTalkFlagSuffixes = (tempId: string) =>
+  ({
+    FETCH_LOADING: 'LOADING',
+    FETCH_ERROR: 'ERROR',
+    REFRESH_LOADING: 'REFRESHING',
+    LOAD_MORE_LOADING: 'MESSAGES_LOADING',
+    LOAD_MORE_ERROR: 'MESSAGES_ERROR',
+    LOAD_MORE_LOADED: 'MESSAGES_LOADED',
+    POST_LOADING: 'POST_MESSAGE_LOADING',
+    MEMBERS_LOADING: 'MEMBERS_LOADING',
+    MEMBERS_ERROR: 'MEMBERS_ERROR',
+    UPLOAD_FILES_LOADING: 'UPLOAD_FILES_LOADING',
+    UPLOAD_FILE_LOADING: `UPLOAD_FILE_${tempId}_LOADING`,
+    UPLOAD_FILE_DONE: `UPLOAD_FILE_${tempId}_LOADED`,
+    UPLOAD_FILE_ERROR: `UPLOAD_FILE_${tempId}_ERROR`,
+  }) as const;
 
-export type TalkFlag = keyof typeof TALK_FLAGS;
+type TalkFlag = keyof ReturnType<typeof getTalkFlagSuffixes>;
 
-export function getTalkFlagKey(key: TalkFlag, talkId: number, tempId = '') {
-  if (!Object.hasOwn(TALK_FLAGS, key)) throw new Error('Invalid action key for talk');
-  return `TALK_${talkId}_${TALK_FLAGS[key].replace('{tempId}', tempId)}`;
+export function getTalkFlagKey(key: TalkFlag, talkId: number, tempId = ''): FlagName {
+  const suffix = getTalkFlagSuffixes(tempId)[key];
+  if (!suffix) throw new Error('Invalid action key for talk');
+  return `TALK_${talkId}_${suffix}`;
 }
 
 const MESSAGE_FLAGS = ['FETCH_LOADING', 'FETCH_ERROR', 'EDIT_LOADING', 'DELETE_LOADING'] as const;
 
-export function getMessageFlagKey(key: (typeof MESSAGE_FLAGS)[number], messageId: number) {
+export function getMessageFlagKey(key: (typeof MESSAGE_FLAGS)[number], messageId: number): FlagName {
   if (!MESSAGE_FLAGS.includes(key)) throw new Error('Invalid action key for message');
   return `MESSAGE_${messageId}_${key}`;
 }
 
-export const getCreateTalkFlagKey = (userId: number) => `community/userId:${userId}/CREATE_TALK_LOADING`;
+export const getCreateTalkFlagKey = (userId: number): FlagName =>
+  `community/userId:${userId}/CREATE_TALK_LOADING`;
 
 const ROLES: ById<string> = {
   1: 'admin_company',

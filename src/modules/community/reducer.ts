@@ -18,7 +18,7 @@ const initialState: CommunityState = {
 };
 
 /** A shallow merge per record: nested values are replaced. */
-function merge<Item extends object>(stored: ById<Item>, incoming: ById<Item>) {
+function merge<Item extends object>(stored: ById<Item>, incoming: ById<NoInfer<Item>>) {
   for (const [id, item] of Object.entries(incoming)) stored[toId(id)] = { ...stored[toId(id)], ...item };
 }
 
@@ -68,7 +68,9 @@ const addTalkCases = (builder: Builder) =>
       const isOlderPage = lastMessageId !== null;
       // The list was refreshed while this page loaded.
       if (isOlderPage && stored[0] !== lastMessageId) return;
-      merge(state.talks.items, { [talkId]: { ...talk, messages: isOlderPage ? [...list, ...stored] : list } });
+      merge(state.talks.items, {
+        [talkId]: { ...talk, messages: isOlderPage ? [...list, ...stored] : list },
+      });
       merge(state.messages.items, items);
       state.allReactions = allReactions;
     })
@@ -137,7 +139,10 @@ const addPeopleCases = (builder: Builder) =>
     .addCase(actions.storeUsersList, (state, { payload: { list, lastShownUser, isLoadMore } }) => {
       const users = isLoadMore ? [...state.users.list, ...list] : list;
       const seen = new Set<number>();
-      state.users = { list: users.filter(({ userId }) => !seen.has(userId) && seen.add(userId)), lastShownUser };
+      state.users = {
+        list: users.filter(({ userId }) => !seen.has(userId) && seen.add(userId)),
+        lastShownUser,
+      };
     })
     .addCase(actions.storeOnlineUsers, (state, { payload }) => {
       state.usersOnline = payload.onlineUsers.map(String);

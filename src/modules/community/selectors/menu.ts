@@ -137,5 +137,8 @@ export function talkNavSelector(state: RootState, boardId: number | undefined, t
   if (!board || !talk) return { talkTitle: '', isDefaultTalkOfBoard: false };
   return talk.isBoard
     ? { talkTitle: getBoardName(board, talk.partnerName), isDefaultTalkOfBoard: true }
-    : { talkTitle: getCommunityTalkName(talk.talkTitle, false, talk.partnerName), isDefaultTalkOfBoard: false };
+    : {
+        talkTitle: getCommunityTalkName(talk.talkTitle, false, talk.partnerName),
+        isDefaultTalkOfBoard: false,
+      };
 }

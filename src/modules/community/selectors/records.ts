@@ -100,17 +100,26 @@ export const talkIdsSelector = createSelector(menuTalksSelector, targets =>
 export const defaultTalkSelector = (state: RootState) =>
   menuTalksSelector(state).find(({ talkId, boardId }) => boardSelector(state, boardId)?.talks[0] === talkId);
 
-export const validTalkSelector = (state: RootState, talkId: ServerId, boardId: ServerId, entityId: ServerId) =>
+export const validTalkSelector = (
+  state: RootState,
+  talkId: ServerId,
+  boardId: ServerId,
+  entityId: ServerId,
+) =>
   menuTalksSelector(state).find(
     target =>
-      target.talkId === toId(talkId) && target.boardId === toId(boardId) && target.entityId === toId(entityId),
+      target.talkId === toId(talkId) &&
+      target.boardId === toId(boardId) &&
+      target.entityId === toId(entityId),
   );
 
 /** The direct-message talk with this user and nobody else. */
 export const memberTalkSelector = (state: RootState, userId: ServerId) =>
   menuTalksSelector(state).find(({ talkId, entityId }) => {
     const others = String(talkSelector(state, talkId)?.memberIdsImplodedExcludingMe);
-    return entityId === DIRECT_CONVERSATION_ENTITY_ID && !others.includes(',') && toId(others) === toId(userId);
+    return (
+      entityId === DIRECT_CONVERSATION_ENTITY_ID && !others.includes(',') && toId(others) === toId(userId)
+    );
   });
 
 export const totalUnreadMessagesCountSelector = createSelector(unreadMessagesCountSelector, counts =>

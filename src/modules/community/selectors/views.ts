@@ -95,14 +95,13 @@ export const usersReactionsGenerator = (messageId?: number) =>
       return reactions?.list
         .flatMap(id => reactions.items[id] ?? [])
         .filter(entry => entry.nbReactions > 0)
-        .map(entry => (entry.reacted ? { ...entry, reactionsUsers: withMeFirst(entry.reactionsUsers) } : entry));
+        .map(entry =>
+          entry.reacted ? { ...entry, reactionsUsers: withMeFirst(entry.reactionsUsers) } : entry,
+        );
     },
   );
 
-function getMembersListTitle(
-  state: RootState,
-  { entityId, talkId }: { entityId: number; talkId: number },
-) {
+function getMembersListTitle(state: RootState, { entityId, talkId }: { entityId: number; talkId: number }) {
   if (entityId === DIRECT_CONVERSATION_ENTITY_ID) return i18n.t('members_list_title.direct_message');
   if (isDefaultBoardSelector(state, talkId)) return i18n.t('members_list_title.board');
   if (isPrivateTalkSelector(state, talkId)) return i18n.t('members_list_title.private_talk');
