@@ -35,6 +35,7 @@ const device = name => ({
   ...shared,
   displayName: name,
   preset: `jest-expo/${name}`,
+  setupFiles: [...shared.setupFiles, 'react-native-gesture-handler/jestSetup'],
   testMatch: [`<rootDir>/src/**/*.${name}.test.ts?(x)`, '<rootDir>/src/**/*.native.test.ts?(x)'],
 });
 

@@ -1,5 +1,3 @@
-import 'react-native-gesture-handler/jestSetup';
-
 import { fireEvent, render, screen, waitFor } from '@testing-library/react-native';
 
 import { logOut } from '#/core/session/authActions';

@@ -1,0 +1,55 @@
+import { fireEvent, render, screen } from '@testing-library/react-native';
+import { useState } from 'react';
+import { Provider } from 'react-redux';
+
+import { startStore } from '../../../tests/unit/runningStore';
+import { FiltersButton } from './FiltersButton';
+import { FiltersDialog } from './FiltersDialog';
+import { FiltersHeading } from './FiltersHeading';
+import { SearchFilter } from './SearchFilter';
+
+jest.useFakeTimers();
+
+const DEFAULTS = { search: '', sort: 'date' };
+
+function Page({ onApply }: { onApply: (filters: typeof DEFAULTS) => void }) {
+  const [show, setShow] = useState(false);
+  return (
+    <>
+      <FiltersButton onPress={() => setShow(!show)} />
+      <FiltersDialog
+        show={show}
+        filters={{ search: 'boots', sort: 'title' }}
+        onApply={onApply}
+        onClose={() => setShow(false)}
+      >
+        {({ draft, set, setDraft }) => (
+          <>
+            <FiltersHeading hasFilters onReset={() => setDraft(DEFAULTS)} />
+            <SearchFilter value={draft.search} onChange={set('search')} />
+          </>
+        )}
+      </FiltersDialog>
+    </>
+  );
+}
+
+const press = (name: string) => fireEvent.press(screen.getByRole('button', { name }));
+
+it('discards a draft that was not applied, and hands over one that was', () => {
+  const onApply = jest.fn();
+  render(
+    <Provider store={startStore().store}>
+      <Page onApply={onApply} />
+    </Provider>,
+  );
+  press('Filters');
+  press('Reset filters');
+  expect(screen.getByPlaceholderText('Search')).toHaveDisplayValue('');
+  press('Close');
+
+  press('Filters');
+  fireEvent.changeText(screen.getByDisplayValue('boots'), 'tents');
+  press('Apply');
+  expect(onApply.mock.calls).toEqual([[{ search: 'tents', sort: 'title' }]]);
+});
