@@ -34,7 +34,8 @@ const tindral: Company = {
     activate_community: true,
     activate_sprint: true,
     activate_gradient: true,
-    primary_color: '#1f6f54',
+    // Dark enough that white text also reaches 4.5:1 on the lighter end of the gradient.
+    primary_color: '#185842',
     font: 'montserrat',
     activate_help_popup: false,
     activate_custom_title: true,

@@ -1,6 +1,7 @@
-import { ActivityIndicator, type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
+import { type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
 
 import { colors } from '#/core/colors';
+import { ThemedSpinner } from '#/kit/feedback/ThemedSpinner';
 import { ThemedText } from '#/kit/text/ThemedText';
 import { commonStyles } from '#/kit/theme/commonStyles';
 import { useColors } from '#/kit/theme/customization';
@@ -41,10 +42,11 @@ export function Button({
   const mainColor = color ?? primary;
   const contentColor = type === 'full' ? colors.white : mainColor;
 
-  const content = isLoading ? (
-    <ActivityIndicator color={contentColor} />
-  ) : (
-    <>
+  const content = (
+    <View
+      aria-hidden={isLoading}
+      style={[styles.content, iconPosition === 'right' && styles.reversed, isLoading && styles.hidden]}
+    >
       {iconName && (
         <Icon
           name={iconName}
@@ -63,11 +65,10 @@ export function Button({
       >
         {text.toUpperCase()}
       </ThemedText>
-    </>
+    </View>
   );
   const bodyStyle = [
     styles.body,
-    iconPosition === 'right' && styles.reversed,
     type === 'wire' && { borderWidth: 1, borderColor: primary },
     type === 'full' && { backgroundColor: mainColor },
     disabled && styles.disabled,
@@ -82,7 +83,10 @@ export function Button({
       onPress={() => onPress?.()}
       style={[styles.touchable, style]}
     >
-      <Body style={bodyStyle}>{content}</Body>
+      <Body style={bodyStyle}>
+        {content}
+        {isLoading && <ThemedSpinner color={contentColor} style={StyleSheet.absoluteFill} />}
+      </Body>
     </Touchable>
   );
 }
@@ -90,15 +94,15 @@ export function Button({
 const styles = StyleSheet.create({
   touchable: { borderRadius: metrics.BUTTON_HEIGHT / 2 },
   body: {
-    flexDirection: 'row',
-    alignItems: 'center',
     justifyContent: 'center',
     alignSelf: 'stretch',
-    gap: metrics.GRIDx2,
     height: metrics.BUTTON_HEIGHT,
     paddingHorizontal: metrics.GRIDx5,
     borderRadius: metrics.BUTTON_HEIGHT / 2,
   },
+  content: { flexDirection: 'row', alignItems: 'center', justifyContent: 'center', gap: metrics.GRIDx2 },
+  // The label stays in the layout while loading, so the button keeps its width.
+  hidden: { opacity: 0 },
   reversed: { flexDirection: 'row-reverse' },
   disabled: { opacity: 0.8 },
   label: { flexShrink: 1 },

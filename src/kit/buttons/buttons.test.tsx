@@ -42,7 +42,9 @@ describe('Button', () => {
   it('shows the spinner in place of label and icon', () => {
     showButton({ isLoading: true });
     expect(screen.queryByText('SEND')).toBeNull();
-    expect(screen.UNSAFE_queryByProps({ name: 'send' })).toBeNull();
+    expect(screen.getByLabelText('Loading...')).toBeTruthy();
+    // The label stays in the layout, so the button keeps its width.
+    expect(screen.getByText('SEND', { includeHiddenElements: true })).not.toBeVisible();
   });
 
   it('runs into the lighter shade in the colour of the tenant only', () => {

@@ -10,6 +10,7 @@ import { NumberBadge } from './NumberBadge';
 import { ProgressBar } from './ProgressBar';
 import { RadioIndicator } from './RadioIndicator';
 import { StatusBadge } from './StatusBadge';
+import { ThemedSpinner } from './ThemedSpinner';
 
 const show = (element: ReactElement, useGradient = true) => {
   const store = configureStore({
@@ -55,4 +56,9 @@ it('rounds the disc of a selected radio', () => {
   const [circle, disc] = getStyles(<RadioIndicator size={21} selected selectedColor="red" />);
   expect(circle).toMatchObject({ width: 21, borderRadius: 11, borderColor: 'red' });
   expect(disc).toEqual({ width: 13, height: 13, borderRadius: 6, backgroundColor: 'red' });
+});
+
+it('names a spinner for screen readers', () => {
+  show(<ThemedSpinner />);
+  expect(screen.getByLabelText('Loading...')).toBeTruthy();
 });

@@ -7,6 +7,7 @@ import { fontsScales } from '#/kit/theme/fontsScales';
 import { metrics } from '#/kit/theme/metrics';
 
 import type { DateChooserProps } from './DateChooser.types';
+import { useErrorId } from './ErrorScope';
 
 export const coversField = true;
 
@@ -43,6 +44,7 @@ export function DateChooser({
   accessibilityLabel,
 }: DateChooserProps) {
   const { fontFamily } = useFontStyles().regular;
+  const errorId = useErrorId();
   const [text, setText] = useState(() => toInputText(date));
   const [isTyping, setTyping] = useState(false);
 
@@ -55,6 +57,7 @@ export function DateChooser({
       type="date"
       aria-label={accessibilityLabel}
       aria-invalid={hasError}
+      aria-describedby={errorId}
       disabled={disabled}
       min={FIRST_DATE}
       max={toInputText(maximumDate)}

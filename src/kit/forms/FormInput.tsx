@@ -5,6 +5,7 @@ import { colors, systemColors } from '#/core/colors';
 import { useFontStyles } from '#/kit/theme/fonts';
 import { metrics } from '#/kit/theme/metrics';
 
+import { useErrorProps } from './ErrorScope';
 import { fieldTextProps, fieldTextStyle } from './fieldText';
 import { LabelledField } from './LabelledField';
 import { useFocus } from './useFocus';
@@ -18,11 +19,12 @@ interface FormInputProps extends TextInputProps {
 export function FormInput({ label, hasError = false, style, onFocus, onBlur, ...props }: FormInputProps) {
   const fonts = useFontStyles();
   const [isFocused, focusHandlers] = useFocus({ onFocus, onBlur });
+  const errorProps = useErrorProps(hasError);
   return (
     <LabelledField label={label}>
       <TextInput
         accessibilityLabel={label}
-        aria-invalid={hasError}
+        {...errorProps}
         {...props}
         {...fieldTextProps}
         {...focusHandlers}

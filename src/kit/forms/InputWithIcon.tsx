@@ -19,6 +19,7 @@ import { Icon, type IconName } from '#/kit/theme/Icon';
 import { metrics } from '#/kit/theme/metrics';
 
 import { ClearButton } from './ClearButton';
+import { useErrorProps } from './ErrorScope';
 import { fieldTextProps, fieldTextStyle } from './fieldText';
 import { LabelledField } from './LabelledField';
 import { useFocus } from './useFocus';
@@ -80,6 +81,7 @@ function InputWithIconField({
   const [typedText, setTypedText] = useState(defaultValue);
   const [isMasked, setMasked] = useState(secureTextEntry);
   const [isFocused, focusHandlers] = useFocus({ onFocus, onBlur });
+  const errorProps = useErrorProps(hasError);
   // Remembers the controlled value, so that it stays when the prop goes away.
   if (value != null && value !== typedText) setTypedText(value);
   const text = value ?? typedText;
@@ -113,7 +115,7 @@ function InputWithIconField({
         {prefix ? <ThemedText color={colors.heatherGrey}>{prefix}</ThemedText> : null}
         <TextInput
           accessibilityLabel={label}
-          aria-invalid={hasError}
+          {...errorProps}
           {...fieldTextProps}
           {...props}
           {...focusHandlers}
@@ -165,7 +167,15 @@ const styles = StyleSheet.create({
     paddingVertical: 0,
     textAlignVertical: 'center',
   },
-  maskToggle: { width: 20, height: '100%', justifyContent: 'center', marginEnd: metrics.GRIDx3 },
+  // Browsers ignore `hitSlop`, so the touch area covers the margins on both sides of the 20-point glyph.
+  maskToggle: {
+    width: 20 + 2 * metrics.GRIDx3,
+    height: metrics.INPUT_HEIGHT,
+    alignItems: 'center',
+    justifyContent: 'center',
+    marginStart: -metrics.GRIDx3,
+    borderRadius: metrics.INPUT_HEIGHT / 2,
+  },
   clearButton: { position: 'absolute', end: 0, height: '100%' },
   reversedClearButton: { position: 'absolute', start: 0, height: '100%' },
 });

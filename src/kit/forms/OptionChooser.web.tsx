@@ -2,6 +2,7 @@ import { type CSSProperties, useState } from 'react';
 
 import { metrics } from '#/kit/theme/metrics';
 
+import { useErrorId } from './ErrorScope';
 import type { OptionChooserProps } from './OptionChooser.types';
 
 export const coversField = true;
@@ -15,12 +16,14 @@ export function OptionChooser({
   hasError,
   accessibilityLabel,
 }: OptionChooserProps) {
+  const errorId = useErrorId();
   const [isFocused, setFocused] = useState(false);
   return (
     <div style={{ ...coverStyle, outline: isFocused ? 'auto' : 'none' }}>
       <select
         aria-label={accessibilityLabel}
         aria-invalid={hasError}
+        aria-describedby={errorId}
         disabled={disabled}
         value={selectedValue}
         onChange={event => onChoose(event.target.value)}

@@ -1,7 +1,9 @@
+import { DomUtils } from 'htmlparser2';
 import { useMemo } from 'react';
 import { StyleSheet, type TextStyle, View } from 'react-native';
 
 import { colors } from '#/core/colors';
+import { i18n } from '#/core/i18n/i18n';
 import { isRTLMode } from '#/core/i18n/locales';
 import { AutoHeightWebView } from '#/kit/web/AutoHeightWebView';
 import { HEIGHT_SCRIPT_HASH } from '#/kit/web/heightScript';
@@ -17,7 +19,15 @@ interface RichTableProps {
   context: RichTextContext;
 }
 
+const MAX_NAME_LENGTH = 80;
+
 const toCssColor = (color: TextStyle['color']) => (typeof color === 'string' ? color : colors.text);
+
+/** The caption, else the first cell. */
+function getName({ children }: RichTextElement) {
+  const first = DomUtils.findOne(({ name }) => ['caption', 'th', 'td'].includes(name), children);
+  return (first && DomUtils.innerText(first).trim().slice(0, MAX_NAME_LENGTH)) || i18n.t('informations');
+}
 
 const getPage = (markup: string, textColor: string, linkColor: string) => `<!DOCTYPE html>
 <html${isRTLMode() ? ' dir="rtl"' : ''}>
@@ -51,7 +61,12 @@ export function RichTable({ table, context }: RichTableProps) {
   );
   return (
     <View style={styles.container}>
-      <AutoHeightWebView source={source} width={context.staticContentMaxWidth} style={styles.page} />
+      <AutoHeightWebView
+        accessibilityLabel={getName(table)}
+        source={source}
+        width={context.staticContentMaxWidth}
+        style={styles.page}
+      />
     </View>
   );
 }

@@ -1,8 +1,15 @@
+import { i18n } from '#/core/i18n/i18n';
 import { CookieService } from '#/core/services/CookieService';
 import { WebView } from '#/platform/webView';
 import type { WebViewProps } from '#/platform/webView/types';
 
 /** The one web view of the application: it decides for all whether web pages keep cookies. */
-export function AppWebView(props: WebViewProps) {
-  return <WebView {...props} incognito={!CookieService.USE_COOKIES} />;
+export function AppWebView({ accessibilityLabel, ...props }: WebViewProps) {
+  return (
+    <WebView
+      {...props}
+      accessibilityLabel={accessibilityLabel || i18n.t('step_types.iframe')}
+      incognito={!CookieService.USE_COOKIES}
+    />
+  );
 }

@@ -80,6 +80,7 @@ export function IframeRenderer(props: IframeRendererProps) {
           <FramePage
             ref={frame}
             url={url}
+            accessibilityLabel={htmlAttribs.title}
             bounces={false}
             allowsInlineMediaPlayback
             mediaPlaybackRequiresUserAction={false}

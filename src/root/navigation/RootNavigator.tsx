@@ -1,6 +1,6 @@
 import { DefaultTheme, NavigationContainer } from '@react-navigation/native';
 import type { StackNavigationOptions } from '@react-navigation/stack';
-import { useLayoutEffect } from 'react';
+import { type PropsWithChildren, useLayoutEffect } from 'react';
 
 import { isRTLMode } from '#/core/i18n/locales';
 import { linking } from '#/core/navigation/linking';
@@ -14,6 +14,7 @@ import { useAppDispatch, useAppSelector } from '#/core/store/hooks';
 import { StackHeader } from '#/kit/headers/StackHeader';
 import { OrientationService } from '#/kit/theme/OrientationService';
 import { device } from '#/platform/device';
+import { ScreenMain } from '#/root/navigation/ScreenMain';
 import { signedInScreens, signedOutScreens, Stack, startUpScreens } from '#/root/navigation/screens';
 
 const theme = { ...DefaultTheme, colors: { ...DefaultTheme.colors, background: '#fff' } };
@@ -25,6 +26,8 @@ const defaultOptions = ({ route }: { route: { name: string; params?: object } })
   // In the browser a screen would grow with its content otherwise, and its header scroll away.
   cardStyle: { flex: 1, ...(device.system === 'ios' && { backgroundColor: '#fff', opacity: 1 }) },
 });
+
+const screenLayout = ({ children }: PropsWithChildren) => <ScreenMain>{children}</ScreenMain>;
 
 const useScreens = () => {
   const isStarting = useAppSelector(isStartingSelector);
@@ -63,7 +66,9 @@ export const RootNavigator = () => {
       onReady={onReady}
       onStateChange={handleRouteChange}
     >
-      <Stack.Navigator screenOptions={defaultOptions}>{screens}</Stack.Navigator>
+      <Stack.Navigator screenOptions={defaultOptions} screenLayout={screenLayout}>
+        {screens}
+      </Stack.Navigator>
     </NavigationContainer>
   );
 };

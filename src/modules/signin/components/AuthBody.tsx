@@ -1,20 +1,23 @@
-import type { ReactNode } from 'react';
+import type { ReactNode, Ref } from 'react';
 import { type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
 
 import { getBottomSpace } from '#/kit/theme/deviceSpaces';
 import { metrics } from '#/kit/theme/metrics';
 
 interface AuthBodyProps {
+  ref?: Ref<View>;
   isConnected: boolean;
   style?: StyleProp<ViewStyle>;
   children: ReactNode;
 }
 
 /** The part of the sign-in page that changes. While there is no connection, a banner takes the room at its foot. */
-export function AuthBody({ isConnected, style, children }: AuthBodyProps) {
+export function AuthBody({ ref, isConnected, style, children }: AuthBodyProps) {
   const bottomSpace = isConnected ? getBottomSpace() : 0;
   return (
-    <View style={[styles.body, { paddingBottom: bottomSpace + metrics.GRIDx4 }, style]}>{children}</View>
+    <View ref={ref} style={[styles.body, { paddingBottom: bottomSpace + metrics.GRIDx4 }, style]}>
+      {children}
+    </View>
   );
 }
 
@@ -23,6 +26,7 @@ const styles = StyleSheet.create({
     ...metrics.LOGIN_INPUT_WIDTH,
     flexGrow: 1,
     alignSelf: 'center',
-    paddingTop: metrics.GRIDx8,
+    // Not scaled up on tablets, where the longest form has to fit in landscape.
+    paddingTop: 40,
   },
 });

@@ -1,6 +1,8 @@
 import type { ReactNode } from 'react';
 import { StyleSheet } from 'react-native';
 
+import { useFocusTarget } from '#/kit/accessibility/useFocusTarget';
+import { ErrorScope } from '#/kit/forms/ErrorScope';
 import { ThemedText } from '#/kit/text/ThemedText';
 import { useColors } from '#/kit/theme/customization';
 import { metrics } from '#/kit/theme/metrics';
@@ -16,15 +18,18 @@ interface AuthFormProps {
 
 export function AuthForm({ title, error, children }: AuthFormProps) {
   const { loginFontColor } = useColors();
+  const ref = useFocusTarget(error);
   return (
-    <Entrance style={styles.column}>
+    <Entrance ref={ref} style={styles.column}>
       {title && (
         <ThemedText role="heading" weight="bold" size="m" align="center" color={loginFontColor}>
           {title}
         </ThemedText>
       )}
-      {error ? <ResultMessage message={error} isError /> : null}
-      {children}
+      <ErrorScope error={error}>
+        {error ? <ResultMessage message={error} isError /> : null}
+        {children}
+      </ErrorScope>
     </Entrance>
   );
 }

@@ -9,6 +9,7 @@ import { useKeyboard } from '#/kit/forms/useKeyboard';
 import { type FormattedCustomization, useCustomization } from '#/kit/theme/customization';
 import { metrics, getNavBarHeight } from '#/kit/theme/metrics';
 import { useScreenOrientation } from '#/kit/theme/orientation';
+import { device } from '#/platform/device';
 
 import { getPageBackground } from '../pageBackground';
 
@@ -26,7 +27,7 @@ interface AuthLayoutProps {
 }
 
 /** Without the space around it; what the keyboard leaves beyond it goes in equal parts above and below. */
-const LONGEST_CONTENT_HEIGHT = 640;
+const LONGEST_CONTENT_HEIGHT = device.isTablet ? 740 : 640;
 
 interface BackgroundProps {
   customization: FormattedCustomization;
@@ -62,7 +63,9 @@ export function AuthLayout({ showBackButton = true, goBack, animateLogo, childre
   const statusBarHeight = metrics.getStatusBarHeight(orientation, true);
   const barHeight = getNavBarHeight(orientation);
   const freeHeight = height - (isKeyboardOpened ? keyboardSpace : 0) - LONGEST_CONTENT_HEIGHT;
-  const logoPosition = statusBarHeight + Math.max(barHeight, freeHeight / 2);
+  // On tablets the back button is beside the column, so the content may start level with it.
+  const minimumTop = device.isTablet ? metrics.GRIDx2 : barHeight;
+  const logoPosition = statusBarHeight + Math.max(minimumTop, freeHeight / 2);
 
   return (
     <Background customization={customization}>

@@ -1,10 +1,11 @@
-import { type ReactNode, useEffect, useState } from 'react';
-import { AccessibilityInfo, Animated, Easing, type StyleProp, type ViewStyle } from 'react-native';
+import { type ReactNode, type Ref, useEffect, useState } from 'react';
+import { AccessibilityInfo, Animated, Easing, type StyleProp, type View, type ViewStyle } from 'react-native';
 
 import { metrics } from '#/kit/theme/metrics';
 import { device } from '#/platform/device';
 
 interface EntranceProps {
+  ref?: Ref<View>;
   delay?: number;
   style?: StyleProp<ViewStyle>;
   children: ReactNode;
@@ -13,7 +14,7 @@ interface EntranceProps {
 const DISTANCE = 2 * metrics.GRIDx10;
 
 /** Lets its content rise into place each time it is shown; at once for those who asked for less motion. */
-export function Entrance({ delay = 0, style, children }: EntranceProps) {
+export function Entrance({ ref, delay = 0, style, children }: EntranceProps) {
   const [progress] = useState(() => new Animated.Value(0));
 
   useEffect(() => {
@@ -38,7 +39,7 @@ export function Entrance({ delay = 0, style, children }: EntranceProps) {
 
   const translateY = progress.interpolate({ inputRange: [0, 1], outputRange: [DISTANCE, 0] });
   return (
-    <Animated.View style={[style, { opacity: progress, transform: [{ translateY }] }]}>
+    <Animated.View ref={ref} style={[style, { opacity: progress, transform: [{ translateY }] }]}>
       {children}
     </Animated.View>
   );

@@ -2,6 +2,7 @@ import { useEffect, useState } from 'react';
 import { Animated } from 'react-native';
 
 import { systemColors } from '#/core/colors';
+import { useErrorId } from '#/kit/forms/ErrorScope';
 import { ThemedText, type ThemedTextProps } from '#/kit/text/ThemedText';
 import { device } from '#/platform/device';
 
@@ -13,6 +14,7 @@ const DURATION = 500;
 
 /** What is wrong with what was typed; it fades in, so as not to startle those who are still typing. */
 export function FieldError({ message, ...props }: FieldErrorProps) {
+  const id = useErrorId();
   const [opacity] = useState(() => new Animated.Value(0));
 
   useEffect(() => {
@@ -26,7 +28,7 @@ export function FieldError({ message, ...props }: FieldErrorProps) {
   }, [opacity]);
 
   return (
-    <Animated.View role="alert" style={{ opacity }}>
+    <Animated.View id={id} role="alert" style={{ opacity }}>
       <ThemedText color={systemColors.alert.error.primary} useDefaultLineHeight {...props}>
         {message}
       </ThemedText>

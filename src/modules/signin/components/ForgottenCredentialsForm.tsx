@@ -2,7 +2,9 @@ import { StyleSheet, View } from 'react-native';
 
 import { colors } from '#/core/colors';
 import { i18n } from '#/core/i18n/i18n';
+import { useFocusTarget } from '#/kit/accessibility/useFocusTarget';
 import { Button } from '#/kit/buttons/Button';
+import { ErrorScope } from '#/kit/forms/ErrorScope';
 import { InputWithIcon } from '#/kit/forms/InputWithIcon';
 import { KeyboardAwareContainer } from '#/kit/forms/KeyboardAwareContainer';
 import { ThemedText } from '#/kit/text/ThemedText';
@@ -29,8 +31,9 @@ export function ForgottenCredentialsForm({
   isLoading,
   isDisabled,
 }: ForgottenCredentialsFormProps) {
+  const ref = useFocusTarget(message);
   return (
-    <View style={styles.page}>
+    <View ref={ref} style={styles.page}>
       <KeyboardAwareContainer
         scrollViewProps={{ keyboardShouldPersistTaps: 'handled' }}
         style={styles.column}
@@ -38,18 +41,20 @@ export function ForgottenCredentialsForm({
         <ThemedText align="center" useDefaultLineHeight>
           {introText}
         </ThemedText>
-        <InputWithIcon
-          iconName="user"
-          placeholder={i18n.t('username')}
-          accessibilityLabel={i18n.t('username')}
-          autoCapitalize="none"
-          autoCorrect={false}
-          autoComplete="username"
-          returnKeyType="send"
-          onChangeText={onUsernameChange}
-          onSubmitEditing={isDisabled || isLoading ? undefined : onPress}
-        />
-        {message !== '' && <ResultMessage message={message} isError={isErrorMessage} />}
+        <ErrorScope error={isErrorMessage ? message : undefined}>
+          <InputWithIcon
+            iconName="user"
+            placeholder={i18n.t('username')}
+            accessibilityLabel={i18n.t('username')}
+            autoCapitalize="none"
+            autoCorrect={false}
+            autoComplete="username"
+            returnKeyType="send"
+            onChangeText={onUsernameChange}
+            onSubmitEditing={isDisabled || isLoading ? undefined : onPress}
+          />
+          {message !== '' && <ResultMessage message={message} isError={isErrorMessage} />}
+        </ErrorScope>
         <Button text={i18n.t('send')} disabled={isDisabled} isLoading={isLoading} onPress={onPress} />
       </KeyboardAwareContainer>
     </View>

@@ -2,6 +2,7 @@ import { useEffect, useState } from 'react';
 import { Animated, Easing, StyleSheet, View } from 'react-native';
 
 import { i18n } from '#/core/i18n/i18n';
+import { useFocusTarget } from '#/kit/accessibility/useFocusTarget';
 import { useColors } from '#/kit/theme/customization';
 import { useFontStyles } from '#/kit/theme/fonts';
 import { fontsScales } from '#/kit/theme/fontsScales';
@@ -47,9 +48,10 @@ export function LoginWaitingLabel({ label }: LoginWaitingLabelProps) {
   const { loginFontColor } = useColors();
   const { bold } = useFontStyles();
   const pulse = usePulse();
+  const ref = useFocusTarget();
 
   return (
-    <View role="status" style={styles.column}>
+    <View ref={ref} role="status" style={styles.column}>
       {label && (
         <Animated.Text
           allowFontScaling={false}
@@ -81,7 +83,7 @@ export function LoginWaitingLabel({ label }: LoginWaitingLabelProps) {
 }
 
 const styles = StyleSheet.create({
-  column: { flex: 1, alignItems: 'center', justifyContent: 'center', gap: metrics.GRIDx4 },
+  column: { alignItems: 'center', gap: metrics.GRIDx4, paddingTop: metrics.GRIDx8 },
   bubbles: { flexDirection: 'row', gap: BUBBLE_SIZE },
   bubble: { width: BUBBLE_SIZE, height: BUBBLE_SIZE, borderRadius: BUBBLE_SIZE / 2 },
 });

@@ -2,6 +2,7 @@ import { useEffect } from 'react';
 import { AccessibilityInfo } from 'react-native';
 
 import { colors } from '#/core/colors';
+import { useErrorId } from '#/kit/forms/ErrorScope';
 import { ThemedText } from '#/kit/text/ThemedText';
 
 interface ResultMessageProps {
@@ -12,8 +13,10 @@ interface ResultMessageProps {
 /** How a request ended. Browsers read it out because of its role, devices have to be asked. */
 export function ResultMessage({ message, isError }: ResultMessageProps) {
   useEffect(() => AccessibilityInfo.announceForAccessibility(message), [message]);
+  const id = useErrorId();
   return (
     <ThemedText
+      id={id}
       role={isError ? 'alert' : 'status'}
       align="center"
       color={isError ? colors.red : colors.green}

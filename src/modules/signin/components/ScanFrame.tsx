@@ -2,6 +2,7 @@ import type { ReactNode } from 'react';
 import { StyleSheet, View, type ViewStyle } from 'react-native';
 
 import { colors } from '#/core/colors';
+import { useFocusTarget } from '#/kit/accessibility/useFocusTarget';
 import { metrics } from '#/kit/theme/metrics';
 import { device } from '#/platform/device';
 
@@ -21,21 +22,26 @@ interface ScanFrameProps {
 }
 
 /** Shows where to hold the code: a clear square in the dimmed picture, of which only the corners are drawn. */
-export const ScanFrame = ({ children }: ScanFrameProps) => (
-  <View style={StyleSheet.absoluteFill}>
-    <View style={[styles.shade, styles.title]}>{children}</View>
-    <View style={styles.row}>
-      <View style={styles.shade} />
-      <View style={styles.square}>
-        {corners.map((corner, position) => (
-          <View key={position} style={[styles.corner, corner]} />
-        ))}
+export const ScanFrame = ({ children }: ScanFrameProps) => {
+  const titleRef = useFocusTarget();
+  return (
+    <View style={StyleSheet.absoluteFill}>
+      <View ref={titleRef} style={[styles.shade, styles.title]}>
+        {children}
+      </View>
+      <View style={styles.row}>
+        <View style={styles.shade} />
+        <View style={styles.square}>
+          {corners.map((corner, position) => (
+            <View key={position} style={[styles.corner, corner]} />
+          ))}
+        </View>
+        <View style={styles.shade} />
       </View>
       <View style={styles.shade} />
     </View>
-    <View style={styles.shade} />
-  </View>
-);
+  );
+};
 
 const styles = StyleSheet.create({
   shade: { flex: 1, backgroundColor: 'rgba(0, 0, 0, 0.5)' },

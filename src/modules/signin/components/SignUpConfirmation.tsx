@@ -1,6 +1,7 @@
 import { StyleSheet } from 'react-native';
 
 import { i18n } from '#/core/i18n/i18n';
+import { useFocusTarget } from '#/kit/accessibility/useFocusTarget';
 import { ThemedText } from '#/kit/text/ThemedText';
 import { useColors } from '#/kit/theme/customization';
 import { metrics } from '#/kit/theme/metrics';
@@ -10,8 +11,9 @@ import { type AuthConnection, withAuthConnection } from './withAuthConnection';
 
 function SignUpConfirmationView({ isConnected }: AuthConnection) {
   const { loginFontColor } = useColors();
+  const ref = useFocusTarget();
   return (
-    <AuthBody isConnected={isConnected} style={styles.column}>
+    <AuthBody ref={ref} isConnected={isConnected} style={styles.column}>
       <ThemedText role="heading" weight="bold" size="xl" align="center" color={loginFontColor}>
         {i18n.t('register_form.sign_up_confirm')}
       </ThemedText>

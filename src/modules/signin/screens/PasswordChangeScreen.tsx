@@ -12,7 +12,9 @@ import { getPasswordErrorMessage } from '#/core/session/passwordRules';
 import { isConnectedSelector } from '#/core/store/connection';
 import { createFlagSelector } from '#/core/store/flags';
 import { useAppDispatch, useAppSelector } from '#/core/store/hooks';
+import { useFocusTarget } from '#/kit/accessibility/useFocusTarget';
 import { Button } from '#/kit/buttons/Button';
+import { ErrorScope } from '#/kit/forms/ErrorScope';
 import type { InputWithIconHandle, InputWithIconProps } from '#/kit/forms/InputWithIcon';
 import { ThemedText } from '#/kit/text/ThemedText';
 import { useColors } from '#/kit/theme/customization';
@@ -42,6 +44,7 @@ export function PasswordChangeScreen({ route }: StackScreenProps<RootParams, 'Pa
   const [password, setPassword] = useState('');
   const [confirmation, setConfirmation] = useState('');
   const confirmationField = useRef<InputWithIconHandle>(null);
+  const ref = useFocusTarget(isLoading);
 
   const isComplete = password !== '' && confirmation !== '';
   const error = isComplete ? getPasswordErrorMessage(minimumLength, type, password, confirmation) : '';
@@ -50,31 +53,33 @@ export function PasswordChangeScreen({ route }: StackScreenProps<RootParams, 'Pa
 
   return (
     <AuthLayout showBackButton={false}>
-      <AuthBody isConnected={isConnected} style={styles.column}>
+      <AuthBody ref={ref} isConnected={isConnected} style={styles.column}>
         <ThemedText role="heading" weight="bold" size="l" align="center" color={loginFontColor}>
           {i18n.t('password_change')}
         </ThemedText>
-        {error !== '' && <FieldError message={error} align="center" color={colors.red} />}
-        <AuthField
-          {...newPasswordProps}
-          iconName="lock"
-          placeholder={i18n.t('password')}
-          returnKeyType="next"
-          submitBehavior="submit"
-          value={password}
-          onChangeText={setPassword}
-          onSubmitEditing={() => confirmationField.current?.focus()}
-        />
-        <AuthField
-          {...newPasswordProps}
-          ref={confirmationField}
-          iconName="lock"
-          placeholder={i18n.t('confirm_password')}
-          returnKeyType="go"
-          value={confirmation}
-          onChangeText={setConfirmation}
-          onSubmitEditing={canSend ? send : undefined}
-        />
+        <ErrorScope error={error}>
+          {error !== '' && <FieldError message={error} align="center" color={colors.red} />}
+          <AuthField
+            {...newPasswordProps}
+            iconName="lock"
+            placeholder={i18n.t('password')}
+            returnKeyType="next"
+            submitBehavior="submit"
+            value={password}
+            onChangeText={setPassword}
+            onSubmitEditing={() => confirmationField.current?.focus()}
+          />
+          <AuthField
+            {...newPasswordProps}
+            ref={confirmationField}
+            iconName="lock"
+            placeholder={i18n.t('confirm_password')}
+            returnKeyType="go"
+            value={confirmation}
+            onChangeText={setConfirmation}
+            onSubmitEditing={canSend ? send : undefined}
+          />
+        </ErrorScope>
         <Button
           text={i18n.t('change_my_password')}
           disabled={!isComplete || error !== ''}

@@ -10,6 +10,7 @@ import { FLAGS } from '#/core/session/constants';
 import { isConnectedSelector } from '#/core/store/connection';
 import { createFlagSelector } from '#/core/store/flags';
 import { useAppDispatch, useAppSelector } from '#/core/store/hooks';
+import { useFocusTarget } from '#/kit/accessibility/useFocusTarget';
 import { Button } from '#/kit/buttons/Button';
 import { StatusBarSpacer } from '#/kit/headers/StatusBarSpacer';
 import { HTMLView } from '#/kit/html/HTMLView';
@@ -22,6 +23,9 @@ const isLoadingSelector = createFlagSelector(FLAGS.ACCEPT_TERMS_OF_USE_LOADING);
 
 const PADDING = metrics.GRIDx5;
 
+/** About 75 characters a line on tablets. */
+const MAX_TEXT_WIDTH = 600;
+
 export function TermsOfUseScreen({ route }: StackScreenProps<RootParams, 'TermsOfUse'>) {
   const { nextScreens = [] } = route.params;
   const dispatch = useAppDispatch();
@@ -30,12 +34,13 @@ export function TermsOfUseScreen({ route }: StackScreenProps<RootParams, 'TermsO
   const isConnected = useAppSelector(isConnectedSelector);
   const orientation = useScreenOrientation();
   const { width } = useWindowDimensions();
+  const ref = useFocusTarget(isLoading);
 
   const sideSpace = metrics.isLandscape(orientation) ? getHorizontalSpace() : 0;
   const margins = { marginHorizontal: sideSpace, marginBottom: isConnected ? getBottomSpace() : 0 };
 
   return (
-    <View style={[styles.screen, margins]}>
+    <View ref={ref} style={[styles.screen, margins]}>
       <StatusBarSpacer screenOrientation={orientation} safeSpace />
       <ScrollView contentContainerStyle={styles.content}>
         <ThemedText role="heading" weight="bold" size="xl">
@@ -43,7 +48,7 @@ export function TermsOfUseScreen({ route }: StackScreenProps<RootParams, 'TermsO
         </ThemedText>
         <HTMLView
           html={terms}
-          mediaMaxWidth={width - 2 * (PADDING + sideSpace)}
+          mediaMaxWidth={Math.min(width - 2 * (PADDING + sideSpace), MAX_TEXT_WIDTH)}
           screenOrientation={orientation}
         />
         <Button
@@ -59,7 +64,14 @@ export function TermsOfUseScreen({ route }: StackScreenProps<RootParams, 'TermsO
 
 const styles = StyleSheet.create({
   screen: { flex: 1, backgroundColor: colors.white },
-  content: { flexGrow: 1, padding: PADDING, gap: metrics.GRIDx5 },
+  content: {
+    flexGrow: 1,
+    alignSelf: 'center',
+    width: '100%',
+    maxWidth: MAX_TEXT_WIDTH + 2 * PADDING,
+    padding: PADDING,
+    gap: metrics.GRIDx5,
+  },
   button: {
     width: '100%',
     maxWidth: metrics.LOGIN_INPUT_WIDTH.maxWidth,

@@ -1,6 +1,7 @@
 import type { ReactNode } from 'react';
 import { StyleSheet, View } from 'react-native';
 
+import { ErrorScope } from '#/kit/forms/ErrorScope';
 import { metrics } from '#/kit/theme/metrics';
 import { FieldError } from '#/modules/signin';
 
@@ -14,8 +15,10 @@ interface FormRowProps {
 /** A field, and below it what is wrong with it. */
 export const FormRow = ({ error, onPlace, children }: FormRowProps) => (
   <View onLayout={({ nativeEvent }) => onPlace?.(nativeEvent.layout.y)} style={styles.row}>
-    {children}
-    {error && <FieldError message={error} style={styles.error} />}
+    <ErrorScope error={error}>
+      {children}
+      {error && <FieldError message={error} style={styles.error} />}
+    </ErrorScope>
   </View>
 );
 

@@ -7,6 +7,7 @@ import { i18n } from '#/core/i18n/i18n';
 import { FLAGS } from '#/core/session/constants';
 import { createFlagSelector } from '#/core/store/flags';
 import { useAppDispatch, useAppSelector } from '#/core/store/hooks';
+import { useFocusTarget } from '#/kit/accessibility/useFocusTarget';
 import { ErrorView } from '#/kit/feedback/ErrorView';
 import { Loader } from '#/kit/feedback/Loader';
 
@@ -25,6 +26,7 @@ export function RegistrationScreen() {
   const isError = useAppSelector(isErrorSelector);
   // Kept here, because a loader takes the place of the fields while the form is on its way.
   const form = useRegistrationForm();
+  const ref = useFocusTarget(isFetching || isRegistering);
 
   const fetchSettings = () => dispatch(fetchCompanyInfoSettings());
   useEffect(() => {
@@ -45,7 +47,11 @@ export function RegistrationScreen() {
     }
     return <RegistrationFields form={form} />;
   };
-  return <View style={styles.screen}>{renderContent()}</View>;
+  return (
+    <View ref={ref} style={styles.screen}>
+      {renderContent()}
+    </View>
+  );
 }
 
 const styles = StyleSheet.create({

@@ -1,0 +1,16 @@
+import { useEffect, useRef } from 'react';
+import type { View } from 'react-native';
+
+import { focus } from '#/platform/focus';
+
+/**
+ * A ref for a view that takes the focus when it mounts and whenever `step` changes. Use it where new content
+ * replaces the focused control, which would otherwise drop the focus to the top of the page.
+ */
+export function useFocusTarget(step?: string | boolean) {
+  const ref = useRef<View>(null);
+  useEffect(() => {
+    if (ref.current) focus.moveInto(ref.current);
+  }, [step]);
+  return ref;
+}

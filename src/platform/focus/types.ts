@@ -1,0 +1,6 @@
+import type { View } from 'react-native';
+
+export interface Focus {
+  /** Moves the keyboard focus (browser) or the screen reader's focus (devices) into a view. */
+  moveInto(view: View): void;
+}
