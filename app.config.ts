@@ -11,25 +11,25 @@ const TRACKING = 'Your answer decides whether the web pages that Orvanta opens m
 
 const NOTIFICATION_ICON = 'ic_stat_ac_unit';
 
-/** The files of the push service, which the deployer supplies; without them the application has no push. */
+/** Firebase config files, supplied by the deployer. Without them the app builds without push. */
 const pushFiles = {
   ios: process.env.GOOGLE_SERVICES_PLIST ?? './GoogleService-Info.plist',
   android: process.env.GOOGLE_SERVICES_JSON ?? './google-services.json',
 };
 const hasPush = existsSync(pushFiles.ios) && existsSync(pushFiles.android);
 
-/** Where updates of the application's code come from, and whose web addresses open it; both may be absent. */
+/** Optional: the OTA update server, and the domain for universal links and app links. */
 const updatesUrl = process.env.UPDATES_URL;
 const linkDomain = process.env.LINK_DOMAIN;
 
-/** Android's key-value storage ends at 6 MB unless told otherwise. */
+/** AsyncStorage is limited to 6 MB on Android by default. */
 const withStorageSize = (config: ExpoConfig) =>
   withGradleProperties(config, properties => {
     properties.modResults.push({ type: 'property', key: 'AsyncStorage_db_size_in_MB', value: '512' });
     return properties;
   });
 
-/** The picture of push messages that the system itself shows while the application is in the background. */
+/** The icon of the push notifications that Android shows while the app is in the background. */
 const withPushIcon = (config: ExpoConfig) =>
   withAndroidManifest(config, manifest => {
     AndroidConfig.Manifest.addMetaDataItemToMainApplication(
@@ -41,7 +41,7 @@ const withPushIcon = (config: ExpoConfig) =>
     return manifest;
   });
 
-/** Web pages may link to a message or a call. The systems deny that anything opens them unless named here. */
+/** Link schemes that web pages may use. `canOpenURL` is false for any scheme not declared here. */
 const PAGE_LINK_SCHEMES = ['mailto', 'tel', 'sms'];
 
 const withPageLinks = (config: ExpoConfig) =>
@@ -76,7 +76,7 @@ const config: ExpoConfig = {
     },
     ...(hasPush && {
       googleServicesFile: pushFiles.ios,
-      // The signing of a release puts its own value here.
+      // Release signing replaces this value.
       entitlements: { 'aps-environment': 'development' },
     }),
   },

@@ -78,7 +78,7 @@ module.exports = defineConfig([
   { files: ['scripts/**', 'sandbox/**', 'tests/**'], rules: { 'no-console': 'off' } },
   {
     files: ['src/**', 'sandbox/**'],
-    // The state's type is known everywhere, though the state is put together in the root.
+    // state.ts imports the root reducer's type, so that selectors in every layer can use it.
     ignores: ['**/*.test.*', 'src/core/store/state.ts'],
     rules: {
       'import/no-restricted-paths': ['error', { zones }],

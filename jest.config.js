@@ -2,7 +2,7 @@ const { existsSync } = require('node:fs');
 
 if (existsSync('.env')) process.loadEnvFile('.env');
 
-// Time-zone faults do not show on a machine set to UTC.
+// Time zone bugs don't show on a machine set to UTC.
 process.env.TZ ??= 'America/New_York';
 
 const modulesToCompile = [
@@ -40,8 +40,8 @@ const device = name => ({
 });
 
 /**
- * `thing.test.ts` runs once, as iOS; `thing.native.test.ts` as iOS and as Android; `thing.web.test.ts` as
- * the browser; tests of the local platform and of the scripts as plain Node.
+ * `thing.test.ts` runs once, as iOS; `thing.native.test.ts` as iOS and as Android; `thing.web.test.ts` as the
+ * browser; tests of the sandbox and of the scripts as plain Node.
  */
 module.exports = {
   projects: [

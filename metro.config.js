@@ -2,14 +2,14 @@ const { getDefaultConfig } = require('expo/metro-config');
 
 const config = getDefaultConfig(__dirname);
 
-// The settings are written into the compiled code, so the cache of one build must not serve another.
+// Env variables are inlined into the bundle, so builds with different values must not share a cache.
 config.cacheVersion = JSON.stringify(
   Object.entries(process.env)
     .filter(([name]) => name.startsWith('EXPO_PUBLIC_'))
     .sort(),
 );
 
-// A module runs when it is first used, not when the application starts.
+// Inline requires: a module is evaluated on first use, not at launch.
 config.transformer.getTransformOptions = async () => ({ transform: { inlineRequires: true } });
 
 module.exports = config;

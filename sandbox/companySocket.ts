@@ -5,7 +5,7 @@ import type { Platform } from './platform';
 
 const NAMESPACE = /^\/company_(\d+)$/;
 
-/** The query that the application presents; anything else is refused with what is wrong about it. */
+/** Validates the handshake query. Returns the problem, or null if it is valid. */
 const faultOf = ({ handshake: { query }, nsp }: Socket, { settings, state }: Platform) => {
   const learner = learnerById(state, state.socketSignatures.get(String(query.authSignature)));
   const company = state.companies.find(({ subdomain }) => subdomain === learner?.company);
@@ -18,7 +18,7 @@ const faultOf = ({ handshake: { query }, nsp }: Socket, { settings, state }: Pla
   return null;
 };
 
-/** Each company's learners meet in a namespace of their own and are told who comes and goes. */
+/** One namespace per company, which broadcasts presence to its learners. */
 export const openCompanySocket = (platform: Platform) => {
   const server = createServer();
   const io = new Server(server, { cors: { origin: '*' }, transports: ['websocket'] });

@@ -15,7 +15,7 @@ interface PushMessage {
   username: string;
   title: string;
   body: string;
-  /** `type` and what that type needs; `userId` is the learner's unless given. */
+  /** `type` and its payload. `userId` defaults to the learner's. */
   data: Record<string, unknown>;
 }
 
@@ -36,34 +36,34 @@ export const createControl = (
   };
 
   return {
-    /** The learner's account itself: what a test changes there holds from the next request on. */
+    /** The live account record: changes apply from the next request. */
     learner: learnerNamed,
-    /** Back to the sample data; everyone is signed out. */
+    /** Restores the sample data and signs everyone out. */
     reset: () => {
       Object.assign(state, freshState());
     },
     requests: (path = '/') => state.requests.filter(request => request.path.startsWith(path)),
     mails: () => state.mails,
-    /** Meets the next requests (`times`, 1 unless given) whose path begins with `path`. */
+    /** Affects the next `times` requests (default 1) whose path starts with `path`. */
     disturb: ({ times = 1, ...disturbance }: Omit<Disturbance, 'times'> & { times?: number }) => {
       state.disturbances.push({ ...disturbance, times });
     },
-    /** Access tokens run out; refresh tokens stay good. */
+    /** Expires access tokens; refresh tokens stay valid. */
     expireTokens: (username?: string) => {
       for (const session of sessionsOf(username)) session.expiresAt = 0;
     },
-    /** Neither token is accepted any more. */
+    /** Invalidates both tokens. */
     revokeTokens: (username?: string) => {
       for (const session of sessionsOf(username))
         Object.assign(session, { expiresAt: 0, refreshToken: null });
     },
-    /** What the admission check answers to everyone from now on; null: to each learner their own. */
+    /** Overrides the admission check's result for everyone; null removes the override. */
     answerAdmission: (answer: unknown) => {
       state.admission = answer;
     },
     /** A token for a QR code ("token=" and the token) or a link ("/mobileauth?token="). */
     issueToken: (username: string) => createOneTimeToken(state, learnerNamed(username)),
-    /** Returns how many devices were listening. */
+    /** Returns the number of connected devices. */
     sendPush: ({ username, title, body, data }: PushMessage) => {
       const { id } = learnerNamed(username);
       const message = {
@@ -114,7 +114,7 @@ const readReply = (query: Fields) => {
 
 export const CONTROL_PATH = '/__control/';
 
-/** The same operations for a browser's address bar or curl: every argument stands in the query. */
+/** The same operations over HTTP, with arguments in the query string. */
 export const controlRoutes = (control: Control): Route[] => {
   const operation = (name: keyof Control, run: (query: Fields) => unknown) =>
     route('GET', `${CONTROL_PATH}${name}`, anyone, ({ query }) => run(query) ?? 'done');

@@ -30,7 +30,7 @@ const shownValue = (name: string, value: string, field: CustomField) => {
   return field.customfieldType === 'date' ? readDate(name, value) : readChoice(name, value, field);
 };
 
-/** The custom fields of a form, by their id and as they are shown. */
+/** Reads a form's custom fields as display values, keyed by id. */
 export const readCustomFields = (form: Fields, { customFields }: Company) => {
   const names = Object.keys(form).filter(name => name.startsWith('customfield'));
   return Object.fromEntries(

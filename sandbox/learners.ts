@@ -4,7 +4,7 @@ import type { State } from './state';
 export const learnerById = ({ learners }: State, id: number | undefined) =>
   learners.find(learner => learner.id === id);
 
-/** For those who name no company: no two learners of the sample data share a user name. */
+/** For requests without a company. Usernames are unique across the sample data. */
 export const learnerByName = ({ learners }: State, username: string | undefined) =>
   learners.find(learner => learner.username === username);
 

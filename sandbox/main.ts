@@ -4,5 +4,5 @@ import { loadSettingsFiles } from './settings';
 loadSettingsFiles();
 
 runSandbox()
-  .then(({ url, signIn }) => console.log(`Local platform: ${url}, ${signIn}`))
+  .then(({ url, signIn }) => console.log(`Sandbox: ${url}, ${signIn}`))
   .catch(explainFailure);

@@ -14,7 +14,7 @@ export const isBanned = (password: string) => BANNED_PASSWORDS.includes(password
 export const wasUsedBefore = ({ password, formerPasswords }: Learner, candidate: string) =>
   [password, ...formerPasswords].includes(candidate);
 
-/** The rules that the company sets for every password, wherever it is chosen. */
+/** Applies the company's password policy. */
 export const checkPassword = (password: string, { settings }: Company) => {
   const { passwordminlength, passwordtype, passwordbannedlist } = settings.authenticationregistration ?? {};
   if (password.length < Number(passwordminlength ?? 8))

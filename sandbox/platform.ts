@@ -14,7 +14,7 @@ type RealtimeEvents = {
 export const createPlatform = () => ({
   settings: readSettings(),
   state: freshState(),
-  /** Push messages on their way, each under the device token it is for. */
+  /** Emits push messages, with the device token as the event name. */
   pushes: new EventEmitter().setMaxListeners(0),
   realtime: new EventEmitter<RealtimeEvents>(),
   /** Aborted when the platform stops, so that no answer is still waited for. */

@@ -2,11 +2,11 @@ import { companies } from './data/companies';
 import { learners } from './data/learners';
 import { startSandbox } from './server';
 
-/** Starts the local platform for a person, who is told what it refuses and how to sign in. */
+/** Starts the sandbox for development and logs the requests that break the API contract. */
 export const runSandbox = async () => {
   const { urls, stop } = await startSandbox({
     host: process.env.SANDBOX_HOST,
-    onFault: ({ method, path, refusal }) => console.warn(`Refused ${method} ${path}: ${refusal}`),
+    onFault: ({ method, path, refusal }) => console.warn(`Rejected ${method} ${path}: ${refusal}`),
   });
   for (const signal of ['SIGINT', 'SIGTERM'] as const) process.once(signal, stop);
   const [company] = companies;
@@ -21,7 +21,9 @@ export const explainFailure = (error: unknown) => {
   const failure = error as Partial<NodeJS.ErrnoException & { port: number }>;
   const isTaken = failure.code === 'EADDRINUSE';
   console.error(
-    isTaken ? `Port ${failure.port} is taken: is it running already?` : (failure.message ?? error),
+    isTaken
+      ? `Port ${failure.port} is in use. Is the sandbox or the app already running?`
+      : (failure.message ?? error),
   );
   process.exit(1);
 };

@@ -36,8 +36,8 @@ const signIn = async (username = 'learner', password = PASSWORD) =>
 
 const bearer = (token = '') => ({ Authorization: `Bearer ${token}` });
 
-describe('the grants', () => {
-  it('renews an expired token once for each refresh token', async () => {
+describe('token grants', () => {
+  it('refreshes an expired token once per refresh token', async () => {
     const { access_token, refresh_token } = await signIn();
     sandbox.control.expireTokens('learner');
     const expired = await send('/mobiles/getCurrentUserLocale', { headers: bearer(access_token) });
@@ -52,7 +52,7 @@ describe('the grants', () => {
     expect(await grant(renewal)).toEqual({ error: 'invalid_grant' });
   });
 
-  it('counts wrong passwords until the account is locked, and forgets them after a right one', async () => {
+  it('locks the account after repeated wrong passwords, and resets the count on success', async () => {
     expect(await signIn('learner', 'wrong')).toMatchObject({
       reason: 'failed_login_attempt_left',
       attemptsRemaining: 4,
@@ -69,12 +69,12 @@ describe('the grants', () => {
     ['nobody', { error: 'invalid_grant' }],
     ['inactive', { reason: 'user_not_activated' }],
     ['suspended', { reason: 'user_suspended' }],
-  ])('refuses %s', async (username, refusal) => {
+  ])('rejects %s', async (username, refusal) => {
     expect(await signIn(username)).toMatchObject(refusal);
   });
 });
 
-describe('what breaks the interface', () => {
+describe('an invalid request', () => {
   const multipart = { 'Content-Type': 'multipart/form-data' };
   it.each<[string, string, RequestInit, string | undefined, RegExp]>([
     ['no tenant', '/companies/getCompanyInfos', {}, '', /X-Subdomain is empty/],
@@ -107,13 +107,13 @@ describe('what breaks the interface', () => {
       undefined,
       /"username" is missing/,
     ],
-  ])('is refused with its reason: %s', async (_, path, init, tenant, reason) => {
+  ])('is rejected with a reason: %s', async (_, path, init, tenant, reason) => {
     const response = await send(path, init, tenant);
     expect(response.ok).toBe(false);
     expect(response.headers.get('Reason')).toMatch(reason);
   });
 
-  it("refuses another company's tenant and a PUT that is not url-encoded", async () => {
+  it("rejects another company's tenant and a PUT that is not url-encoded", async () => {
     const { access_token } = await signIn();
     const headers = bearer(access_token);
     expect((await send('/mobiles/getCurrentUserLocale', { headers }, 'mellby')).status).toBe(400);
@@ -126,7 +126,7 @@ describe('what breaks the interface', () => {
   });
 });
 
-it('admits a two-factor learner and reports the scripted answer of the admission check', async () => {
+it('signs in a two-factor learner and returns the scripted admission result', async () => {
   const server = sandbox.urls.secondApi ?? '';
   const credentials = { grant_type: 'password', username: 'twofactor', password: PASSWORD };
   const { access_token } = await grant(credentials, 'mellby', server);
@@ -139,7 +139,7 @@ it('admits a two-factor learner and reports the scripted answer of the admission
   expect(await ask('/companyplans/canConnect/')).toBe('NOT_ALLOWED_IP');
 });
 
-it('knows a company of the second server only there', async () => {
+it('serves a company of the second server only from that server', async () => {
   const ask = async (path: string, server?: string | null) =>
     (await send(path, {}, '', server ?? undefined)).json();
   const { api, secondApi } = sandbox.urls;
@@ -157,7 +157,7 @@ it('knows a company of the second server only there', async () => {
   expect(await ask(`/mobiles/getQrCodeUserInfos/${token}`, secondApi)).toEqual({});
 });
 
-it('lets a new learner in once the account is activated', async () => {
+it('signs in a new learner once the account is activated', async () => {
   const username = 'new+learner@tindral.example';
   const fields = {
     email: username,
@@ -194,7 +194,7 @@ it('lets a new learner in once the account is activated', async () => {
   ]);
 });
 
-it('keeps an uploaded picture and serves it piece by piece', async () => {
+it('stores an uploaded image and serves byte ranges of it', async () => {
   const { access_token } = await signIn();
   const picture = new File(['0123456789'], 'user-profile-picture.png', { type: 'image/png' });
   const body = form({ file: picture, bucket: 'picture', path: 'users/' });
@@ -212,7 +212,7 @@ it('keeps an uploaded picture and serves it piece by piece', async () => {
   ]);
 });
 
-it('offers the renditions of a document that were asked for and are ready', async () => {
+it('lists only the requested document renditions that are ready', async () => {
   const service = `${sandbox.urls.api}/box/2.0/files`;
   const headers = { ...bearer(documentServiceToken), 'x-rep-hints': '[pdf][extracted_text]' };
   const reply = await fetch(`${service}/9006?fields=representations,extension`, { headers });
@@ -231,7 +231,7 @@ it('offers the renditions of a document that were asked for and are ready', asyn
   expect((await fetch(`${service}/9006/content`)).status).toBe(401);
 });
 
-it('serves every file that its sample data names', async () => {
+it('serves every file referenced by the sample data', async () => {
   const { access_token } = await signIn();
   const headers = bearer(access_token);
   const types = ['finished', 'finished_objective', 'timespent_real', 'timespent_eduduration'];
@@ -253,8 +253,8 @@ it('serves every file that its sample data names', async () => {
   expect(statuses.filter(([, status]) => status !== 200)).toEqual([]);
 });
 
-describe('what a test can script', () => {
-  it('disturbs the next requests of a path and remembers what was received', async () => {
+describe('control', () => {
+  it('intercepts the next requests to a path and records requests', async () => {
     sandbox.control.disturb({ path: '/languages', times: 2, reply: new Reply('<html>', 'text/html', 500) });
     sandbox.control.disturb({ path: '/languages', drop: true });
     const statuses = [(await send('/languages')).status, (await send('/languages')).status];
@@ -264,7 +264,7 @@ describe('what a test can script', () => {
     expect(sandbox.control.requests('/languages')).toHaveLength(4);
   });
 
-  it('can be scripted from an address bar too', async () => {
+  it('can be scripted over HTTP', async () => {
     await fetch(`${sandbox.urls.api}/__control/disturb?path=/languages&status=403&reason=Closed&body={}`);
     expect((await send('/languages')).headers.get('Reason')).toBe('Closed');
     const requests = await fetch(`${sandbox.urls.api}/__control/requests?path=/languages`);
@@ -316,7 +316,7 @@ describe('the company socket', () => {
   };
   const next = (socket: Socket, event: string) => new Promise(resolve => socket.once(event, resolve));
 
-  it('tells who is online and passes scripted events on', async () => {
+  it('broadcasts presence and scripted events', async () => {
     const socket = await connect();
     expect(await next(socket, 'message')).toEqual({
       event: 'event_connected',
@@ -329,7 +329,7 @@ describe('the company socket', () => {
     socket.close();
   });
 
-  it('refuses a signature that belongs to somebody else', async () => {
+  it("rejects another learner's signature", async () => {
     const socket = await connect({ userId: '43' });
     expect(await next(socket, 'connect_error')).toMatchObject({ message: expect.stringMatching(/userId/) });
     socket.close();

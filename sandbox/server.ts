@@ -9,13 +9,13 @@ import { createPlatform } from './platform';
 import type { ReceivedRequest } from './state';
 
 interface SandboxOptions {
-  /** The address to listen at; every interface unless given. */
+  /** The host to bind to. Defaults to all interfaces. */
   host?: string;
   apiPort?: number;
   socketPort?: number;
-  /** Opens the second production server, which then alone knows the companies that live on it. */
+  /** Starts the second production server. Its companies are then served only there. */
   secondApiPort?: number;
-  /** Told of each request that breaks the interface. */
+  /** Called for each request that violates the API contract. */
   onFault?: (request: ReceivedRequest) => void;
 }
 

@@ -23,14 +23,14 @@ export const grantTokens = (state: State, learner: Learner) => {
   };
 };
 
-/** Exchanged for the learner's tokens once, by whoever scans or follows it. */
+/** A single-use token that is exchanged for the learner's access and refresh tokens. */
 export const createOneTimeToken = (state: State, { username }: Learner) => {
   const token = randomToken();
   state.oneTimeTokens.set(token, username);
   return token;
 };
 
-/** A refresh token is good for one renewal. */
+/** A refresh token can be used once. */
 export const learnerByRefreshToken = (state: State, refreshToken: string) => {
   const session = state.sessions.find(candidate => candidate.refreshToken === refreshToken);
   if (!session) return undefined;

@@ -1,14 +1,14 @@
 import { existsSync } from 'node:fs';
 
-/** Brings in the settings that the application reads; what is set already stays. */
+/** Loads the app's .env files without overriding variables that are already set. */
 export const loadSettingsFiles = () => {
   for (const file of ['.env.local', '.env']) if (existsSync(file)) process.loadEnvFile(file);
 };
 
-/** The application's compiler, which also compiles the tests, would replace a variable that is written out. */
+/** Dynamic lookup, because Babel inlines literal `process.env.EXPO_PUBLIC_*` references in tests too. */
 const read = (name: string) => process.env[name];
 
-/** What the application must present to this platform: the settings of its "local" environment. */
+/** The credentials that the app must send: those of its "local" environment. */
 export const readSettings = () => {
   loadSettingsFiles();
   return {

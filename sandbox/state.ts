@@ -23,15 +23,15 @@ interface PushToken {
   os: string;
 }
 
-/** What the platform does to coming requests in place of, or before, its ordinary answer. */
+/** A scripted delay, failure or replacement response for upcoming requests. */
 export interface Disturbance {
   path: string;
   method?: string;
-  /** How many requests it meets; 1 unless said otherwise. */
+  /** How many requests it affects. Defaults to 1. */
   times: number;
-  /** Milliseconds before the answer. */
+  /** Response delay in milliseconds. */
   delay?: number;
-  /** Ends the connection without an answer. */
+  /** Closes the connection without responding. */
   drop?: boolean;
   reply?: Reply;
 }
@@ -57,7 +57,7 @@ export interface State {
   pushTokens: PushToken[];
   mails: Mail[];
   uploads: Map<string, { type: string; bytes: Buffer }>;
-  /** Overrides every learner's own answer to the admission check. */
+  /** Overrides every learner's admission result. */
   admission: unknown;
   disturbances: Disturbance[];
   requests: ReceivedRequest[];

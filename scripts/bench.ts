@@ -1,7 +1,6 @@
 /**
- * Measures what a learner waits for and what a phone pays, as ratios within one run: the time to the first
- * screen beside an empty application on the same stack, the cost of an action, and what storing the state
- * reads and writes.
+ * Benchmarks the time to first screen (relative to an empty app on the same stack), the cost of a dispatch,
+ * and how much persistence reads and writes.
  */
 import { mkdirSync, writeFileSync } from 'node:fs';
 import { resolve } from 'node:path';
@@ -10,15 +9,15 @@ import type { Browser, Page } from 'playwright-core';
 
 import { startJourney } from '../tests/support/journey';
 import { servePages } from '../tests/support/pages';
-import { exportPages } from './exportPages';
+import { exportWeb } from './exportWeb';
 
 const EMPTY = 'build/web-empty';
 const ROUNDS = 9;
 
-/** The start-up rests this long before it shows the first screen. */
+/** The app's deliberate delay before the first screen. */
 const START_UP_PAUSE = 500;
 
-const EMPTY_APPLICATION = `
+const EMPTY_APP = `
   import { NavigationContainer } from '@react-navigation/native';
   import { createStackNavigator } from '@react-navigation/stack';
   import { configureStore, Tuple } from '@reduxjs/toolkit';
@@ -45,25 +44,25 @@ const EMPTY_APPLICATION = `
   ));
 `;
 
-/** One line of text on the same stack. */
-const exportEmptyApplication = () => {
+/** The baseline: an app with one line of text. */
+const exportEmptyApp = () => {
   const project = 'build/emptyApplication';
   const expo = { name: 'empty', slug: 'empty', web: { bundler: 'metro' } };
   mkdirSync(project, { recursive: true });
   writeFileSync(`${project}/package.json`, JSON.stringify({ name: 'empty', main: 'index.js' }));
   writeFileSync(`${project}/app.json`, JSON.stringify({ expo }));
-  writeFileSync(`${project}/index.js`, EMPTY_APPLICATION);
+  writeFileSync(`${project}/index.js`, EMPTY_APP);
   writeFileSync(
     `${project}/metro.config.js`,
     `const config = require('expo/metro-config').getDefaultConfig(__dirname);
      module.exports = { ...config, watchFolders: [${JSON.stringify(resolve('node_modules'))}] };`,
   );
-  exportPages(EMPTY, project);
+  exportWeb(EMPTY, project);
 };
 
 const median = (values: number[]) => [...values].sort((a, b) => a - b)[Math.floor(values.length / 2)] ?? 0;
 
-/** Each load in a browser context of its own: nothing is cached, nobody is signed in. */
+/** Uses a new browser context per load, so there is no cache and no session. */
 const timeToScreen = async (browser: Browser, url: string, usable: string) => {
   const context = await browser.newContext({ viewport: { width: 390, height: 844 } });
   const page = await context.newPage();
@@ -82,13 +81,13 @@ const measureFirstScreen = async (browser: Browser, url: string, emptyUrl: strin
   }
   const [application, empty] = [median(times.application), median(times.empty)];
   console.log(
-    `first usable screen      ${application.toFixed(0)} ms, empty application ${empty.toFixed(0)} ms: ` +
+    `first usable screen      ${application.toFixed(0)} ms, empty app ${empty.toFixed(0)} ms: ` +
       `${(application / empty).toFixed(2)} times (aim: 1.5), ` +
-      `${((application - START_UP_PAUSE) / empty).toFixed(2)} without the start-up's own pause`,
+      `${((application - START_UP_PAUSE) / empty).toFixed(2)} without the startup delay`,
   );
 };
 
-/** Runs in the page: the store of the application, found where its provider keeps it, and what is written. */
+/** Runs in the page: finds the Redux store through its provider and records storage writes. */
 const PROBE = `
   window.findStore = () => {
     const root = document.getElementById('root');
@@ -152,9 +151,9 @@ const measureStorage = async (page: Page) => {
 };
 
 const main = async () => {
-  console.log('Building the application, and an empty one to measure it by');
-  exportPages('build/web');
-  exportEmptyApplication();
+  console.log('Building the app and an empty baseline app');
+  exportWeb('build/web');
+  exportEmptyApp();
   const { page, url, stop } = await startJourney();
   const empty = await servePages(EMPTY);
   const browser = page.context().browser();

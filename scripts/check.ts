@@ -1,4 +1,4 @@
-/** Runs every check there is, side by side where they do not need each other: `npm test [name ...]`. */
+/** Runs all checks, in parallel where possible: `npm test [name ...]`. */
 import { spawn } from 'node:child_process';
 import { rmSync } from 'node:fs';
 import { availableParallelism } from 'node:os';

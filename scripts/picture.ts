@@ -1,11 +1,11 @@
-/** Takes the picture of the application that the README shows. */
+/** Takes the README's screenshot. */
 import { mkdirSync } from 'node:fs';
 
 import type { Browser, Page } from 'playwright-core';
 import sharp from 'sharp';
 
 import { startJourney } from '../tests/support/journey';
-import { exportPages } from './exportPages';
+import { exportWeb } from './exportWeb';
 
 const TABLET = { width: 1024, height: 768 };
 const PHONE = { width: 390, height: 844 };
@@ -51,10 +51,10 @@ const compose = (tablet: string, phone: string) => `
   <img id="tablet" src="${tablet}"><img id="phone" src="${phone}">`;
 
 const main = async () => {
-  exportPages('build/web');
+  exportWeb('build/web');
   const journey = await startJourney();
   const browser = journey.page.context().browser();
-  if (!browser) throw new Error('The browser has gone');
+  if (!browser) throw new Error('The browser was closed');
   const tablet = await photograph(browser, journey.url, TABLET, fillSignIn);
   const phone = await photograph(browser, journey.url, PHONE, openAccount);
   const page = await browser.newPage({ viewport: { width: 800, height: 520 }, deviceScaleFactor: 2 });

@@ -1,6 +1,6 @@
 /**
- * Starts the local platform and the application, or the component gallery, in the browser. PORT chooses the
- * port of the page; arguments go to `expo start`.
+ * Starts the sandbox and the app (or the component gallery) in the browser. PORT sets the dev server's port;
+ * arguments are passed to `expo start`.
  */
 import { spawn } from 'node:child_process';
 import { once } from 'node:events';
@@ -10,21 +10,21 @@ import { setTimeout } from 'node:timers/promises';
 import { explainFailure, runSandbox } from '../sandbox/run';
 import { loadSettingsFiles } from '../sandbox/settings';
 
-// Read here, the settings hold for the local platform as well, and the bundler does not list them all.
+// Loaded here so that the sandbox sees the settings too, and Expo doesn't print them all.
 loadSettingsFiles();
 
 const PORT = process.env.PORT ?? '8081';
-const ADDRESS = `http://${process.env.SANDBOX_HOST ?? 'localhost'}:${PORT}`;
+const APP_URL = `http://${process.env.SANDBOX_HOST ?? 'localhost'}:${PORT}`;
 
-/** Fails on a port that is taken, where the bundler would move to another. */
-const tryPort = async () => {
+/** Fails if the port is in use; Metro would silently pick another. */
+const checkPortIsFree = async () => {
   const server = createServer().listen(Number(PORT));
   await once(server, 'listening');
   server.close();
   await once(server, 'close');
 };
 
-/** Without a terminal of its own the bundler offers no other ways to open the application, which would fail. */
+/** Runs without a TTY, so Expo doesn't offer shortcuts for opening the app that would fail. */
 const startBundler = () => {
   const bundler = spawn('expo', ['start', '--port', PORT, ...process.argv.slice(2)], {
     stdio: ['ignore', 'pipe', 'inherit'],
@@ -40,24 +40,24 @@ const startBundler = () => {
   process.once('SIGTERM', () => bundler.kill());
 };
 
-/** Does nothing on a machine without a browser, where the bundler's own attempt would end it. */
+/** Does nothing without a browser, where Expo's own attempt would crash the dev server. */
 const openPage = () => {
   const opener = process.env.BROWSER ?? (process.platform === 'darwin' ? 'open' : 'xdg-open');
-  if (process.stdout.isTTY) spawn(opener, [ADDRESS], { stdio: 'ignore' }).on('error', () => {});
+  if (process.stdout.isTTY) spawn(opener, [APP_URL], { stdio: 'ignore' }).on('error', () => {});
 };
 
-const answers = () => fetch(`${ADDRESS}/status`).then(Boolean, () => false);
+const isReady = () => fetch(`${APP_URL}/status`).then(Boolean, () => false);
 
 const main = async () => {
-  await tryPort();
+  await checkPortIsFree();
   const { signIn } = await runSandbox();
   startBundler();
-  // The bundler has much to say of itself: what matters comes last.
-  while (!(await answers())) await setTimeout(500);
+  // Wait for Metro's startup output, so that ours comes last.
+  while (!(await isReady())) await setTimeout(500);
   const isGallery = process.env.EXPO_PUBLIC_PLAYGROUND === 'true';
   const lines = isGallery
-    ? [`The gallery       ${ADDRESS}`]
-    : [`The application   ${ADDRESS}`, `Sign in with      ${signIn}`];
+    ? [`Gallery        ${APP_URL}`]
+    : [`App            ${APP_URL}`, `Sign in with   ${signIn}`];
   openPage();
   console.log(`\n  ${lines.join('\n  ')}\n`);
 };

@@ -7,12 +7,12 @@ export interface Company {
   id: number;
   name: string;
   subdomain: string;
-  /** A web address of the company's own, under which it is found too. */
+  /** A custom domain that also resolves to the company. */
   ownDomain: string;
   server: 'aws' | 'ovh';
   partnerId: number | null;
   signInMethods: SignInMethod[];
-  /** Wrong passwords in a row that lock an account; null: never. */
+  /** Consecutive wrong passwords that lock an account; null for no limit. */
   attemptsBeforeLock: number | null;
   customization: Record<string, string | boolean>;
   settings: Record<string, Record<string, string | number | boolean>>;

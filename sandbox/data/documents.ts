@@ -9,7 +9,6 @@ interface ServiceDocument {
   extension: string;
   file: string;
   renditions: Rendition[];
-  /** What the embedded view shows. */
   pages: string[];
 }
 
@@ -27,7 +26,7 @@ const rendition = (
 const guide = 'documents/boot-fitting-guide';
 const guidePages = [1, 2, 3, 4].map(page => `${guide}-${page}.jpg`);
 
-/** The files that the outside document service keeps, by their id there. */
+/** The document service's files, by id. */
 export const documents: Record<string, ServiceDocument> = {
   9001: {
     extension: 'pdf',

@@ -1,4 +1,4 @@
-/** The tenant font files that are openly licensed, and where the font packages keep them. */
+/** Paths of the openly licensed tenant fonts inside their npm packages. */
 export const fonts: Record<string, string> = {
   'open-sans/open-sans-regular.ttf': 'open-sans/400Regular/OpenSans_400Regular.ttf',
   'open-sans/open-sans-bold.ttf': 'open-sans/700Bold/OpenSans_700Bold.ttf',

@@ -1,4 +1,4 @@
-/** The interface languages: the locale that an account keeps and the name that the language gives itself. */
+/** The UI languages: each one's locale and native name. */
 export const languages = [
   ['fr-FR', 'Français'],
   ['en-US', 'English'],

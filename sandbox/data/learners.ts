@@ -24,11 +24,11 @@ const newLearner = {
   timezone: 'Europe/London',
   locale: 'en-US',
   imgUrl: '',
-  /** What the password grant makes of the account. */
+  /** Decides the result of the password grant. */
   account: 'active' as 'active' | 'not_activated' | 'suspended',
   failedSignIns: 0,
   twoFactorCode: '',
-  /** The answer to the admission check that follows every grant. */
+  /** The result of the admission check that follows every grant. */
   admission: 'ok',
   shouldChangePassword: false,
   passwordExpired: false,
@@ -41,7 +41,7 @@ const newLearner = {
   statistics: { nbPendingEvaluations: 0 },
   objectives: { nbNotStarted: 0, nbOngoing: 0, nbFinished: 0, nbTotal: 0 },
   documents: { nbTotal: 0 },
-  /** By custom field id, as shown: a choice by its label. */
+  /** Display values by custom field id; a choice is stored as its label. */
   customFields: {} as Record<string, string>,
 };
 
@@ -88,7 +88,7 @@ const colleagues = [
   ),
 ];
 
-/** One account for each thing that can stand between a learner and the application. */
+/** One account for each condition that can block or interrupt a sign-in. */
 const specialCases = [
   createLearner(
     { id: 51, username: 'new.password', firstname: 'Noor', lastname: 'Visser' },
@@ -148,7 +148,7 @@ const mellbyLearners = [
 
 export const learners = [maya, ...colleagues, ...extremes, ...specialCases, ...mellbyLearners];
 
-/** Each can be exchanged once, by a QR code or a link. */
+/** Single-use tokens for QR codes and sign-in links. */
 export const oneTimeTokens = [
   ['scan-learner', 'learner'],
   ['link-learner', 'learner'],

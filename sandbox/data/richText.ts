@@ -1,7 +1,7 @@
 const emoticon = (code: string) =>
   `<span class="fr-emoticon fr-deletable fr-emoticon-img" style="background: url(https://scripts.example.net/ajax/libs/emojione/2.0.1/assets/svg/${code}.svg);">&nbsp;</span>`;
 
-/** A step's text as the platform's editor saves it, with everything that authors put into one. */
+/** A step's HTML as the backend's editor saves it, using every element available to authors. */
 export const richText = `
 <h1 style="text-align: start;">Fitting a boot</h1>
 <p class="fr-text-gray">Ten minutes with a customer, and why most of them are spent listening.</p>

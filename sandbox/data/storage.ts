@@ -2,7 +2,7 @@ import { join } from 'node:path';
 
 export const STORAGE = join(__dirname, '../storage');
 
-/** Files that lie in storage under more than one name. */
+/** Aliases: files that are served under more than one path. */
 export const storedElsewhere: Record<string, string> = {
   'recordings/73186254/season-opening/archive.mp4': 'videos/fitting-a-boot.mp4',
   'documents-preprod/team-briefing.mp4': 'videos/fitting-a-boot.mp4',

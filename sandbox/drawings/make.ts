@@ -1,6 +1,6 @@
 /**
- * Makes the pictures, films, sounds and documents of the storage folder anew, with rsvg-convert, ffmpeg,
- * espeak-ng, pdftoppm and zip: `npx tsx sandbox/drawings/make.ts`.
+ * Regenerates the images, videos, audio and documents in `storage/`: `npx tsx sandbox/drawings/make.ts`.
+ * Needs rsvg-convert, ffmpeg, espeak-ng, pdftoppm and zip.
  */
 import { execFileSync } from 'node:child_process';
 import { mkdirSync, mkdtempSync, rmSync, writeFileSync } from 'node:fs';
@@ -84,7 +84,7 @@ const speak = (text: string, path: string) => {
   ffmpeg('-i', spoken, '-af', 'highpass=f=90,apad=pad_dur=0.6', '-ac', '1', '-b:a', '48k', path);
 };
 
-const makeFilm = () => {
+const makeVideo = () => {
   const scenes = slides.map((slide, index) => {
     const picture = join(scratch, `slide-${index}.png`);
     const sound = join(scratch, `slide-${index}.mp3`);
@@ -154,7 +154,7 @@ const makeFilm = () => {
 mkdirSync(stored('videos'), { recursive: true });
 makePictures();
 makeGuide();
-makeFilm();
+makeVideo();
 speak(
   'Listening to customers. Before you show anything, ask two questions. What are you planning to do? And what has let you down before? Then wait. The second answer is usually the one that matters.',
   stored('videos/listening-to-customers.mp3'),

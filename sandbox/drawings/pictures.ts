@@ -6,7 +6,7 @@ interface Person {
   skin: string;
   hair: string;
   shirt: string;
-  /** What lies behind and before the face. */
+  /** Layers behind and in front of the face. */
   behind: string;
   before: string;
 }
@@ -42,7 +42,7 @@ const room = (x: number, y: number, width: number, height: number, colour: strin
 const face = (x: number, y: number, radius: number, hair: string) =>
   `<circle cx="${x}" cy="${y - radius * 0.25}" r="${radius * 1.08}" fill="${hair}"/><circle cx="${x}" cy="${y}" r="${radius}" fill="#ffcf4a"/><circle cx="${x - radius * 0.35}" cy="${y}" r="${radius * 0.13}"/><circle cx="${x + radius * 0.35}" cy="${y}" r="${radius * 0.13}"/><path d="M${x - radius * 0.4} ${y + radius * 0.4} q${radius * 0.4} ${radius * 0.4} ${radius * 0.8} 0" fill="none" stroke="#000" stroke-width="2"/>`;
 
-/** A family, which no system draws from the code that the editor gives it. */
+/** The family emoji, which no system font can render from the editor's code. */
 const FAMILY = 'emoji/ajax/libs/emojione/2.0.1/assets/png/1f468-1f469-1f466.png';
 
 export const pictures: Record<string, string> = {

@@ -7,7 +7,6 @@ import { checkPassword, isBanned, setPassword, wasUsedBefore } from '../password
 
 const locales = languages.map(({ locale }) => locale);
 
-/** What the platform asks of a learner before and while they use the application. */
 export const accountEndpoints = [
   route('GET', '/mobiles/runChecksOnLoginOrReconnection', signedIn, ({ learner }) => ({
     password: {
@@ -19,7 +18,7 @@ export const accountEndpoints = [
   route('PUT', '/users/ChoosePassword/putNewPassword', signedIn, ({ learner, company, body: { fields } }) => {
     oneOf(fields, 'passwordexpired', ['true', 'false']);
     const password = text(fields, 'password');
-    // The client knows this refusal by its text, slip included.
+    // The client matches this exact text, including its typo.
     if (password === learner.password) throw new Refusal('Same paswword', { status: 400 });
     checkPassword(password, company);
     setPassword(learner, password);

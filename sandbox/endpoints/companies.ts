@@ -3,7 +3,7 @@ import { languages } from '../data/languages';
 import { application, applicationOfCompany } from '../http/access';
 import { route } from '../http/router';
 
-/** A company is found by its name, its address on the platform or an address of its own, as people type them. */
+/** Finds a company by name, platform URL or custom domain, as users type them. */
 const findCompany = (companies: Company[], typed: string) => {
   const host = typed.trim().toLowerCase();
   const [firstLabel] = host.split('.');

@@ -10,7 +10,7 @@ import { type Call, route } from '../http/router';
 
 const EMBED_LINK_MILLISECONDS = 60_000;
 
-/** The service speaks its own way: no tenant, no "Reason", errors as records of their own form. */
+/** This service has its own error format, with no tenant and no "Reason" header. */
 const serviceError = (status: number, code: string, message: string) =>
   new Refusal(message, { status, body: { type: 'error', status, code, message }, hasReasonHeader: false });
 

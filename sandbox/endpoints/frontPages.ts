@@ -22,7 +22,7 @@ const identityProviderPage = (message = '') =>
 
 export const frontPageEndpoints = [
   route('GET', '/front/SigninSaml/login/mobile', anyone, () => identityProviderPage()),
-  /** The identity provider's answer comes back here, and goes on to the application behind a "#". */
+  /** The identity provider's callback. Passes the tokens to the app in the URL fragment. */
   route('POST', '/front/SigninSaml/mobile', anyone, ({ state, companies, body: { fields } }) => {
     const learner = learnerByName(state, text(fields, 'username'));
     const company = companies.find(({ subdomain }) => subdomain === learner?.company);
@@ -33,7 +33,7 @@ export const frontPageEndpoints = [
     return redirect(`/front/SigninSaml/signed-in#${tokens}`);
   }),
   route('GET', '/front/SigninSaml/signed-in', anyone, () => page('You are signed in', '<p>One moment …</p>')),
-  /** The link of the "forgotten password" mail. */
+  /** Target of the link in the password reset email. */
   route('GET', '/front/reset/:id', anyone, ({ path }) =>
     page(
       'Choose a new password',

@@ -2,7 +2,7 @@ import { anyone } from '../http/access';
 import { textReply } from '../http/reply';
 import { route } from '../http/router';
 
-/** The service that tells a device under which address the outside sees it. */
+/** Echoes the client's public IP address. */
 export const publicAddressEndpoints = [
   route('GET', '/address', anyone, ({ clientAddress }) => textReply(clientAddress.replace(/^::ffff:/, ''))),
 ];

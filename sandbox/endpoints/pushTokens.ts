@@ -31,7 +31,7 @@ export const pushTokenEndpoints = [
     oneOf(fields, 'service', ['fcm']);
     return forget(state, text(fields, 'token'));
   }),
-  /** Plays the system's push service: whoever holds a device token receives its messages here. */
+  /** Stands in for the push service: streams a device token's messages to its holder. */
   route('GET', '/push/:token', anyone, ({ pushes, param }) => {
     const token = param('token');
     return new EventStream(send => {

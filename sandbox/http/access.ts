@@ -2,7 +2,7 @@ import { learnerByAccessToken } from '../sessions';
 import { malformed, tokenRefused } from './refusal';
 import type { Call } from './router';
 
-/** Files and pages, which no client signs its requests for. */
+/** No authentication, for files and pages. */
 export const anyone = () => ({});
 
 const BODY_KINDS = new Map([
@@ -24,7 +24,7 @@ const tenantOf = ({ headers, companies }: Call) => {
   return company;
 };
 
-/** The application's own credentials; no company needs to be known yet. */
+/** Requires the app's credentials, but no company. */
 export const application = (call: Call) => {
   const { appName, appKey } = call.settings;
   const credentials = Buffer.from(`${appName}:${appKey}`).toString('base64');
@@ -35,14 +35,14 @@ export const application = (call: Call) => {
   return { company: tenantOf(call) };
 };
 
-/** The application's own credentials, on behalf of one company. */
+/** Requires the app's credentials and a company. */
 export const applicationOfCompany = (call: Call) => {
   const { company } = application(call);
   if (!company) throw malformed('X-Subdomain is empty');
   return { company };
 };
 
-/** A learner's access token, on behalf of the learner's company. */
+/** Requires a learner's access token and that learner's company. */
 export const signedIn = (call: Call) => {
   const [, accessToken = ''] = /^Bearer (.+)$/.exec(call.headers.authorization ?? '') ?? [];
   const learner = learnerByAccessToken(call.state, accessToken);

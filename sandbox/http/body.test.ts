@@ -2,7 +2,7 @@ import { readBody } from './body';
 import { readFields } from './fields';
 
 describe('readFields', () => {
-  it('reads lists and records out of brackets', () => {
+  it('parses arrays and objects from bracket notation', () => {
     const query = new URLSearchParams(
       'steps[0][idStep]=4&steps[0][state]=success&steps[1][idStep]=5&data[signature]=a%26b&types[]=x&types[]=y&plain=1',
     );
@@ -18,7 +18,7 @@ describe('readFields', () => {
     ['a=1&a=2', /sent twice/],
     ['a=1&a[b]=2', /both a value and a record/],
     ['a[b=1', /Malformed/],
-  ])('refuses %s', (query, reason) => {
+  ])('rejects %s', (query, reason) => {
     expect(() => readFields(new URLSearchParams(query))).toThrow(reason);
   });
 });
@@ -29,7 +29,7 @@ describe('readBody', () => {
     return { type: request.headers.get('content-type') ?? '', raw: Buffer.from(await request.arrayBuffer()) };
   };
 
-  it('keeps texts and files of a multipart form byte for byte', async () => {
+  it('preserves multipart fields and files byte for byte', async () => {
     const bytes = Buffer.from([0, 13, 10, 45, 45, 255]);
     const form = new FormData();
     form.append('data[note]', 'line\r\n--end é');

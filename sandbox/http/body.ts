@@ -16,7 +16,7 @@ const parameter = (header: string, name: string) => {
   return quoted ?? plain;
 };
 
-/** Browsers escape quotes and line ends in the names of a form; everything else stands as it is. */
+/** Browsers escape only quotes and line breaks in multipart field names. */
 const unescapeName = (name: string) =>
   name.replace(/%(22|0D|0A)/gi, (_, code: string) => String.fromCharCode(parseInt(code, 16)));
 

@@ -52,7 +52,7 @@ const withLists = (field: Field): Field => {
   return isList ? entries.map(([, value]) => value) : Object.fromEntries(entries);
 };
 
-/** Lists and records travel in brackets: `steps[0][idStep]=4` reads as `{ steps: [{ idStep: '4' }] }`. */
+/** Parses bracket notation: `steps[0][idStep]=4` becomes `{ steps: [{ idStep: '4' }] }`. */
 export const readFields = (pairs: Iterable<readonly [string, Field]>): Fields => {
   const record = emptyRecord();
   for (const [name, value] of pairs) place(record, pathOf(name), value, name);

@@ -12,8 +12,8 @@ const STYLE = `
   .error { color: #b3261e }
 `;
 
-/** A browser hides the address of a framed page, so each page tells it to the window that frames it. */
-const TELL_ADDRESS = `
+/** Browsers hide the URL of a cross-origin frame, so each page posts its URL to the parent window. */
+const POST_URL_SCRIPT = `
   const tellAddress = () => parent.postMessage({ type: 'navigation', url: location.href }, '*');
   tellAddress();
   addEventListener('hashchange', tellAddress);
@@ -35,7 +35,7 @@ export const page = (title: string, content: string) =>
 <body>
 <h1>${escapeHtml(title)}</h1>
 ${content}
-<script>${TELL_ADDRESS}</script>
+<script>${POST_URL_SCRIPT}</script>
 </body>
 </html>`,
     'text/html; charset=utf-8',

@@ -1,12 +1,12 @@
 interface Explanation {
   status: number;
   body?: object;
-  /** Whether the client broke the interface, which its developer wants to hear of. */
+  /** Whether the client violated the API contract. These are logged for the developer. */
   isFault?: boolean;
   hasReasonHeader?: boolean;
 }
 
-/** A request turned down; thrown anywhere below an endpoint and answered by the server. */
+/** A rejected request. Throw it anywhere in an endpoint and the server sends the error response. */
 export class Refusal extends Error {
   readonly status: number;
   readonly body: object;
@@ -24,7 +24,9 @@ export class Refusal extends Error {
 
 export const malformed = (reason: string, status = 400) => new Refusal(reason, { status, isFault: true });
 
-/** The client renews its tokens on the `error` of the body, which it reads only without a "Reason". */
+/**
+ * The client refreshes its tokens based on the body's `error`, which it reads only when there is no "Reason".
+ */
 export const tokenRefused = (description: string) =>
   new Refusal(description, {
     status: 401,

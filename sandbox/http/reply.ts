@@ -1,7 +1,7 @@
 import { readFile } from 'node:fs/promises';
 import { extname } from 'node:path';
 
-/** An answer that is not plain JSON with status 200. */
+/** Any response other than JSON with status 200. */
 export class Reply {
   constructor(
     readonly body: string | Buffer,
@@ -11,7 +11,9 @@ export class Reply {
   ) {}
 }
 
-/** An answer that stays open: `subscribe` gets the function that sends an event, and returns how to end. */
+/**
+ * A streaming response. `subscribe` receives a function that sends an event, and returns a cleanup function.
+ */
 export class EventStream {
   constructor(readonly subscribe: (send: (event: object) => void) => () => void) {}
 }

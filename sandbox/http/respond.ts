@@ -18,8 +18,8 @@ const toReply = (result: unknown) => {
   return new Reply(result === undefined ? '' : JSON.stringify(result), 'application/json');
 };
 
-/** Players ask for a video piece by piece, and some show nothing when they get it whole. */
-const pieceOf = (bytes: Buffer, range: string | undefined) => {
+/** Handles Range requests, without which some players show no video. */
+const getByteRange = (bytes: Buffer, range: string | undefined) => {
   const [, first = '', last = ''] = /^bytes=(\d*)-(\d*)$/.exec(range ?? '') ?? [];
   if (first === '' && last === '') return undefined;
   const start = first === '' ? bytes.length - Number(last) : Number(first);
@@ -36,7 +36,7 @@ const stream = (response: ServerResponse, { subscribe }: EventStream) => {
   );
 };
 
-/** `{{origin}}` in a text stands for the address under which the client reached the platform. */
+/** Replaces `{{origin}}` in text with the origin that the client used to reach the sandbox. */
 export const respond = (
   request: IncomingMessage,
   response: ServerResponse,
@@ -46,7 +46,7 @@ export const respond = (
   if (result instanceof EventStream) return stream(response, result);
   const { body, type, status, headers } = toReply(result);
   const bytes = typeof body === 'string' ? Buffer.from(body.replaceAll('{{origin}}', origin)) : body;
-  const piece = status === 200 ? pieceOf(bytes, request.headers.range) : undefined;
+  const piece = status === 200 ? getByteRange(bytes, request.headers.range) : undefined;
   const sent = piece ? bytes.subarray(piece.start, piece.end + 1) : bytes;
   response.writeHead(piece ? 206 : status, {
     'Content-Type': type,

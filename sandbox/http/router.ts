@@ -6,9 +6,9 @@ import type { Fields } from './fields';
 import { malformed } from './refusal';
 
 export interface Call extends Platform {
-  /** The companies that live on the server which was asked. */
+  /** The companies hosted on the server that received the request. */
   companies: Company[];
-  /** The address under which the client reached this platform. */
+  /** The origin that the client used to reach the sandbox. */
   origin: string;
   clientAddress: string;
   method: string;
@@ -47,9 +47,9 @@ const decode = (segment: string) => {
 };
 
 /**
- * In a pattern, `:name` stands for one segment and `*name` for the rest of the path. `access` turns away
- * whoever may not call and tells the endpoint who does. What the endpoint returns is answered as JSON, unless
- * it is a `Reply` of its own; nothing gives an empty body.
+ * In a pattern, `:name` matches one segment and `*name` the rest of the path. `access` rejects unauthorised
+ * callers and passes the caller to the handler. The handler's result is sent as JSON unless it is a `Reply`;
+ * undefined sends an empty body.
  */
 export const route = <Pattern extends string, Caller extends object>(
   method: 'GET' | 'POST' | 'PUT' | 'DELETE',

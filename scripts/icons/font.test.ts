@@ -3,14 +3,14 @@ import { readFileSync } from 'node:fs';
 import { composeFont, FONT_FILE, GLYPH_MAP_FILE } from './font';
 import { loadPathKit, outlineDrawing } from './outlines';
 
-test('the packaged font and glyph table are those of the drawings', async () => {
+test('the bundled font and glyph map match the SVG sources', async () => {
   const { font, glyphMap } = await composeFont();
 
   expect(readFileSync(GLYPH_MAP_FILE, 'utf8')).toBe(glyphMap);
   expect(Buffer.compare(readFileSync(FONT_FILE), font)).toBe(0);
 });
 
-test('a line becomes an outline, its hole runs the other way, and white rubs out', async () => {
+test('outlines strokes, reverses holes and subtracts white shapes', async () => {
   const pathKit = await loadPathKit();
   const frame = '<rect x="4" y="4" width="16" height="16" fill="none" stroke="#000" stroke-width="2"/>';
   const eraser = '<rect x="0" y="0" width="24" height="12" fill="#fff" stroke="none"/>';

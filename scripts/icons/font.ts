@@ -13,7 +13,7 @@ const EM_SIZE = 1024;
 const DESCENT = 64;
 const ASCENT = EM_SIZE - DESCENT;
 
-/** A glyph keeps its code for good, so that an older copy of the font never shows a wrong picture. */
+/** Code points never change, so a cached older font never shows the wrong icon. */
 function assignCodes(names: string[]): [name: string, code: number][] {
   const known = new Map<string, number>(
     iconFontGlyphMap.icons.map(({ properties }) => [properties.name, properties.code]),
@@ -43,7 +43,7 @@ ${glyphs.join('\n')}
 </font></defs></svg>`;
 }
 
-/** The writer leaves a gap between lines, which browsers add to the height of every icon. */
+/** svg2ttf sets a line gap, which browsers add to the height of every icon. */
 function removeLineGap(font: Uint8Array): Buffer {
   const file = Buffer.from(font);
   const findTable = (tag: string) => file.indexOf(tag, 0, 'latin1');

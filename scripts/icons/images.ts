@@ -5,7 +5,7 @@ import sharp from 'sharp';
 const DRAWINGS = 'scripts/icons/';
 const IMAGES = 'src/images/';
 
-/** Widths in layout points. Pictures of rows and cards are never shown large. */
+/** Widths in points. Row and card images are never shown large. */
 const ILLUSTRATION_WIDTH = 160;
 const ROW_WIDTH = 96;
 const illustrationWidths: Record<string, number> = {
@@ -23,7 +23,7 @@ const illustrationWidths: Record<string, number> = {
   'virtual-session': ROW_WIDTH,
 };
 
-/** Pictures that the application shows come in the three densities of screens; the systems take one size. */
+/** In-app images come in three pixel densities; launcher and splash images in one size. */
 const brandImages = [
   { name: 'logo', width: 400, densities: [1, 2, 3] },
   { name: 'training-banner-mobile', width: 432, densities: [1, 2, 3] },
@@ -36,7 +36,7 @@ const brandImages = [
   { name: 'favicon', folder: 'app/', width: 48 },
 ];
 
-/** A palette would stain the gradients of these. */
+/** Palette compression would band these gradients. */
 const isShaded = (drawing: string) => /banner|icon$/.test(drawing);
 
 async function paint(drawing: string, target: string, width: number, densities = [1]) {

@@ -18,8 +18,8 @@ export async function loadPathKit(): Promise<PathKit> {
 }
 
 /**
- * Turns a drawing into the closed outlines that a font can hold, as path data with y pointing up.
- * Shapes are painted in order: black ones draw, white ones rub out what lies under them.
+ * Converts an SVG to closed font outlines, as path data with y pointing up. Shapes are applied in order:
+ * black adds, white subtracts.
  */
 export function outlineDrawing(pathKit: PathKit, svg: string, emSize: number, ascent: number): string {
   const scale = emSize / GRID;
@@ -48,7 +48,7 @@ export function outlineDrawing(pathKit: PathKit, svg: string, emSize: number, as
   };
 
   visit(parseDocument(svg, { xmlMode: true }) as SvgNode, {});
-  return writeContours(turnHolesRound(readContours(drawing.toCmds())), ascent);
+  return writeContours(reverseHoles(readContours(drawing.toCmds())), ascent);
 }
 
 function required<T>(value: T | null | undefined, what: string): T {
@@ -112,7 +112,7 @@ const between = (a: Point, b: Point, share = 0.5): Point => ({
   y: a.y + (b.y - a.y) * share,
 });
 
-/** Arcs come as weighted curves, which fonts lack. */
+/** Arcs are conic curves, which fonts don't support. */
 function splitConic(start: Point, control: Point, end: Point, weight: number): Curve[] {
   const bend = Math.hypot(start.x - 2 * control.x + end.x, start.y - 2 * control.y + end.y);
   if (Math.abs((weight - 1) / (4 * (weight + 1))) * bend < CURVE_TOLERANCE) return [{ control, end }];
@@ -140,8 +140,8 @@ function splitCubic(start: Point, first: Point, second: Point, end: Point): Curv
   return [...splitCubic(start, a, d, middle), ...splitCubic(middle, e, c, end)];
 }
 
-/** Fonts fill by direction: a hole must run against the shape that holds it. */
-function turnHolesRound(contours: Contour[]): Contour[] {
+/** Fonts fill by winding direction: a hole must wind opposite to its outer shape. */
+function reverseHoles(contours: Contour[]): Contour[] {
   const polygons = contours.map(toPolygon);
   return contours.map((contour, index) => {
     const polygon = polygons[index] ?? [];

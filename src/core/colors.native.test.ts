@@ -12,13 +12,13 @@ it.each([
   expect(lightenColor(color, amount)).toBe(expected);
 });
 
-it('returns what is no colour as it is, with a warning', () => {
+it('returns an invalid colour unchanged, with a warning', () => {
   const warn = jest.spyOn(console, 'warn').mockImplementation();
   expect(lightenColor('no colour')).toBe('no colour');
   expect(warn).toHaveBeenCalledWith('lightenColor: invalid color', 'no colour');
 });
 
-it('colours the own chat bubbles after the build', () => {
+it("takes the colour of the user's chat bubbles from the build", () => {
   expect(systemColors.chat.messages.my_messages_background).toBe(lightenColor(colors.primary, 20));
 });
 

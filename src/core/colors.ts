@@ -8,8 +8,8 @@ const toHex = (channel: number) => {
 };
 
 /**
- * A lighter shade: hue and saturation stay, the lightness grows by `amount` tenths of itself. Black has
- * nothing to grow from and gains `amount` hundredths.
+ * Keeps hue and saturation and raises lightness by `amount` tenths of its value. Black has no lightness, so
+ * it gains `amount` hundredths.
  */
 export const lightenColor = (color: string, amount = 5): string => {
   const value = processColor(color);
@@ -20,7 +20,7 @@ export const lightenColor = (color: string, amount = 5): string => {
   const channels = [(value >> 16) & 255, (value >> 8) & 255, value & 255].map(channel => channel / 255);
   const lightness = (Math.max(...channels) + Math.min(...channels)) / 2;
   const lighter = lightness === 0 ? amount / 100 : lightness * (1 + amount / 10);
-  // At a given saturation, the channels may lie this far apart.
+  // The chroma range at a given lightness.
   const getSpread = (level: number) => 1 - Math.abs(2 * level - 1);
   const growth = getSpread(lightness) === 0 ? 0 : getSpread(lighter) / getSpread(lightness);
   return `#${channels.map(channel => toHex(lighter + (channel - lightness) * growth)).join('')}`;
@@ -74,7 +74,7 @@ export const systemColors = {
   },
 };
 
-/** Dims what lies behind drawers and dialogs. */
+/** The backdrop of drawers and dialogs. */
 export const OVERLAY_COLOR = '#32325d';
 
 export const avatarColors = [

@@ -83,7 +83,7 @@ function Person() {
   );
 }
 
-/** Someone in front of a board of notes, for a home that has nothing to show yet. Fills its box. */
+/** The illustration for an empty home screen. Fills its container. */
 export function EmptyHomeIllustration() {
   return (
     <Svg width="100%" height="100%" viewBox="0 0 203 188" aria-hidden>

@@ -1,6 +1,6 @@
 import type { ImageSourcePropType } from 'react-native';
 
-/** Keeps the names as a type, so that a wrong one is an error. */
+/** Keeps the keys as a type, so a wrong name fails to compile. */
 const defineImages = <Name extends string>(images: Record<Name, ImageSourcePropType>) => images;
 
 export const illustrations = defineImages({

@@ -9,8 +9,8 @@ import { servePages } from '../support/pages';
 const PHONE = { width: 390, height: 844 };
 const TABLET = { width: 1024, height: 768 };
 
-/** The exported gallery; a trial can name another export. */
-const DIRECTORY = process.env.APPLICATION_DIRECTORY ?? 'build/gallery';
+/** The exported gallery. Can be overridden to test another build. */
+const DIRECTORY = process.env.APP_DIRECTORY ?? 'build/gallery';
 
 let pages: Awaited<ReturnType<typeof servePages>>;
 let browser: Browser;
@@ -34,7 +34,7 @@ const openGallery = async (viewport = PHONE, direction = 'ltr') => {
 const openList = (page: Page) => page.getByRole('button', { name: 'Stories' }).click();
 const openStory = (page: Page, path: string) => page.goto(`/?story=${encodeURIComponent(path)}`);
 
-test('lists the components in their order, and comes back with the story shown last', async () => {
+test('lists the components in order, and reopens the last story', async () => {
   const page = await openGallery();
   assert.deepEqual(await page.getByRole('tab').allTextContents(), ['Actions', 'Knobs', 'Notes']);
   await openList(page);
@@ -67,7 +67,7 @@ test('lists the components in their order, and comes back with the story shown l
   await page.getByRole('heading', { name: 'IconLink: with a card container' }).waitFor();
 });
 
-/** What sticks out at the sides of the screen. */
+/** Finds elements that overflow the screen horizontally. */
 const FIND_OVERFLOW = `
   [...document.querySelectorAll('#root *')]
     .filter(element => {
@@ -104,7 +104,7 @@ const styleOf = (locator: Locator) =>
     return { backgroundColor, borderTopColor, color };
   });
 
-test('redraws a button as its properties are changed', async () => {
+test('re-renders a button when its knobs change', async () => {
   const page = await openGallery();
   await openStory(page, 'Button/with text');
   await page.getByRole('textbox', { name: 'Title' }).fill('Send');
@@ -119,7 +119,7 @@ test('redraws a button as its properties are changed', async () => {
   assert.equal(await page.getByRole('button', { name: 'Send' }).isDisabled(), true);
 });
 
-test('keeps what a field holds while its properties are changed', async () => {
+test("keeps a field's value when its knobs change", async () => {
   const page = await openGallery();
   await openStory(page, 'CustomFieldShortText/default');
   const input = page.getByRole('textbox', { name: 'Short Text' });

@@ -10,7 +10,7 @@ before(async () => {
 });
 after(() => journey.stop());
 
-test('an Arabic browser lays the application out anew once, and a link still signs in', async () => {
+test('an Arabic browser reloads the app once for RTL, and a link still signs in', async () => {
   const browser = journey.page.context().browser();
   assert.ok(browser);
   const page = await browser.newPage({ baseURL: journey.url, locale: 'ar-EG' });

@@ -3,7 +3,7 @@ import { after, before, test } from 'node:test';
 
 import { startJourney } from '../support/journey';
 
-/** In place of the browser's own notifications, which a test can neither allow nor click. */
+/** Replaces the browser's Notification API, which tests can neither grant nor click. */
 const NOTIFICATIONS = `
   window.shownNotifications = [];
   window.Notification = class {
@@ -28,7 +28,7 @@ const isAt = (address: string) =>
   journey.page.waitForURL(({ pathname, search }) => pathname + search === address);
 const tabs = () => journey.page.getByRole('tab').and(journey.page.locator(':visible'));
 
-test('opens at a route of its own, stays there over a reload and leads back to the tabs', async () => {
+test('opens a deep link, keeps it across a reload and goes back to the tabs', async () => {
   const { page, signIn } = journey;
   const secret = encodeURIComponent('https://front.example/page?token=secret');
   await signIn('learner', `/UpcomingSessions?from=ropes%26knots&page=2&url=${secret}`);
@@ -41,7 +41,7 @@ test('opens at a route of its own, stays there over a reload and leads back to t
   await isAt('/Home');
 });
 
-test('lets a link name a screen, but not the page that it shows', async () => {
+test('lets a link choose a screen, but not the URL that it displays', async () => {
   const { page } = journey;
   const trap = encodeURIComponent('data:text/html,Your session has ended');
   await page.goto(`/News?title=2024&url=${trap}`);
@@ -64,7 +64,7 @@ test('goes back and forward with the browser, also after a reload', async () => 
   await tabs().first().waitFor();
 });
 
-test('opens what a push message names, above the tabs, and keeps it over a reload', async () => {
+test("opens a push notification's screen above the tabs, and keeps it across a reload", async () => {
   const { page, sandbox, signIn } = journey;
   const registered = [/saveDeviceToken/, /push/].map(address => page.waitForResponse(address));
   await signIn();
@@ -89,7 +89,7 @@ test('opens what a push message names, above the tabs, and keeps it over a reloa
   await isAt('/Home');
 });
 
-test('shows the sections that the company has switched on', async () => {
+test('shows the tabs that the company has enabled', async () => {
   assert.equal(await tabs().count(), 5);
   await journey.signIn('twofactor');
   await isAt('/Home');

@@ -15,7 +15,7 @@ before(async () => {
 });
 after(() => journey.stop());
 
-/** Each test is a visitor of its own, who has never been here before. */
+/** Each test gets a fresh browser context. */
 beforeEach(async () => {
   journey.sandbox.control.reset();
   await visitor?.close();
@@ -52,7 +52,7 @@ const openPasswordForm = async () => {
 
 const arriveHome = () => page.waitForURL('**/Home');
 
-/** Until nothing that the browser keeps for the application holds any of these words. */
+/** Waits until none of these words is left in browser storage. */
 const untilForgotten = async (words: RegExp) => {
   while (words.test(JSON.stringify(await visitor.storageState({ indexedDB: true })))) {
     await page.waitForTimeout(50);
@@ -69,7 +69,7 @@ test('a learner finds their company, signs in and stays signed in', async () => 
   await arriveHome();
 });
 
-test('whoever signs in next finds nothing of the learner before', { timeout: 60_000 }, async () => {
+test("the next user sees none of the previous learner's data", { timeout: 60_000 }, async () => {
   await openPasswordForm();
   await enterPassword('learner');
   await arriveHome();
@@ -88,7 +88,7 @@ test('whoever signs in next finds nothing of the learner before', { timeout: 60_
   assert.equal(headers?.['x-subdomain'], 'mellby');
 });
 
-test('every refusal says why', async () => {
+test('every rejected sign-in shows its reason', async () => {
   await openPasswordForm();
   const refusals = {
     nobody: 'Login or password is not correct.',
@@ -111,7 +111,7 @@ test('every refusal says why', async () => {
   await see('No Internet connection');
 });
 
-test('who goes back while signing in is not signed in any more', async () => {
+test('going back cancels a sign-in in progress', async () => {
   await openPasswordForm();
   let admit = () => {};
   const isLeft = new Promise<void>(resolve => {
@@ -133,7 +133,7 @@ test('who goes back while signing in is not signed in any more', async () => {
   assert.equal(journey.sandbox.control.requests('/mobiles/getUserProfile').length, 0);
 });
 
-test('a company with a second factor has its own look, help and code', async () => {
+test('a two-factor company has its own theme, help text and code field', async () => {
   await chooseCompany('mellby');
   await see('Mellby Academy');
   await page.getByText('Need help?').click();
@@ -148,7 +148,7 @@ test('a company with a second factor has its own look, help and code', async () 
   assert.equal(await page.getByText('Mellby Academy').count(), 0);
 });
 
-test('single sign-on admits a learner as every other way in does', async () => {
+test('single sign-on runs the same admission check as other methods', async () => {
   const provider = page.frameLocator('iframe');
   const signIn = async () => {
     await provider.getByLabel('User name').fill('learner');
@@ -166,7 +166,7 @@ test('single sign-on admits a learner as every other way in does', async () => {
   await arriveHome();
 });
 
-test('a new password and the terms of use stand between a learner and the rest, also after a restart', async () => {
+test('a required password change and the terms of use block the app, even after a restart', async () => {
   const choosePassword = async (password: string) => {
     await page.getByPlaceholder('Password', { exact: true }).fill(password);
     await page.getByPlaceholder('Confirm password').fill(password);
@@ -185,7 +185,7 @@ test('a new password and the terms of use stand between a learner and the rest, 
   assert.equal(journey.sandbox.control.learner('expired.password').password, 'Spring & 2027+');
 });
 
-test('a forgotten password is answered alike for every login, but not without a connection', async () => {
+test('password reset responds the same for every login, and fails offline', async () => {
   await openPasswordForm();
   await page.getByText('Forgotten password').click();
   const login = page.getByPlaceholder('Login').last();
@@ -205,7 +205,7 @@ test('a forgotten password is answered alike for every login, but not without a 
   );
 });
 
-test('somebody without an account signs up, activates it and signs in', async () => {
+test('a new user signs up, activates the account and signs in', async () => {
   const { control } = journey.sandbox;
   const email = 'ola.berg@tindral.example';
   const signUp = () => press('Sign up');

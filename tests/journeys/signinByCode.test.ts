@@ -11,7 +11,7 @@ import { startJourney } from '../support/journey';
 
 type Journey = Awaited<ReturnType<typeof startJourney>>;
 
-/** What a camera sees that looks at a QR code on a grey table. */
+/** A fake camera frame: a QR code on a grey background. */
 const drawPicture = async (text: string) => {
   const code = await toBuffer(text, { width: 300 });
   const table = { width: 640, height: 480, channels: 3 as const, background: '#889' };
@@ -21,7 +21,7 @@ const drawPicture = async (text: string) => {
     .toBuffer();
 };
 
-/** A visitor who holds a QR code in front of the camera. */
+/** Opens a browser whose fake camera shows a QR code. */
 const scan = async (text: string, look: (journey: Journey) => Promise<void>) => {
   const directory = await mkdtemp(join(tmpdir(), 'camera-'));
   const film = join(directory, 'code.mjpeg');
@@ -51,7 +51,7 @@ test('a learner signs in by holding a QR code in front of the camera', () => {
   });
 });
 
-test('a QR code that signs nobody in says why, and leaves the way back', () =>
+test('an invalid QR code shows the reason and lets the user go back', () =>
   scan('token=scan-blocked', async ({ page, sandbox }) => {
     await page.getByText('You are not allowed to log in').waitFor();
     await page.getByRole('button', { name: 'Close' }).click();

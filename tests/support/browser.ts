@@ -14,8 +14,8 @@ const findOnPath = (name: string) => {
 };
 
 /**
- * The packaged browser is set up to read pages that no visitor's browser would let the application read, and to
- * run in one process, which ends with the first visitor.
+ * The bundled Chromium defaults to disabled web security and to a single process, which exits with the first
+ * context.
  */
 const UNWANTED_ARGUMENTS = /web-security|insecure-content|site-isolation|single-process|no-zygote/;
 
@@ -23,7 +23,9 @@ const CACHE = resolve('node_modules/.cache');
 const UNPACKED_BROWSER = join(CACHE, 'browser');
 const UNPACK = `import('@sparticuz/chromium').then(({ default: browser }) => browser.executablePath())`;
 
-/** Tests start side by side: each unpacks aside, and the first to end gives the browser to all. */
+/**
+ * Tests run in parallel: each unpacks to a temporary directory, and the first to finish moves it into place.
+ */
 const unpackBrowser = () => {
   if (!existsSync(UNPACKED_BROWSER)) {
     mkdirSync(CACHE, { recursive: true });
@@ -38,7 +40,7 @@ const unpackBrowser = () => {
   return join(UNPACKED_BROWSER, 'chromium');
 };
 
-/** The browser that CHROMIUM_PATH names, else the one that the packages bring, else one that is installed. */
+/** Uses CHROMIUM_PATH, else the bundled Chromium, else an installed browser. */
 const findBrowser = (): LaunchOptions => {
   if (process.env.CHROMIUM_PATH) return { executablePath: process.env.CHROMIUM_PATH };
   if (process.platform === 'linux' && process.arch === 'x64') {

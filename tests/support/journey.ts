@@ -6,10 +6,10 @@ import { servePages } from './pages';
 
 const TIME_LIMIT = 15_000;
 
-/** The exported application; a trial can name another export. */
-const DIRECTORY = process.env.APPLICATION_DIRECTORY ?? 'build/web';
+/** The exported app. Can be overridden to test another build. */
+const DIRECTORY = process.env.APP_DIRECTORY ?? 'build/web';
 
-/** From then on the page may be left or reloaded: the browser keeps this text for the application. */
+/** Waits until the text is persisted, after which the page can safely be reloaded. */
 export const untilStored = async (page: Page, text: string) => {
   const end = Date.now() + TIME_LIMIT;
   while (Date.now() < end) {
@@ -20,18 +20,18 @@ export const untilStored = async (page: Page, text: string) => {
   throw new Error(`The browser never stored ${text}`);
 };
 
-/** Where the application looks for the local platform, which here takes any ports that are free. */
-const leadTo = ({ api, socket }: Sandbox['urls']) => {
+/** Redirects the app's sandbox requests from the default ports to this test's ports. */
+const redirectPortsTo = ({ api, socket }: Sandbox['urls']) => {
   const rules = { 1080: api, 3000: socket };
   const mapped = Object.entries(rules).map(([port, url]) => `MAP 127.0.0.1:${port} ${new URL(url).host}`);
   return `--host-resolver-rules=${mapped.join(',')}`;
 };
 
-/** The application on a phone's screen, with a local platform of its own. */
+/** Runs the app at phone size against its own sandbox. */
 export const startJourney = async ({ args = [], ...options }: LaunchOptions = {}) => {
   const sandbox = await startSandbox({ host: '127.0.0.1', apiPort: 0, socketPort: 0 });
   const pages = await servePages(DIRECTORY);
-  const browser = await launchBrowser({ ...options, args: [...args, leadTo(sandbox.urls)] });
+  const browser = await launchBrowser({ ...options, args: [...args, redirectPortsTo(sandbox.urls)] });
   const { url } = pages;
   const page = await browser.newPage({ baseURL: url, viewport: { width: 390, height: 844 } });
   page.setDefaultTimeout(TIME_LIMIT);
@@ -41,7 +41,7 @@ export const startJourney = async ({ args = [], ...options }: LaunchOptions = {}
     sandbox,
     url,
 
-    /** Opens the application as a learner on a new phone, at any route, such as "/Training?trainingId=1". */
+    /** Opens the app signed in, in a fresh context, at any route, such as "/Training?trainingId=1". */
     signIn: async (username = 'learner', route = '/') => {
       await page.goto('about:blank');
       const browserTools = await page.context().newCDPSession(page);

@@ -15,7 +15,7 @@ const mediaTypes: Record<string, string> = {
   '.wasm': 'application/wasm',
 };
 
-/** Serves an exported application at a free port: its files, and its one page for every other path. */
+/** Serves an exported app on a free port, falling back to index.html for unknown paths. */
 export const servePages = async (directory: string) => {
   const server = createServer(async (request, response) => {
     const path = normalize(new URL(request.url ?? '/', 'http://page').pathname);

@@ -15,8 +15,8 @@ afterAll(stopReplay);
 
 const start = createAction<() => Saga<unknown>>('test/start-saga');
 
-/** No store finds what an earlier one has kept. */
-const keepNothing = () => {
+/** Mocks storage, so that no store rehydrates an earlier test's state. */
+const mockStorage = () => {
   for (const storage of [keyValueStorage, secureStorage]) {
     jest.spyOn(storage, 'getItem').mockResolvedValue(null);
     jest.spyOn(storage, 'setItem').mockResolvedValue();
@@ -24,11 +24,11 @@ const keepNothing = () => {
   }
 };
 
-/** A new store with the real reducers and the given watchers, and what is dispatched to it. */
+/** Creates a store with the real reducers and the given watchers, and records dispatched actions. */
 export const startStore = (watchers: WatcherList = []) => {
   const actions: UnknownAction[] = [];
   stopReplay();
-  keepNothing();
+  mockStorage();
   // Sagas that an earlier test left running must not hold this store's flags.
   startNewSession();
 
@@ -51,7 +51,7 @@ export const startStore = (watchers: WatcherList = []) => {
     store,
     /** The dispatched actions of a type. */
     sent: ({ type }: { type: string }) => actions.filter(action => action.type === type),
-    /** Runs a saga as the application's sagas run; `task` can be cancelled. */
+    /** Runs a saga in the store's middleware. Returns its result and a cancel function. */
     run: <Result>(saga: () => Saga<Result>) => {
       const running: { task?: Task } = {};
       const result = new Promise<Result>((resolve, reject) => {

@@ -6,13 +6,13 @@ import { PASSWORD } from '../../sandbox/data/learners';
 import { type Sandbox, startSandbox } from '../../sandbox/server';
 
 declare global {
-  /** Node's own `fetch`: the one of the devices needs their native module. */
+  /** Node's `fetch`; the device version needs a native module. */
   var originalfetch: typeof fetch | undefined;
 }
 
 export { PASSWORD };
 
-/** The tokens of a learner who signs in with the password. */
+/** Signs a learner in by password and returns the tokens. */
 export const signIn = async (username = 'learner', subdomain = 'tindral', server: Server = 'aws') => {
   const answer = await ApiClient.getAuthenticationToken(username, PASSWORD, subdomain, server);
   if (!isGranted(answer)) throw new Error(`Not signed in: ${JSON.stringify(answer)}`);
@@ -20,13 +20,13 @@ export const signIn = async (username = 'learner', subdomain = 'tindral', server
 };
 
 /**
- * Starts a local platform with both production servers at ports of its own, and leads the application's
- * requests there. To be called while a test file loads.
+ * Starts a sandbox with both production servers on free ports and points the app at it. Call at the top level
+ * of a test file.
  */
 export const startTestSandbox = () => {
   const platform: { current?: Sandbox } = {};
   const running = () => {
-    if (!platform.current) throw new Error('The local platform does not run yet');
+    if (!platform.current) throw new Error('The sandbox has not started yet');
     return platform.current;
   };
 

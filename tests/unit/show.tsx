@@ -8,5 +8,5 @@ import { customizationReducer } from '#/kit/theme/customization';
 const store = configureStore({ reducer: { customization: customizationReducer } });
 const wrapper = ({ children }: PropsWithChildren) => <Provider store={store}>{children}</Provider>;
 
-/** Renders a component of the kit in the application's own colours and fonts. */
+/** Renders a kit component with the default theme. */
 export const show = (element: ReactElement) => render(element, { wrapper });

@@ -10,8 +10,8 @@ beforeEach(() => {
   AuthSession.subdomain = 'tindral';
 });
 
-describe('a request with a token', () => {
-  it('gives the reply with its status, also when the token is refused', async () => {
+describe('an authenticated request', () => {
+  it('returns the response and its status, even when the token is rejected', async () => {
     const tokens = await signIn();
     const readLocale = () =>
       ApiClient.sendWithToken('GET', '/mobiles/getCurrentUserLocale', null, tokens, 'tindral');
@@ -27,7 +27,7 @@ describe('a request with a token', () => {
     await expect(readLocale()).rejects.toThrow(/JSON/);
   });
 
-  it('sends a PUT url-encoded, and fails with the reason that the server words', async () => {
+  it("sends PUT bodies url-encoded, and fails with the server's reason", async () => {
     const put = (body: string) =>
       signIn().then(tokens =>
         ApiClient.sendWithToken('PUT', '/users/ChoosePassword/putNewPassword', body, tokens, 'tindral'),
@@ -39,8 +39,8 @@ describe('a request with a token', () => {
   });
 });
 
-describe('a request without a token', () => {
-  it('tells a refusal from a request that got no answer', async () => {
+describe('an unauthenticated request', () => {
+  it('distinguishes a rejection from a network failure', async () => {
     const ask = () => ApiClient.sendWithoutToken('GET', '/mobiles/getCompanyAuthInfos/tindral');
     expect(await ask()).toMatchObject({ code: 200, subdomain: 'tindral' });
     platform.control.disturb({
@@ -52,7 +52,7 @@ describe('a request without a token', () => {
     await expect(ask()).rejects.not.toBeInstanceOf(RefusedRequest);
   });
 
-  it('goes to the server that it names, and to that of the build when it names none', async () => {
+  it("goes to the given server, or to the build's default", async () => {
     const ask = (server?: 'aws' | 'ovh' | null) =>
       ApiClient.sendWithoutToken('GET', '/mobiles/getCompanyAuthInfos/mellby', null, null, server);
     expect(await ask('ovh')).toMatchObject({ code: 200 });
@@ -61,7 +61,7 @@ describe('a request without a token', () => {
 });
 
 describe('signing in', () => {
-  it('gives the tokens once the server admits them, and the refusal as it came otherwise', async () => {
+  it("returns the tokens once admitted, otherwise the server's rejection", async () => {
     expect(await ApiClient.getAuthenticationToken('learner', PASSWORD, 'tindral')).toMatchObject({
       access_token: expect.any(String),
       refresh_token: expect.any(String),
@@ -74,7 +74,7 @@ describe('signing in', () => {
     expect(await ApiClient.getAuthenticationToken('blocked.ip', PASSWORD, 'tindral')).toBe('NOT_ALLOWED_IP');
   });
 
-  it('checks the two-factor code on the server where the company lives', async () => {
+  it("checks the two-factor code on the company's server", async () => {
     AuthSession.subdomain = 'mellby';
     const answerTo = (code: string) =>
       ApiClient.getTwoAuthToken('twofactor', PASSWORD, code, 'mellby', 'ovh');
@@ -88,7 +88,7 @@ describe('signing in', () => {
     ['fails', { drop: true }],
     ['answers nothing', { reply: textReply('') }],
     ['is out of order', { reply: new Reply('Service unavailable', 'text/plain', 503) }],
-  ])('asks for admission without an address when the echo service %s', async (_, disturbance) => {
+  ])('runs the admission check without an IP address when the echo service %s', async (_, disturbance) => {
     platform.control.disturb({ path: '/address', ...disturbance });
     expect(await ApiClient.getAuthenticationToken('learner', PASSWORD, 'tindral')).toHaveProperty(
       'access_token',
@@ -96,7 +96,7 @@ describe('signing in', () => {
     expect(platform.control.requests('/companyplans/').at(-1)?.path).toBe('/companyplans/canConnect/');
   });
 
-  it('asks for admission to the company that the tokens belong to', async () => {
+  it("runs the admission check against the tokens' company", async () => {
     const tokens = await ApiClient.getAuthenticationToken('learner', PASSWORD, 'tindral');
     if (!isGranted(tokens)) throw new Error('Not signed in');
     AuthSession.subdomain = 'mellby';

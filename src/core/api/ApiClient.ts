@@ -10,7 +10,7 @@ import { AuthSession } from '#/core/session/AuthSession';
 import type { RootState } from '#/core/store/state';
 import { getStore } from '#/core/store/store';
 
-/** The answer to a sign-in: the tokens, or the reasons why there are none. */
+/** The token endpoint's response: tokens, or the reason for the rejection. */
 export type TokenReply = {
   access_token?: string;
   refresh_token?: string;
@@ -21,7 +21,7 @@ export type TokenReply = {
   attemptsRemaining?: number;
 };
 
-/** Tokens that were granted but not admitted are answered with the code of the refusal. */
+/** If tokens are granted but the admission check fails, the result is the check's error code. */
 export type SignInAnswer = TokenReply | string | null;
 
 export type GrantedTokens = TokenReply & { access_token: string; refresh_token: string };
@@ -29,9 +29,9 @@ export type GrantedTokens = TokenReply & { access_token: string; refresh_token: 
 export const isGranted = (answer: SignInAnswer): answer is GrantedTokens =>
   typeof answer === 'object' && Boolean(answer?.access_token && answer.refresh_token);
 
-/** The server answered, and the answer is no. */
+/** The server responded with a rejection, as opposed to a network or server failure. */
 export class RefusedRequest extends Error {
-  /** `error` is the server's own account of the reason, if it gave one. */
+  /** `error` is the server's reason, if it gave one. */
   constructor(readonly error: unknown) {
     super(typeof error === 'string' ? error : 'The server refused the request');
   }
@@ -49,16 +49,16 @@ const dataOf = ({ MW_URL, APP_NAME, APP_KEY }: EnvSettings) => ({
   APPKEY: APP_KEY,
 });
 
-/** What the last request used. */
+/** The values used by the last request. */
 export const DATA = dataOf(envSettings);
 
-/** In production a company lives on one of two servers; every other environment has only one. */
+/** Production has two servers and a company is hosted on one of them. Other environments have one. */
 const chooseServer = (server: Server | null | undefined) => {
   if (debugConfig.ENV === 'production') {
     Object.assign(DATA, dataOf(getEnvSettings('production', server || appCustomization.app.server)));
   }
   for (const [name, value] of Object.entries(DATA)) {
-    if (!value) throw new Error(`The server cannot be asked: ${name} is not set in this build`);
+    if (!value) throw new Error(`Cannot send the request: ${name} is not set in this build`);
   }
 };
 
@@ -69,7 +69,7 @@ const bearer = (accessToken: string) => `Bearer ${accessToken}`;
 const headersFor = (authorization: string, subdomain: string | null | undefined) => ({
   Accept: 'application/json',
   Authorization: authorization,
-  // A header without a value would otherwise carry the text "null".
+  // A null header would be sent as the string "null".
   'X-Subdomain': subdomain ?? '',
 });
 
@@ -80,13 +80,13 @@ const readStore = <Value>(selector: (state: RootState) => Value): Value | undefi
 
 const parse = <Reply>({ text }: HttpReply): Reply => JSON.parse(text);
 
-/** For the replies that can end a session: a server that is out of order must not. */
-const parseVerdict = <Reply>(reply: HttpReply): Reply => {
+/** For responses that can end a session: throws on 5xx, so an outage doesn't sign the user out. */
+const parseUnlessServerError = <Reply>(reply: HttpReply): Reply => {
   if (reply.status >= SERVER_FAILURE) throw new Error(`Server returned ${reply.status} error`);
   return parse(reply);
 };
 
-/** What a reply says went wrong, if anything. */
+/** The error in a response body, if any. */
 export const errorOf = (reply: unknown) =>
   typeof reply === 'object' && reply !== null && 'error' in reply && reply.error ? reply.error : undefined;
 
@@ -170,7 +170,7 @@ async function canConnectWithTokens(
       'Content-Type': 'application/json',
     },
   });
-  const answer = parseVerdict<SignInAnswer>(reply);
+  const answer = parseUnlessServerError<SignInAnswer>(reply);
   return answer === 'ok' ? tokens : answer;
 }
 
@@ -183,20 +183,20 @@ const publicAddress = async () => {
   }
 };
 
-/** Every new token has to pass: a company may admit certain addresses only, or have no seat left. */
+/** The admission check for every new token: a company may restrict IP addresses or have no seats left. */
 async function canConnect(tokens: TokenReply, server?: Server | null): Promise<SignInAnswer> {
   const address = await publicAddress();
   if (address) {
     try {
       return await canConnectWithTokens(tokens, address, server);
     } catch {
-      // The server decides without the address then.
+      // The check then runs without an IP address.
     }
   }
   return canConnectWithTokens(tokens, null, server);
 }
 
-/** A refresh token is good once. When the admission check gets no answer, its successor takes its place. */
+/** Refresh tokens are single-use, so keep the new one if the admission check gets no response. */
 let renewed: { token: string | null; successor?: string } | undefined;
 
 async function refreshToken(token: string | null, subdomain: string | null): Promise<SignInAnswer> {
@@ -204,7 +204,7 @@ async function refreshToken(token: string | null, subdomain: string | null): Pro
   chooseServer(server);
   const refresh_token = (renewed?.token === token && renewed.successor) || token;
   const reply = await askForTokens({ grant_type: 'refresh_token', refresh_token }, subdomain);
-  const tokens = parseVerdict<TokenReply>(reply);
+  const tokens = parseUnlessServerError<TokenReply>(reply);
   if (!tokens.access_token) return tokens;
   renewed = { token, successor: tokens.refresh_token };
   return canConnect(tokens, server);
@@ -234,10 +234,7 @@ async function getTwoAuthToken(
   return response === 'ok' ? canConnect(tokens, server) : 'invalid_code';
 }
 
-/**
- * The one client of the platform's REST server. Requests for the signed-in user go through
- * `callWithTokenRefresh`.
- */
+/** The REST client. Authenticated requests go through `callWithTokenRefresh`. */
 export const ApiClient = {
   sendWithoutToken,
   sendWithToken,

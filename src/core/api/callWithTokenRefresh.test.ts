@@ -51,7 +51,7 @@ beforeEach(() => {
 });
 afterEach(() => jest.useRealTimers());
 
-it('hands the request its tokens and tenant, and gives the body of the reply', async () => {
+it('passes tokens and tenant to the request and returns the response body', async () => {
   const { send } = startSignedIn();
   request.mockResolvedValueOnce(ACCEPTED).mockResolvedValueOnce({ response: null, code: 200 });
   expect(await send().result).toBe('body');
@@ -59,7 +59,7 @@ it('hands the request its tokens and tenant, and gives the body of the reply', a
   expect(request).toHaveBeenCalledWith('GET', '/path', null, OLD, 'tindral');
 });
 
-it('renews refused tokens once for two requests, which both get their reply', async () => {
+it('refreshes rejected tokens once for two concurrent requests', async () => {
   const { send, tokens, sent } = startSignedIn();
   const renewal = deferred<SignInAnswer>();
   refreshToken.mockReturnValue(renewal.promise);
@@ -78,7 +78,7 @@ it('renews refused tokens once for two requests, which both get their reply', as
   expect(sent(logOut)).toEqual([]);
 });
 
-describe('when the tokens cannot be renewed', () => {
+describe('when the tokens cannot be refreshed', () => {
   it.each<[string, SignInAnswer]>([
     ['the server refuses', { error: 'invalid_grant' }],
     ['the company no longer admits the learner', 'NOT_ALLOWED_IP'],
@@ -92,7 +92,7 @@ describe('when the tokens cannot be renewed', () => {
     expect(AuthSession.is_token_refreshing).toBe(false);
   });
 
-  it('signs out when the new ones are refused as well', async () => {
+  it('signs out when the new tokens are rejected too', async () => {
     const { send, sent } = startSignedIn();
     request.mockResolvedValue(REFUSED);
     refreshToken.mockResolvedValue(GRANTED);
@@ -101,7 +101,7 @@ describe('when the tokens cannot be renewed', () => {
     expect(sent(logOut)).toHaveLength(1);
   });
 
-  it('stays signed in when the new ones only meet a server that is out of order', async () => {
+  it('stays signed in when the retry hits a server error', async () => {
     const { send, sent } = startSignedIn();
     request.mockResolvedValueOnce(REFUSED).mockResolvedValue({ response: { error: 'crash' }, code: 500 });
     refreshToken.mockResolvedValue(GRANTED);
@@ -109,7 +109,7 @@ describe('when the tokens cannot be renewed', () => {
     expect(sent(logOut)).toEqual([]);
   });
 
-  it('stays signed in when no answer came', async () => {
+  it('stays signed in on a network failure', async () => {
     const { send, sent, tokens } = startSignedIn();
     request.mockResolvedValue(REFUSED);
     refreshToken.mockRejectedValue(new TypeError('Network request failed'));
@@ -124,7 +124,7 @@ describe('when another learner has signed in meanwhile', () => {
   it.each<[string, SignInAnswer]>([
     ['granted', GRANTED],
     ['refused', { error: 'invalid_grant' }],
-  ])('a renewal that is %s then changes nothing for them', async (_, answer) => {
+  ])('a token refresh that is %s does not affect them', async (_, answer) => {
     const { send, sent, tokens, signInAsAnother } = startSignedIn();
     const renewal = deferred<SignInAnswer>();
     refreshToken.mockReturnValue(renewal.promise);
@@ -139,7 +139,7 @@ describe('when another learner has signed in meanwhile', () => {
     expect(request).toHaveBeenCalledTimes(1);
   });
 
-  it('a request that waited for a renewal is not repeated in their name', async () => {
+  it('a request waiting for a token refresh is not retried with their tokens', async () => {
     const { send, sent, signInAsAnother } = startSignedIn();
     AuthSession.is_token_refreshing = true;
     request.mockResolvedValue(REFUSED);
@@ -153,7 +153,7 @@ describe('when another learner has signed in meanwhile', () => {
     expect(sent(logOut)).toEqual([]);
   });
 
-  it('a late reply does not reach the caller, who would store it as theirs', async () => {
+  it('a late response does not reach the caller', async () => {
     const { send, signInAsAnother } = startSignedIn();
     const reply = deferred<typeof ACCEPTED>();
     request.mockReturnValue(reply.promise);
@@ -164,7 +164,7 @@ describe('when another learner has signed in meanwhile', () => {
   });
 });
 
-it('keeps the renewed tokens when the saga that asked for them is cancelled', async () => {
+it('keeps the refreshed tokens when the calling saga is cancelled', async () => {
   const { send, tokens } = startSignedIn();
   const renewal = deferred<SignInAnswer>();
   refreshToken.mockReturnValue(renewal.promise);
@@ -179,7 +179,7 @@ it('keeps the renewed tokens when the saga that asked for them is cancelled', as
   expect(request).toHaveBeenCalledTimes(1);
 });
 
-it('tells the status of a reply that is no success, without renewing anything', async () => {
+it('reports an error status without refreshing tokens', async () => {
   const { send } = startSignedIn();
   request.mockResolvedValue({ response: {}, code: 404 });
   await expect(send().result).rejects.toThrow('Server returned 404 error');
@@ -205,7 +205,7 @@ describe('the company information', () => {
     expect(fetchInfos).toHaveBeenCalledTimes(2);
   });
 
-  it('is not stored for the learner who has signed in meanwhile', async () => {
+  it('is not stored after another learner has signed in', async () => {
     const { store, send, signInAsAnother } = startSignedIn();
     jest.setSystemTime(Date.now() + 90_000_000);
     const infos = deferred<unknown>();

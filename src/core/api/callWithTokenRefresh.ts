@@ -26,8 +26,8 @@ const checkStatus = (code: number) => {
 
 function* signOut(): Saga {
   yield* put(logOut());
-  // Whoever hears of the failure must already find the store cleared, but the dispatched action only starts
-  // its saga once this one pauses.
+  // The store must be cleared before the caller sees the failure, and the logout saga only starts once this
+  // one yields.
   yield* call(async () => {});
 }
 
@@ -51,9 +51,8 @@ function* renewTokens(isSameSession: () => boolean, subdomain: string | null): S
 }
 
 /**
- * The road of every request for the signed-in user: sends it with the stored tokens, renews them once when
- * the server refuses them, and gives the body of the reply (null for an empty one). What comes back after
- * the user has signed out, or another one has signed in, fails.
+ * Sends an authenticated request, refreshing the tokens once if needed, and returns the response body (null
+ * if empty). Fails if the user signed out or changed in the meantime.
  */
 export function* callWithTokenRefresh<Reply>(
   request: TokenRequest,
@@ -81,7 +80,7 @@ export function* callWithTokenRefresh<Reply>(
     if (isRenewing) {
       yield* delay(RENEWAL_WAIT);
     } else {
-      // A task of its own: the tokens are renewed for all, even if this caller is cancelled meanwhile.
+      // Spawned, so the shared refresh completes even if this caller is cancelled.
       const renewal: Renewal = yield* join(yield* spawn(renewTokens, isSameSession, subdomain));
       if (renewal.outcome === 'failed') throw renewal.error;
       if (renewal.outcome === 'refused') throw new Error('Could not refresh token');

@@ -1,6 +1,6 @@
 import type { PickedFile } from '#/platform/pickers/types';
 
-/** A file on the device, which the system reads while the form is sent. */
+/** A local file, which React Native streams from disk during the upload. */
 export class FormFile {
   constructor(
     readonly uri: string,
@@ -15,6 +15,5 @@ declare global {
   }
 }
 
-/** A file as the value of a form's field. */
 export const formFile = async ({ uri, name, type = 'application/octet-stream' }: PickedFile) =>
   new FormFile(uri, name, type);

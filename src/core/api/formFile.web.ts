@@ -3,6 +3,5 @@ import type { PickedFile } from '#/platform/pickers/types';
 
 export class FormFile extends File {}
 
-/** A file as the value of a form's field. */
 export const formFile = async ({ uri, name, type = 'application/octet-stream' }: PickedFile) =>
   new FormFile([await files.readBytes(uri)], name, { type });

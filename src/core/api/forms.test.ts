@@ -22,14 +22,14 @@ const received = {
   comment: '',
 };
 
-it('writes lists and records in a way that the server reads back, into forms and queries alike', () => {
+it('encodes arrays and objects in bracket notation, in forms and queries', () => {
   expect(readFields(Array.from(toFormData(record), ([name, value]) => [name, String(value)]))).toEqual(
     received,
   );
   expect(readFields(new URLSearchParams(objectToQueryParams(record)))).toEqual(received);
 });
 
-it('leaves plain values as they are, and repeats a name that ends in brackets', () => {
+it('keeps plain values, and repeats a name that ends in brackets', () => {
   expect(objectToQueryParams({ size: 20, order: 'desc', after: undefined })).toBe('?size=20&order=desc');
   expect([...toFormData({ 'fileIds[]': [7, 8], talkId: 3 })]).toEqual([
     ['fileIds[]', '7'],

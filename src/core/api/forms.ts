@@ -1,8 +1,8 @@
 import { FormFile } from '#/core/api/formFile';
 
 /**
- * Lists and records travel in brackets: `{ steps: [{ idStep: 4 }] }` as `steps[0][idStep]=4`. A list under a
- * name that ends in "[]" repeats that name. What is undefined, an empty list or an empty record is left out.
+ * Flattens to bracket notation: `{ steps: [{ idStep: 4 }] }` becomes `steps[0][idStep]=4`. An array under a
+ * name ending in "[]" repeats that name. Undefined values and empty arrays or objects are omitted.
  */
 function* fieldsOf(value: unknown, name: string): Generator<[name: string, value: string | FormFile]> {
   if (value === undefined) return;
@@ -20,14 +20,14 @@ function* fieldsOf(value: unknown, name: string): Generator<[name: string, value
 const fieldsOfRecord = (record: object) =>
   Object.entries(record).flatMap(([name, value]) => [...fieldsOf(value, name)]);
 
-/** A multipart form; `formFile` makes the value of a field that holds a file. */
+/** Builds a multipart body. Use `formFile` for file fields. */
 export const toFormData = (record: object) => {
   const form = new FormData();
   for (const [name, value] of fieldsOfRecord(record)) form.append(name, value);
   return form;
 };
 
-/** The url-encoded text that a PUT request carries. */
+/** Builds the url-encoded body of a PUT request. */
 export const toUrlEncoded = (record: object) =>
   fieldsOfRecord(record)
     .map(([name, value]) => `${encodeURIComponent(name)}=${encodeURIComponent(String(value))}`)

@@ -28,7 +28,7 @@ it.each([
     async (_: unknown, init?: RequestInit) =>
       Object.assign(new Response(''), { text: () => untilAborted(init) }),
   ],
-])('ends a request that gets %s after a minute', async (_, answer) => {
+])('times out a request that gets %s after a minute', async (_, answer) => {
   jest.useFakeTimers();
   globalThis.fetch = answer;
   const ended = jest.fn();
@@ -40,23 +40,20 @@ it.each([
   expect(ended).toHaveBeenCalled();
 });
 
-it.each(['onerror', 'ontimeout'] as const)(
-  'ends an upload that the device gives up with "%s"',
-  async event => {
-    class Upload {
-      onerror = () => {};
-      ontimeout = () => {};
-      open = () => {};
-      send = () => this[event]();
-    }
-    Object.assign(globalThis, { FormData: DeviceForm, XMLHttpRequest: Upload });
-    const file = await formFile({ uri: 'file:///video.mp4', name: 'video.mp4', type: 'video/mp4' });
-    const request = { method: 'POST', body: toFormData({ file }) };
-    await expect(sendRequest('https://api.example.com/', request)).rejects.toThrow('Network request failed');
-  },
-);
+it.each(['onerror', 'ontimeout'] as const)('fails an upload that ends with "%s"', async event => {
+  class Upload {
+    onerror = () => {};
+    ontimeout = () => {};
+    open = () => {};
+    send = () => this[event]();
+  }
+  Object.assign(globalThis, { FormData: DeviceForm, XMLHttpRequest: Upload });
+  const file = await formFile({ uri: 'file:///video.mp4', name: 'video.mp4', type: 'video/mp4' });
+  const request = { method: 'POST', body: toFormData({ file }) };
+  await expect(sendRequest('https://api.example.com/', request)).rejects.toThrow('Network request failed');
+});
 
-it('has a device read the file of a form by itself, however long that takes', async () => {
+it('streams a local file without a timeout', async () => {
   jest.useFakeTimers();
   const send = jest.fn();
   const headers: string[][] = [];

@@ -2,17 +2,17 @@ export type RequestBody = FormData | string | null;
 
 export type HttpRequest = { method: string; headers?: Record<string, string>; body?: RequestBody };
 
-/** `reason` is the refusal that the server words for the user. */
+/** `reason` is the server's user-facing error message. */
 export type HttpReply = { status: number; text: string; reason: string | null };
 
-/** Headers for a reply that must be fresh. */
+/** Headers that bypass the HTTP cache. */
 export const NO_CACHE = {
   'Cache-Control': 'no-cache, no-store, must-revalidate',
   Pragma: 'no-cache',
   Expires: '0',
 };
 
-/** From this status on the server is out of order, and has refused nothing. */
+/** Statuses from here up mean a server failure, not a rejection. */
 export const SERVER_FAILURE = 500;
 
 const TIME_LIMIT = 60_000;
@@ -32,8 +32,8 @@ const send = async (url: string, request: HttpRequest): Promise<HttpReply> => {
 };
 
 /**
- * `fetch` would hold the whole file in memory, and knows nothing of files that are only named by their
- * place on the device. An upload takes as long as it takes.
+ * Uses XMLHttpRequest: `fetch` would load the whole file into memory and can't send a file by URI. No
+ * timeout.
  */
 const upload = (url: string, { method, headers = {}, body }: HttpRequest) =>
   new Promise<HttpReply>((resolve, reject) => {
@@ -46,11 +46,11 @@ const upload = (url: string, { method, headers = {}, body }: HttpRequest) =>
     };
     const fail = () => reject(new TypeError('Network request failed'));
     request.onerror = fail;
-    // The systems of the devices have limits of their own for a connection that has fallen silent.
+    // iOS and Android have their own timeouts for stalled connections.
     request.ontimeout = fail;
     request.send(body);
   });
 
-/** Rejects only when no reply came; a reply of any status resolves. */
+/** Rejects only on network failure; resolves for any HTTP status. */
 export const sendRequest = (url: string, request: HttpRequest) =>
   holdsFile(request.body) ? upload(url, request) : send(url, request);

@@ -2,7 +2,7 @@ import { createAction, createReducer } from '@reduxjs/toolkit';
 
 export type SettingValue = string | number | boolean | readonly unknown[];
 
-/** A section counts as switched off when its `activated` is exactly false. */
+/** A section is off only when `activated` is exactly false. */
 export type SettingsSection = Record<string, SettingValue | null | undefined>;
 export type CompanySettings = Partial<Record<string, SettingsSection>>;
 
@@ -18,7 +18,7 @@ export type CompanyInfosState = {
   lastFetchDate: number | null;
 };
 
-/** They tell how the fetch of the sign-up form's settings stands. */
+/** Request state of the sign-up form's settings. */
 export const FLAGS = {
   FETCH_COMPANY_SETTINGS_LOADING: 'FETCH_COMPANY_SETTINGS_LOADING',
   FETCH_COMPANY_SETTINGS_ERROR: 'FETCH_COMPANY_SETTINGS_ERROR',

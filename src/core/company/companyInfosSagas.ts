@@ -41,7 +41,7 @@ export function* fetchCompanyInfos(): Saga {
   }
 }
 
-/** Once a day is enough; a fetch that is already under way is not waited for. */
+/** Refetches at most once a day. Doesn't wait for a fetch that is already running. */
 export function* refreshCompanyInfos(): Saga {
   if (AuthSession.is_company_infos_fetching) return;
   const lastFetchDate = yield* select(lastFetchDateSelector);

@@ -13,7 +13,7 @@ export const companyIdSelector = (state: RootState) => {
 
 type Settings = CompanySettings | null | undefined;
 
-/** Any false-like value reads as null; without a key the whole section is the result. */
+/** Falsy values become null. Without a key, returns the whole section. */
 export function formatSetting(settings: Settings, section: string): SettingsSection | null;
 export function formatSetting(settings: Settings, section: string, key: string): SettingValue | null;
 export function formatSetting(

@@ -1,11 +1,11 @@
 import { settings } from '#/core/config/settings';
 
-/** The look and the switches of the build; a company's own customisation starts from them. */
+/** The build's default theme and feature switches, which a company's customisation overrides. */
 export const appCustomization = {
   app: {
-    /** Shows the component gallery in place of the application. */
+    /** Shows the component gallery instead of the app. */
     playground: settings.playground,
-    /** Fixes the build to the company `subdomain`. */
+    /** Locks the build to the company `subdomain`. */
     whiteLabel: settings.whiteLabelSubdomain !== '',
     subdomain: settings.whiteLabelSubdomain,
     server: settings.server,

@@ -3,7 +3,7 @@ import { settings } from '#/core/config/settings';
 const buildConfig = {
   name: 'orvanta',
   displayName: 'Orvanta',
-  /** How the build is distributed. */
+  /** The distribution channel. */
   environment: settings.channel,
   displayVersion: '2.32.0',
   intervalVersion: '2.32.0',
@@ -16,7 +16,7 @@ type BuildConfig = typeof buildConfig;
 
 const isBuildSetting = (name: string): name is keyof BuildConfig => Object.hasOwn(buildConfig, name);
 
-/** A build setting; false for a name that the build does not know. */
+/** Returns false for an unknown setting. */
 export function getSetting<Name extends keyof BuildConfig>(name: Name): BuildConfig[Name];
 export function getSetting(name: string): string | boolean;
 export function getSetting(name: string): string | boolean {

@@ -3,9 +3,9 @@ import type { MainTabParams, RootParams } from '#/core/navigation/routes';
 
 type DebugConfig = {
   ENV: Environment;
-  /** The machine that runs the local platform. */
+  /** The sandbox's host. */
   LOCAL_IP: string;
-  /** The screen after the start-up, and its parameters. */
+  /** The screen shown after startup, and its params. */
   ENTRY_SCREEN: keyof RootParams | '';
   ENTRY_PARAMS: Record<string, unknown>;
   /** The first tab of the main screen. */

@@ -3,8 +3,8 @@ import { type EnvSettings, settings } from '#/core/config/settings';
 export type { EnvSettings };
 
 /**
- * Any environment without a table of its own is production. Without a server, that of the build counts; any
- * other than "ovh" is "aws".
+ * Unknown environments fall back to production. The server defaults to the build's; anything but "ovh" is
+ * "aws".
  */
 export const getEnvSettings = (env: string = settings.environment, server?: string | null): EnvSettings => {
   const { local, development, preproduction, aws, ovh } = settings.environments;
@@ -20,5 +20,5 @@ export const getEnvSettings = (env: string = settings.environment, server?: stri
   }
 };
 
-/** The table of the build. It does not follow the company's server. */
+/** The build's settings. These don't follow the company's server. */
 export const envSettings = getEnvSettings();

@@ -1,20 +1,20 @@
 import { version } from '../../../package.json';
 
-import type * as AddressesModule from './addresses';
 import type * as AppCustomizationModule from './appCustomization';
+import type * as AddressesModule from './baseUrls';
 import type * as BuildSettingsModule from './buildSettings';
 import type * as DebugConfigModule from './debugConfig';
 import type * as EnvSettingsModule from './envSettings';
 import type * as SettingsModule from './settings';
 
-/** The configuration of a build with these variables, on top of the committed defaults. */
+/** Loads the config with these env variables on top of the committed defaults. */
 const build = (variables: Record<string, string> = {}) => {
   const variablesBefore = { ...process.env };
   Object.assign(process.env, variables);
   jest.resetModules();
   const modules = {
     ...jest.requireActual<typeof SettingsModule>('./settings'),
-    ...jest.requireActual<typeof AddressesModule>('./addresses'),
+    ...jest.requireActual<typeof AddressesModule>('./baseUrls'),
     ...jest.requireActual<typeof AppCustomizationModule>('./appCustomization'),
     ...jest.requireActual<typeof BuildSettingsModule>('./buildSettings'),
     ...jest.requireActual<typeof DebugConfigModule>('./debugConfig'),
@@ -27,7 +27,7 @@ const build = (variables: Record<string, string> = {}) => {
 
 const local = { EXPO_PUBLIC_ENV: 'local', EXPO_PUBLIC_LOCAL_IP: '192.168.1.20' };
 
-it('gives every environment a complete table of its own', () => {
+it('has complete settings for every environment', () => {
   const { getEnvSettings } = build();
   const tables = {
     local: getEnvSettings('local'),
@@ -44,7 +44,7 @@ it('gives every environment a complete table of its own', () => {
   expect(tables.ovh).toMatchObject({ PUSHER_APP_KEY: tables.aws.PUSHER_APP_KEY, OPENTOKKEY: 73186254 });
 });
 
-it('takes any other environment for production, any other server for "aws", and none for that of the build', () => {
+it('falls back to production, to "aws" and to the build\'s server', () => {
   const { getEnvSettings, envSettings } = build({ EXPO_PUBLIC_SERVER: 'ovh' });
   expect(envSettings).toBe(getEnvSettings('production', 'ovh'));
   expect(getEnvSettings('production', null)).toBe(envSettings);
@@ -53,7 +53,7 @@ it('takes any other environment for production, any other server for "aws", and 
   expect(build({ EXPO_PUBLIC_ENV: 'staging' }).debugConfig.ENV).toBe('production');
 });
 
-it('finds everything of the local environment on one machine', () => {
+it('points every local URL at one host', () => {
   const { settings, debugConfig, envSettings, getFrontUrl, getStorageUrl } = build(local);
   expect(debugConfig).toMatchObject({ ENV: 'local', LOCAL_IP: '192.168.1.20' });
   expect(envSettings).toMatchObject({
@@ -78,7 +78,7 @@ it.each([
   ['preproduction', '', 'https://acme.learn.test'],
   ['development', 'https://own.example.com', 'https://dev.learn.test'],
   ['local', 'https://own.example.com', 'https://learn.test'],
-])('finds the front pages in %s with the stored address %s', (env, stored, expected) => {
+])('builds the web app URL in %s with the stored URL %s', (env, stored, expected) => {
   const { getFrontUrl } = build({
     EXPO_PUBLIC_ENV: env,
     [`EXPO_PUBLIC_${env.toUpperCase()}_FRONT_DOMAIN`]: 'learn.test',
@@ -86,7 +86,7 @@ it.each([
   expect(getFrontUrl(stored, 'acme')).toBe(expected);
 });
 
-it('lets the environment of the build fix it to one company', () => {
+it('locks the build to one company through an env variable', () => {
   const { appCustomization } = build({
     EXPO_PUBLIC_WHITE_LABEL_SUBDOMAIN: 'acme',
     EXPO_PUBLIC_SERVER: 'ovh',
@@ -100,7 +100,7 @@ it('lets the environment of the build fix it to one company', () => {
   expect(build().appCustomization.app).toMatchObject({ whiteLabel: false, subdomain: '', server: 'aws' });
 });
 
-it('names the setting that a feature misses, and lets everything else work', () => {
+it('names a missing setting without breaking the others', () => {
   const { envSettings, requireSetting } = build({
     EXPO_PUBLIC_BOX_TOKEN: '',
     EXPO_PUBLIC_OPENTOKKEY: '',
@@ -112,7 +112,7 @@ it('names the setting that a feature misses, and lets everything else work', () 
   expect(requireSetting(envSettings, 'APP_NAME')).toBe('fennick-app');
 });
 
-it('answers false for a build setting that does not exist', () => {
+it('returns false for an unknown build setting', () => {
   const { getSetting } = build({ EXPO_PUBLIC_RESTRICTED: 'true' });
   expect(['restrictedVersion', 'bundle', 'unknown', 'toString'].map(getSetting)).toEqual([
     true,
@@ -122,6 +122,6 @@ it('answers false for a build setting that does not exist', () => {
   ]);
 });
 
-it('shows the version that is built', () => {
+it("reports the build's version", () => {
   expect(build().getSetting('displayVersion')).toBe(version);
 });

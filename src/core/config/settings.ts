@@ -1,6 +1,6 @@
 import { device } from '#/platform/device';
 
-/** What differs between the environments of the platform. */
+/** Settings that differ per environment. */
 export type EnvSettings = {
   ENV: Environment;
   MW_URL: string;
@@ -39,7 +39,7 @@ const localIp = process.env.EXPO_PUBLIC_LOCAL_IP || (isLocal ? device.developerH
 
 const read = (value: string | undefined) => (value ?? '').replace('{LOCAL_IP}', localIp);
 
-// The bundler replaces only variables that are written out: a name put together at run time reads nothing.
+// Metro inlines only literal `process.env.X` references; computed names are undefined at runtime.
 
 const everywhere = {
   CDN_DOMAIN: read(process.env.EXPO_PUBLIC_CDN_DOMAIN),
@@ -142,7 +142,7 @@ const localPlatform = {
   analyticsKey: read(process.env.EXPO_PUBLIC_LOCAL_ANALYTICS_KEY),
 };
 
-/** Every address, key and switch that a deployment sets. A setting that is missing reads as an empty text. */
+/** Every URL, key and switch of a deployment. A missing setting is an empty string. */
 export const settings = {
   environment,
   localIp,
@@ -167,7 +167,7 @@ export const settings = {
   environments: { local, development, preproduction, aws, ovh },
 } as const;
 
-/** For the features that cannot work without a setting: names the missing one in place of a puzzling failure. */
+/** Throws an error that names the setting if it is missing. */
 export const requireSetting = <Table extends object, Key extends keyof Table & string>(
   table: Table,
   key: Key,

@@ -13,7 +13,7 @@ const IMAGE_EXTENSIONS = 'ai bmp gif eps jpeg jpg png ps psd svg tif tiff dcm di
 const AUDIO_EXTENSIONS = 'aac aifc aiff amr au flac m4a mp3 ogg ra wav wma';
 const VIDEO_EXTENSIONS = '3g2 3gp avi m2v m2ts m4v mkv mov mp4 mpeg mpg ogg mts qt wmv';
 
-/** An extension that stands twice is of the first type. */
+/** An extension listed twice gets the first type. */
 const extensionsByType: { type: DocumentType; extensions: string[] }[] = [
   { type: DOCUMENT_TYPE, extensions: DOCUMENT_EXTENSIONS.split(' ') },
   { type: IMAGE_TYPE, extensions: IMAGE_EXTENSIONS.split(' ') },

@@ -1,13 +1,13 @@
-import { getStorageUrl } from '#/core/config/addresses';
+import { getStorageUrl } from '#/core/config/baseUrls';
 import { envSettings } from '#/core/config/envSettings';
 import { FILE_SYSTEM_PATH } from '#/core/media/fileUtils';
 
 type Id = number | string;
 
-/** Where the packages for offline use lie. */
+/** Where offline SCORM packages are stored. */
 export const SCORM_DIRECTORY = `${FILE_SYSTEM_PATH}scorm`;
 
-/** Whether the standard of a package is one that can be played offline. */
+/** Whether a package's standard can be played offline. */
 export const isScorm = (uploadType: string | null | undefined) =>
   uploadType !== undefined && uploadType !== 'AICC' && uploadType !== 'TINCAN';
 
@@ -18,7 +18,7 @@ export const buildZipFileName = (stepId: Id) => `scorm_${stepId}_${Date.now()}.z
 
 export const buildUnzipedDirectoryName = (stepId: Id) => String(stepId);
 
-/** The plain path that the unpacking of archives wants. */
+/** Unzipping needs a plain path, not a file URI. */
 export const unPrefixFileUri = (uri: string) => `/${uri.replace(/^file:\/\/\//, '')}`;
 
 type ScormItems = { items: Partial<Record<string, { isSyncing?: boolean }>> };

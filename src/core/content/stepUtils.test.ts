@@ -23,7 +23,7 @@ it.each([
   ['randomquiz', false, '/step_randomquiz/42?visualization=true', '/step_randomquiz/validateQuiz/42'],
   ['ubicast', true, '', ''],
   ['hologram', true, '', ''],
-])('asks for a step "%s" (correction: %s) at "%s"', (type, correction, content, validation) => {
+])('requests a "%s" step (correction: %s) from "%s"', (type, correction, content, validation) => {
   expect(getStepEndpoint(42, type, correction)).toBe(content);
   expect(getValidateEndPoint(42, type)).toBe(validation);
 });
@@ -50,11 +50,11 @@ it.each([
   ['scorm', undefined, false],
   ['exam', 'upload', false],
   ['hologram', 'upload', false],
-])('tells whether a step "%s" of "%s" can be kept offline', (type, uploadType, expected) => {
+])('knows whether a "%s" step of "%s" is downloadable', (type, uploadType, expected) => {
   expect(isStepDownloadable({ type, uploadType })).toBe(expected);
 });
 
-it('colours the download by its state, unless there is nothing to download', () => {
+it('colours the download icon by state, unless there is nothing to download', () => {
   expect(getDownloadIconColor(false, 'terminated')).toBe(colors.catskillWhite);
   expect(getDownloadIconColor(true, 'terminated')).toBe(colors.green);
   expect(getDownloadIconColor(true, 'in_progress')).toBe(colors.baliHaiGrey);
@@ -68,17 +68,17 @@ it.each([
   ['text', 'notaccessible', undefined, 'To do'],
   ['text', 'locked', undefined, 'Locked'],
   ['text', 'archived', undefined, undefined],
-])('says of a step "%s" that is "%s" with the score %s: "%s"', (type, status, score, subtitle) => {
+])('describes a "%s" step that is "%s" with score %s as "%s"', (type, status, score, subtitle) => {
   expect(getStepSubtitle({ type, status, score })).toBe(subtitle);
   expect(getStepSubtitle({ type, status, score }, true)).toBe('Sync in Progress');
 });
 
-it('takes the step of the screen before that of the component', () => {
+it("prefers the route's step id to the prop", () => {
   expect(getStepIdFromProps({ route: { params: { stepId: 4 } }, stepId: 5 })).toBe(4);
   expect(getStepIdFromProps({ route: { params: { trainingId: 4 } }, stepId: 5 })).toBe(5);
 });
 
-it('gives the questions as they were before the correction', () => {
+it('returns the questions without their corrections', () => {
   expect(getOriginalQuestions({ questions: ['corrected'], originalQuestions: ['open'] })).toEqual(['open']);
   expect(getOriginalQuestions({ questions: ['open'] })).toEqual(['open']);
 });

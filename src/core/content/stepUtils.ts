@@ -10,15 +10,15 @@ type StepId = number | string;
 type StepType = {
   icon: IconName;
   illustration?: IllustrationName;
-  /** Which steps of the type can be kept for offline use; none when it is missing. */
+  /** Which steps of this type can be downloaded. Absent means none. */
   download?: 'all' | 'uploaded' | 'scorm';
-  /** Where the server gives the content. */
+  /** The content endpoint. */
   content?: string;
-  /** Where the server takes the answers. */
+  /** The endpoint for answers. */
   validation?: string;
 };
 
-/** Every type of step, under the name that the server gives it. */
+/** Every step type, keyed by its backend name. */
 const stepTypes: Partial<Record<string, StepType>> = {
   text: {
     icon: 'text',
@@ -121,19 +121,19 @@ export const getStepIllustration = (type: string) => {
 
 export const getStepTypeName = (type: string) => i18n.t(`step_types.${type}`, { defaultValue: '' });
 
-/** The path of the content, empty for a type that the application cannot open. */
+/** Empty for a type that the app cannot open. */
 export const getStepEndpoint = (stepId: StepId, type: string, correction = true) =>
   (stepTypes[type]?.content ?? '')
     .replace('{id}', String(stepId))
     .replace('{correction}', String(correction));
 
-/** The path that answers are sent to, empty for a type without questions. */
+/** Empty for a type without questions. */
 export const getValidateEndPoint = (stepId: StepId, type: string) =>
   (stepTypes[type]?.validation ?? '').replace('{id}', String(stepId));
 
 type TypedStep = {
   type: string;
-  /** Of a video or document, where it comes from; of a SCORM package, its standard. */
+  /** The source of a video or document, or the standard of a SCORM package. */
   uploadType?: string | null;
 };
 
@@ -150,7 +150,7 @@ export const isStepDownloadable = ({ type, uploadType }: TypedStep) => {
   }
 };
 
-/** Absent as long as nothing was downloaded. */
+/** Undefined until something is downloaded. */
 export type DownloadState = 'in_progress' | 'terminated';
 
 export const downloadIcons = { default: 'download', downloaded: 'download' } as const;
@@ -171,7 +171,7 @@ export const getDownloadIconColor = (isDownloadable: unknown, state?: DownloadSt
 
 type GradedStep = { type: string; status?: string | null; score?: number | null };
 
-/** How far the learner has come with a step. */
+/** Describes the learner's progress in a step. */
 export const getStepSubtitle = ({ type, status, score }: GradedStep, isSyncing = false) => {
   if (isSyncing) return i18n.t('syncing');
   switch (status) {
@@ -192,14 +192,13 @@ export const getStepSubtitle = ({ type, status, score }: GradedStep, isSyncing =
 
 type StepProps = { route?: { params?: object }; stepId?: StepId };
 
-/** The step of a screen, or of a component inside one that names it. */
 export const getStepIdFromProps = (props: StepProps) =>
   NavigationService.getParam(props, 'stepId', props.stepId);
 
 export const getStepById = <Step>({ items }: { items: Partial<Record<string, Step>> }, stepId: StepId) =>
   items[stepId];
 
-/** Those to be answered: a corrected quiz also holds them with their corrections. */
+/** A corrected quiz also contains corrected copies of its questions; this leaves them out. */
 export const getOriginalQuestions = <Questions>(content: {
   originalQuestions?: Questions;
   questions?: Questions;

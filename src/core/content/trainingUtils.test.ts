@@ -6,7 +6,7 @@ import {
   getValidFiltersValue,
 } from './trainingUtils';
 
-it('names the types of trainings and paths that it knows', () => {
+it('labels known training and path types', () => {
   expect([getTrainingType('remote'), getPathType('physical')]).toEqual([
     'Virtual classroom',
     'Face-to-face path',
@@ -14,7 +14,7 @@ it('names the types of trainings and paths that it knows', () => {
   expect([getTrainingType('hologram'), getPathType('remote')]).toEqual([undefined, undefined]);
 });
 
-it('names the flags of a list, and warns of a state that has none', () => {
+it("builds a list's flag names, and warns about an unknown state", () => {
   const warn = jest.spyOn(console, 'warn').mockImplementation();
   expect(getTrainingFlagKey('FETCH_RESULTS_ERROR', 4)).toBe('FETCH_TRAINING_4_RESULTS_ERROR');
   expect(getTrainingFlagKey('LOADING', 4)).toBeUndefined();
@@ -27,7 +27,7 @@ it('names the flags of a list, and warns of a state that has none', () => {
   expect(warn).toHaveBeenCalledWith('getTrainingFlagByProgressKey | No type was found by DEFAULT');
 });
 
-it('completes filters and drops those of other lists', () => {
+it('fills in default filters and drops unknown ones', () => {
   const stored = { search: 'boots', trainingType: undefined, sort: 'date_desc' };
   const none = { trainingType: '', search: '', trainingPath: '', categories: [] };
   expect(getValidFiltersValue(stored)).toEqual({ ...none, search: 'boots' });

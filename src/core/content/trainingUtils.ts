@@ -27,7 +27,7 @@ const LIST_STATES = ['LOADING', 'ERROR', 'REFRESHING'] as const;
 
 type ListState = (typeof LIST_STATES)[number];
 
-/** The flag that tells of the state of a training's results. */
+/** The name of a request flag for a training's results. */
 export function getTrainingFlagKey(kind: `FETCH_RESULTS_${ListState}`, trainingId: number | string): string;
 export function getTrainingFlagKey(kind: string, trainingId: number | string): string | undefined;
 export function getTrainingFlagKey(kind: string, trainingId: number | string) {
@@ -35,7 +35,7 @@ export function getTrainingFlagKey(kind: string, trainingId: number | string) {
   return state && `FETCH_TRAINING_${trainingId}_RESULTS_${state}`;
 }
 
-/** The flag that tells of the state of the trainings with one progress, such as "in_progress". */
+/** The name of a request flag for the trainings with a given progress, such as "in_progress". */
 export function getTrainingFlagByProgressKey(kind: string, progress: string): string;
 export function getTrainingFlagByProgressKey(kind?: string, progress?: string): string | undefined;
 export function getTrainingFlagByProgressKey(kind?: string, progress?: string) {
@@ -62,7 +62,7 @@ export const getDefaultFiltersValue = (): TrainingFilters => ({
   categories: [],
 });
 
-/** Completes filters, and drops what is none of theirs. */
+/** Fills in defaults and drops unknown keys. */
 export const getValidFiltersValue = (filters?: Partial<TrainingFilters> | null): TrainingFilters => {
   const defaults = getDefaultFiltersValue();
   return {

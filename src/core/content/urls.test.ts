@@ -1,4 +1,4 @@
-import { getStorageUrl } from '#/core/config/addresses';
+import { getStorageUrl } from '#/core/config/baseUrls';
 import { envSettings } from '#/core/config/envSettings';
 
 import { getScormZipUrl, unPrefixFileUri } from './scormUtils';
@@ -21,16 +21,16 @@ it.each([
   [null, ' team briefing ', `${DOCUMENTS}/team%20briefing.mp4`],
   [undefined, 'Q&A?.mp4', `${DOCUMENTS}/Q%26A%3F.mp4`],
   ['', '', ''],
-])('finds the webcast of the record "%s" and the file "%s"', (recordId, fileName, url) => {
+])('builds the webcast URL for recording "%s" and file "%s"', (recordId, fileName, url) => {
   expect(buildWebcastUrl(recordId, fileName)).toBe(url);
 });
 
-it('finds what else lies in storage', () => {
+it('builds the other storage URLs', () => {
   expect(buildScreencastUrl('till')).toBe(`${getStorageUrl(SCREENCAST_SUBDOMAIN)}/till.webm`);
   expect(getScormZipUrl(7, 'a1b2')).toBe(`${getStorageUrl(SCORM_SUBDOMAIN)}/7/a1b2/content.zip`);
 });
 
-it('opens the pages of the platform for the signed-in user', () => {
+it('builds authenticated web app URLs', () => {
   jest.spyOn(Date, 'now').mockReturnValue(1700000000000);
   const front = 'https://tindral.example.com';
   expect(buildDocumentUrl(front, 42, 'key')).toBe(
@@ -42,6 +42,6 @@ it('opens the pages of the platform for the signed-in user', () => {
   );
 });
 
-it.each(['file:///data/scorm/4', 'data/scorm/4'])('makes a plain path of %s', uri => {
+it.each(['file:///data/scorm/4', 'data/scorm/4'])('converts %s to a plain path', uri => {
   expect(unPrefixFileUri(uri)).toBe('/data/scorm/4');
 });

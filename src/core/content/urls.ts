@@ -1,9 +1,9 @@
-import { getStorageUrl } from '#/core/config/addresses';
+import { getStorageUrl } from '#/core/config/baseUrls';
 import { envSettings } from '#/core/config/envSettings';
 
 type Id = number | string;
 
-/** The page that shows a document step. The address differs at every call, so that nothing shows an old page. */
+/** The URL of a document step's page, with a cache buster. */
 export const buildDocumentUrl = (frontUrl: string, stepId: Id, accessToken: string) =>
   `${frontUrl}/Mobile/document/${stepId}?token=${accessToken}&refresh=${Date.now()}`;
 
@@ -18,7 +18,7 @@ const buildRecordingUrl = (recordId: string) => {
   return `${getStorageUrl(RECORD_SUBDOMAIN)}/${OPENTOKKEY}/${recordId}/archive.mp4`.replace(/\s/g, '%20');
 };
 
-/** The recording of a live webcast, or else the file that was uploaded in its place; empty without either. */
+/** The URL of a webcast's recording, else of its uploaded replacement, else empty. */
 export const buildWebcastUrl = (recordId?: string | null, fileName?: string | null) => {
   if (recordId) return buildRecordingUrl(recordId);
   if (!fileName) return '';

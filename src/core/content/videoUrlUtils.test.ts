@@ -14,7 +14,7 @@ it.each([
   ['https://vimeo.com/76979871', VIMEO],
   ['https://www.ted.com/talks/ann_on-boots?language=fr', 'https://embed.ted.com/talks/lang/fr/ann_on-boots'],
   ['https://www.ted.com/talks/ann_on-boots?language=&a=1', 'https://embed.ted.com/talks/ann_on-boots'],
-])('shows the video %s in its player', (address, embedded) => {
+])('converts %s to an embed URL', (address, embedded) => {
   expect(formatVideoUrl(address)).toBe(embedded);
 });
 
@@ -26,6 +26,6 @@ it.each([
   YOUTUBE,
   DAILYMOTION,
   VIMEO,
-])('leaves the address %s as it is', address => {
+])('leaves %s unchanged', address => {
   expect(formatVideoUrl(address)).toBe(address);
 });

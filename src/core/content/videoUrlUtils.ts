@@ -38,7 +38,7 @@ export const formatTedUrl = (address: string): EmbedUrl => {
   return talk !== undefined && `https://embed.ted.com/talks/${language ? `lang/${language}/` : ''}${talk}`;
 };
 
-/** The page of a video that can be shown inside another; any other address stays as it is. */
+/** Converts a known video page URL to its embed URL. Other URLs are unchanged. */
 export const formatVideoUrl = (address: string) =>
   formatYouTubeUrl(address) ||
   formatDailymotionUrl(address) ||

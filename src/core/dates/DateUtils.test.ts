@@ -22,11 +22,11 @@ it.each([
   [DateUtils.formatDateToISO('2024-03-01T08:30:00+02:00'), '2024-03-01T06:30:00.000Z'],
   [DateUtils.formatDateToISO(new Date(Date.UTC(2024, 2, 1, 8, 30))), '2024-03-01T08:30:00.000Z'],
   [DateUtils.formatDateToISO(''), ''],
-])('writes dates in UTC, whatever the time zone of the device: %s', (written, expected) => {
+])("formats dates in UTC regardless of the device's time zone: %s", (written, expected) => {
   expect(written).toBe(expected);
 });
 
-it('counts from now with the calendar, the largest unit first', () => {
+it('computes calendar time from now, largest unit first', () => {
   jest.useFakeTimers({ now: Date.UTC(2024, 0, 31, 23, 30) });
   const { currentUtcSumDate, currentUtcSubtractDate } = DateUtils;
   expect(DateUtils.currentUtcMysqlDate()).toBe('2024-01-31 23:30:00');
@@ -37,7 +37,7 @@ it('counts from now with the calendar, the largest unit first', () => {
   expect(currentUtcSubtractDate(mysqldate, 0, 2)).toBe('2023-11-30');
 });
 
-it('tells the current time of the device in its own zone', () => {
+it('returns the current local time', () => {
   jest.useFakeTimers({ now: new Date(2024, 0, 31, 23, 30) });
   expect(DateUtils.currentMysqlDate()).toBe('2024-01-31 23:30:00');
 });
@@ -49,13 +49,13 @@ it.each([
   expect(DateUtils.isSameDay(a, b)).toBe(expected);
 });
 
-it('orders dates also where a clock on the wall is put forward', () => {
+it('orders dates across a daylight saving change', () => {
   for (const day of ['2024-03-10', '2024-03-31', '2024-10-06']) {
     expect(DateUtils.compareDates(`${day} 01:59:00`, `${day} 03:01:00`)).toBe(62 * 60 * 1000);
   }
 });
 
-it('counts the days between two dates of the device', () => {
+it('counts the days between two local dates', () => {
   const { differenceBetweenDates } = DateUtils;
   expect(differenceBetweenDates('2024-01-10 23:59:00', '2024-01-11 00:01:00')).toBe(1);
   expect(differenceBetweenDates(new Date(2024, 0, 10, 1), new Date(2024, 0, 10, 23))).toBe(0);
@@ -79,7 +79,7 @@ it.each([
   [DateUtils.clockFormatTime(60), '1 hour'],
   [DateUtils.clockFormatTime(65), '1h05'],
   [DateUtils.clockFormatTime(1500), '25 hours'],
-])('writes durations: %s', (written, expected) => {
+])('formats durations: %s', (written, expected) => {
   expect(written).toBe(expected);
 });
 
@@ -96,11 +96,11 @@ it.each([
   ['PTxH', 0],
   ['PT5S1M', 0],
   ['', 0],
-])('reads the duration "%s"', (text, expected) => {
+])('parses the duration "%s"', (text, expected) => {
   expect(DateUtils.ISODurationToCentisec(text)).toBe(expected);
 });
 
-it('reads times of hours, minutes and seconds', () => {
+it('parses hours, minutes and seconds', () => {
   expect(DateUtils.convertToMs('0000:01:30.5')).toBe(90500);
   expect(DateUtils.convertToMs('0123:00:00')).toBe(442800000);
 });

@@ -7,20 +7,20 @@ dayjs.extend(utc);
 
 export const GlobalDateFormats = {
   mysqldate: 'YYYY-MM-DD',
-  /** The server's date-time texts, always in UTC. */
+  /** The backend's date-time format, always in UTC. */
   mysql: 'YYYY-MM-DD HH:mm:ss',
   file: 'YYYYMMDDHHmmss',
   iso: 'YYYY-MM-DDTHH:mm:ss.SSS[Z]',
 };
 
-/** A server's text, or a date that a picker gave. */
+/** A backend date string or a `Date` from a picker. */
 type DateInput = string | Date | null | undefined;
 
 const FIELD = /YYYY|MM|DD|HH|mm|ss|SSS/g;
 
 /**
- * The number that stands for each field of the format, in any order and with any separators. The date
- * library gives up on a text that is shorter than its format; here the missing parts stay undefined.
+ * Parses the numeric fields of a format, in any order and with any separators. Day.js rejects a string
+ * shorter than its format; here the missing fields are undefined.
  */
 const readFields = (text: string, format: string) => {
   const fields: Partial<Record<string, number>> = {};
@@ -34,14 +34,14 @@ const readFields = (text: string, format: string) => {
   return fields;
 };
 
-/** Reads the date as UTC, whatever the device's time zone. */
+/** Parses as UTC regardless of the device's time zone. */
 const readUtc = (date: DateInput, format: string) => {
   if (typeof date !== 'string') return dayjs.utc(date);
   const { YYYY = NaN, MM = 1, DD = 1, HH = 0, mm = 0, ss = 0, SSS = 0 } = readFields(date, format);
   return dayjs.utc(Date.UTC(YYYY, MM - 1, DD, HH, mm, ss, SSS));
 };
 
-/** An empty text for a date that is missing or that no one can read. */
+/** Returns an empty string for a missing or invalid date. */
 const formatUtc = (date: DateInput, inputFormat: string, format = i18n.t('date_format')) => {
   const reading = date && readUtc(date, inputFormat);
   return reading && reading.isValid() ? reading.format(format) : '';
@@ -85,7 +85,7 @@ const CENTISECONDS = [3155760000, 262980000, 8640000, 360000, 6000, 100];
 const DAY = 24 * 60 * 60 * 1000;
 
 export const DateUtils = {
-  /** Writes a server date. It stays in UTC: the device's time zone has no say. */
+  /** Formats a backend date in UTC, ignoring the device's time zone. */
   formatDate: (date: DateInput, format?: string): string => formatUtc(date, GlobalDateFormats.mysql, format),
 
   formatFromIsoDate: (date: DateInput, format?: string): string =>
@@ -94,7 +94,7 @@ export const DateUtils = {
   formatDateToISO: (date: DateInput): string => (date ? dayjs.utc(date).format(GlobalDateFormats.iso) : ''),
 
   currentUtcDate: (format = GlobalDateFormats.mysql): string => dayjs.utc().format(format),
-  /** The date of an action that the application sends. */
+  /** The current time in the backend's format. */
   currentUtcMysqlDate: (): string => dayjs.utc().format(GlobalDateFormats.mysql),
   currentMysqlDate: (): string => dayjs().format(GlobalDateFormats.mysql),
   currentISOMysqlDate: (): Date => new Date(),
@@ -111,7 +111,7 @@ export const DateUtils = {
   compareDates: (a: DateInput, b: DateInput, format = GlobalDateFormats.mysql): number =>
     readUtc(b, format).diff(readUtc(a, format)),
 
-  /** Days between two calendar dates of the device, with a fraction where a day had 23 or 25 hours. */
+  /** Days between two local dates. Fractional across a daylight saving change. */
   differenceBetweenDates: (a: DateInput, b: DateInput = new Date()): number =>
     (dayjs(b).startOf('day').valueOf() - dayjs(a).startOf('day').valueOf()) / DAY,
 

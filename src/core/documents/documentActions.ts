@@ -14,12 +14,12 @@ export const storeOriginalFileUri = createAction(
   (boxId: number | string, originalFileUri: string) => ({ payload: { boxId, originalFileUri } }),
 );
 
-/** Forgets a document; its files have to be deleted before. */
+/** Removes the record only; delete the files first. */
 export const removeDocument = createAction('REMOVE_DOCUMENT', (boxId: number | string) => ({
   payload: { boxId },
 }));
 
-/** Forgets all documents; their files have to be deleted before. */
+/** Removes the records only; delete the files first. */
 export const removeAllDocuments = createAction('REMOVE_ALL_DOCUMENTS', () => ({ payload: {} }));
 
 export const downloadOriginalDocument = createAction(

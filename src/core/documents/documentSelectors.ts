@@ -10,7 +10,7 @@ export const documentSubSelector = (documents: DocumentsState, boxId: number | s
 export const documentSelector = (state: RootState, boxId: number | string) =>
   documentSubSelector(state.documents, boxId);
 
-/** The address of the original file, once it was downloaded. */
+/** The URI of the downloaded original, if any. */
 export const originalFileSelector = (state: RootState, boxId: number | string) => {
   const uri = documentSelector(state, boxId)?.originalFileUri;
   return uri ? FILE_SYSTEM_PATH + uri : undefined;

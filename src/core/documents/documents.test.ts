@@ -4,7 +4,7 @@ import { rootReducer } from '#/root/store/rootReducer';
 import { removeDocument, storeDocument, storeOriginalFileUri } from './documentActions';
 import { documentForStepFormatter, originalFileSelector } from './documentSelectors';
 
-it('shows a document offline once it has a copy to show, and keeps its original', () => {
+it('shows a document offline once its copy exists, and keeps the original', () => {
   let state = rootReducer(undefined, storeOriginalFileUri(7, 'documents/7-1.docx'));
   const original = `${files.documentDirectory}documents/7-1.docx`;
   expect(documentForStepFormatter(state.documents, 7)).toBeUndefined();

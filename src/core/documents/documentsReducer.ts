@@ -8,7 +8,7 @@ import {
   storeOriginalFileUri,
 } from '#/core/documents/documentActions';
 
-/** Both addresses are relative to the application's document directory. */
+/** Both paths are relative to the app's document directory. */
 export type DownloadedDocument = {
   fileType?: DocumentType;
   /** The copy that is shown offline. */
@@ -16,7 +16,7 @@ export type DownloadedDocument = {
   originalFileUri?: string;
 };
 
-/** By the id that the document service gives a file. */
+/** Keyed by the document service's file id. */
 export type DocumentsState = Partial<Record<string, DownloadedDocument>>;
 
 const initialState: DocumentsState = {};

@@ -13,19 +13,19 @@ it.each([
   expect(i18n.t(key, options)).toBe(text);
 });
 
-it('leaves the values put into a text as they were typed', () => {
+it('interpolates values verbatim', () => {
   expect(i18n.t('colon', { before: '{{after}} $&', after: "$' <b>" })).toBe("{{after}} $&: $' <b>");
   expect(i18n.t('boards.{{name}} $&', { defaultValue: '{{name}} $&', name: 'x' })).toBe('{{name}} $&');
 });
 
-it('shows a value without a text of its own by the default, or else as it is', () => {
+it('falls back to the default value, then to the value itself', () => {
   expect(i18n.t('languages.Portuguese (Brazil)', { defaultValue: 'x' })).toBe('Portuguese (Brazil)');
   expect(i18n.t('step_types.LtiProvider', { defaultValue: '' })).toBe('');
   expect(i18n.t('boards.toString', { defaultValue: 'toString' })).toBe('toString');
   expect(i18n.t('languages.Klingon (St. Louis)')).toBe('Klingon (St. Louis)');
 });
 
-it('looks in the table of the locale, then of its language, then in English', () => {
+it('falls back from locale to language to English', () => {
   const translator = createTranslator({
     en: () => ({
       back: 'Back',
@@ -46,7 +46,7 @@ it('looks in the table of the locale, then of its language, then in English', ()
   expect(read('de-DE')).toEqual(['Next', 'Back', 'Close']);
 });
 
-it('has its keys checked by the compiler', () => {
+it('type-checks its keys', () => {
   // @ts-expect-error a misspelt key
   expect(i18n.t('bakc')).toBe('bakc');
   // @ts-expect-error a group of texts

@@ -5,7 +5,7 @@ import type { TextKey, ValueKey } from '#/translations/table';
 type TextGroup = { [key: string]: string | TextGroup };
 
 export type TextOptions = {
-  /** Chooses the form of a plural text. */
+  /** Selects the plural form. */
   count?: number;
   /** Returned as it is when no table has the key. */
   defaultValue?: string;
@@ -25,11 +25,11 @@ const findText = (table: TextGroup, key: string, count?: number) =>
   (count === 0 ? textAt(table, `${key}.zero`) : undefined) ??
   textAt(table, `${key}.${count === 1 ? 'one' : 'other'}`);
 
-/** All placeholders in one pass: what a value holds stays as it was typed. */
+/** A single pass, so placeholders inside a value are not expanded. */
 const fill = (text: string, options: TextOptions) =>
   text.replace(/{{(\w+)}}/g, (_, name: string) => String(options[name] ?? ''));
 
-/** The value that the caller put into the key, such as the name of a language that no table knows. */
+/** The dynamic part of a key, such as the name of an untranslated language. */
 const valueOf = (key: string) => key.slice(key.indexOf('.') + 1);
 
 export const createTranslator = (tables: Record<string, () => TextGroup>) => {

@@ -8,11 +8,11 @@ it.each([
   ['zh-Hant-TW', 'zh-CN'],
   ['fr', 'fr-FR'],
   ['sv-SE', 'en-US'],
-])('serves %s with %s', (locale, served) => {
+])('maps %s to %s', (locale, served) => {
   expect(checkLocale(locale)).toBe(served);
 });
 
-it('finds Arabic anywhere in a text', () => {
+it('detects Arabic anywhere in a string', () => {
   expect(containsRTLChars('Module 2: السلامة')).toBe(true);
   expect(containsRTLChars('Sécurité 中文 עברית')).toBe(false);
 });

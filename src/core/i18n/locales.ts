@@ -1,6 +1,6 @@
 import { direction } from '#/platform/direction';
 
-/** The languages on offer, by their English names. */
+/** English names of the supported languages. */
 export const labels = [
   { value: 'fr-FR', label: 'French' },
   { value: 'en-US', label: 'English' },
@@ -32,18 +32,18 @@ export const defaultLocale = 'en-US';
 
 const languageOf = (locale: string) => locale.slice(0, 2);
 
-/** The locale that serves every other region of a language. */
+/** The default locale for each language. */
 export const localeRegions: Record<string, string> = Object.fromEntries(
   allowedLocales.filter(locale => locale !== 'pt-BR').map(locale => [languageOf(locale), locale]),
 );
 
-/** The locale on offer that suits any locale best. */
+/** Returns the closest supported locale. */
 export const checkLocale = (locale: string) =>
   allowedLocales.includes(locale) ? locale : (localeRegions[languageOf(locale)] ?? defaultLocale);
 
 export const isRTLLocale = (locale: string) => languageOf(locale) === 'ar';
 
-/** Takes effect at the next start of the application. */
+/** Takes effect at the next start of the app. */
 export const setRTL = (on: boolean) => direction.set(on);
 
 export const isRTLMode = () => direction.isRTL();

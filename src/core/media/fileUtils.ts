@@ -1,26 +1,26 @@
 import type { RootState } from '#/core/store/state';
 import { files } from '#/platform/files';
 
-/** A kind is also the name of its directory and the first part of every relative path. */
+/** A type is also its directory's name and the first segment of every relative path. */
 export const TYPE_IMAGE = 'images';
 export const TYPE_VIDEO = 'videos';
 
 export type MediaKind = typeof TYPE_IMAGE | typeof TYPE_VIDEO;
 
-/** Ends with "/"; a stored relative path behind it is the address of the file. */
+/** Ends with "/". Append a stored relative path to get a file's URI. */
 export const FILE_SYSTEM_PATH = files.documentDirectory;
 export const IMAGES_DIRECTORY_PATH = FILE_SYSTEM_PATH + TYPE_IMAGE;
 export const VIDEOS_DIRECTORY_PATH = FILE_SYSTEM_PATH + TYPE_VIDEO;
 
-/** Scheme, "//" with the host but without user and port, path; query and fragment are left over. */
-const ADDRESS = /^([a-z][a-z\d+.-]*:)?(?:(\/\/)(?:[^/?#]*@)?(\[[^\]]*\]|[^/?#:]*)(?::\d*)?)?([^?#]*)/i;
+/** Captures scheme, host (without user and port) and path; ignores query and fragment. */
+const URL_PARTS = /^([a-z][a-z\d+.-]*:)?(?:(\/\/)(?:[^/?#]*@)?(\[[^\]]*\]|[^/?#:]*)(?::\d*)?)?([^?#]*)/i;
 
 const partsOf = (address: string | null | undefined) => {
-  const [, scheme = '', slashes = '', host = '', path = ''] = ADDRESS.exec(address?.trim() ?? '') ?? [];
+  const [, scheme = '', slashes = '', host = '', path = ''] = URL_PARTS.exec(address?.trim() ?? '') ?? [];
   return { origin: scheme + slashes + host, path };
 };
 
-/** Addresses that differ in their query only, such as signed ones, name the same file. */
+/** URLs that differ only in their query, such as signed URLs, refer to the same file. */
 export const stripQueryString = (address: string | null | undefined) => {
   const { origin, path } = partsOf(address);
   return origin + path;
@@ -32,7 +32,7 @@ export const getFileExtensionFromUri = (address: string | null | undefined) => {
   return dot > 0 ? path.slice(dot + 1) : '';
 };
 
-/** The extension for the name of a copy: none when the last dot belongs to a directory. */
+/** The extension of a cached copy. Empty when the last dot is in a directory name. */
 export const getCopyExtension = (address: string | null | undefined) => {
   const extension = getFileExtensionFromUri(address);
   return extension.includes('/') ? '' : extension;
@@ -43,20 +43,20 @@ export const getRelativeDirectoryPath = (kind: MediaKind, screen: string) => `${
 export const getDirectoryPath = (kind: MediaKind, screen: string) =>
   FILE_SYSTEM_PATH + getRelativeDirectoryPath(kind, screen);
 
-/** Gives the address of the file, or nothing when the server did not deliver it. */
+/** Returns the file's URI, or undefined if the download failed. */
 export const downloadFile = async (remoteUri: string, localUri: string): Promise<string | undefined> => {
   try {
     const { status } = await files.download(remoteUri, localUri);
     if (status >= 200 && status < 300) return localUri;
     await files.remove(localUri);
-    console.warn(`${stripQueryString(remoteUri)} was answered with the status ${status}`);
+    console.warn(`${stripQueryString(remoteUri)} returned status ${status}`);
   } catch (error) {
     console.warn(`${stripQueryString(remoteUri)} could not be downloaded`, error);
   }
   return undefined;
 };
 
-/** Whether a picture only changed from its remote address to a file: it need not be drawn again. */
+/** Whether an image only changed from a remote URL to a local file, so it needs no re-render. */
 export const imageWasCached = (previous: string | null | undefined, next: string | null | undefined) =>
   Boolean(previous?.startsWith('http') && next?.startsWith('file'));
 

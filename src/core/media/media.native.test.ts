@@ -18,7 +18,7 @@ it.each([
   ['file:///documents/images/pic.png?x', 'file:///documents/images/pic.png'],
   [`${HOST}?path=/a:b@c`, HOST],
   [null, ''],
-])('refers to %s without what may differ between two addresses of one file', (address, expected) => {
+])('normalises %s to a cache key', (address, expected) => {
   expect(stripQueryString(address)).toBe(expected);
 });
 
@@ -32,7 +32,7 @@ it.each([
   expect(getCopyExtension(address)).toBe(extensionOfCopy);
 });
 
-describe('the pictures of a screen', () => {
+describe('the images of a screen', () => {
   const directory = `${files.documentDirectory}images/home`;
   const boots = { remoteUri: `${HOST}/boots.png?sig=1`, fileName: 'training-1' };
   const rope = { remoteUri: `${HOST}/rope`, fileName: 'training-2' };
@@ -47,7 +47,7 @@ describe('the pictures of a screen', () => {
     });
   });
 
-  it('are downloaded once, whatever the query of their address, and shown from the device', async () => {
+  it('are downloaded once regardless of their query, and served from the cache', async () => {
     const { run, store } = startStore();
     const unnamed = { remoteUri: `${HOST}/unnamed.png`, fileName: '' };
     expect(await run(() => downloadAndStoreFiles('images', 'home', [boots, unnamed, rope])).result).toBe(2);
@@ -69,7 +69,7 @@ describe('the pictures of a screen', () => {
     expect(await files.readText(shownAs(boots.remoteUri))).toBe(`the content of ${newer.remoteUri}`);
   });
 
-  it('are left out when the server refuses them or cannot be reached', async () => {
+  it('are skipped when the download fails', async () => {
     const { run, store } = startStore();
     const refused = { remoteUri: `${HOST}/missing.png`, fileName: 'training-3' };
     const unreachable = { remoteUri: `${HOST}/unreachable.png`, fileName: 'training-4' };
@@ -80,7 +80,7 @@ describe('the pictures of a screen', () => {
     expect(await files.list(directory)).toEqual([expect.stringMatching(/^training-1-\d+\.png$/)]);
   });
 
-  it('are not counted as stored when their directory goes while others are still coming', async () => {
+  it('are not recorded when their directory is deleted mid-download', async () => {
     const { run, store } = startStore();
     const download = jest.mocked(files.download).getMockImplementation();
     jest.mocked(files.download).mockImplementation(async (url, uri) => {
@@ -91,7 +91,7 @@ describe('the pictures of a screen', () => {
     expect(store.getState().media.images.home).toEqual({});
   });
 
-  it('do not come into the directory of the next learner', async () => {
+  it("are not saved to the next learner's directory", async () => {
     const { run, store } = startStore();
     const download = jest.mocked(files.download).getMockImplementation();
     jest.mocked(files.download).mockImplementation(async (url, uri) => {
@@ -105,7 +105,7 @@ describe('the pictures of a screen', () => {
   });
 });
 
-it('forgets copies by their list or by their screen, and leaves those of other screens', () => {
+it('removes cached files by list or by screen, and keeps those of other screens', () => {
   const stored = ['home', 'step'].flatMap(screen => [
     storeFile('images', screen, 'a', 'images/a.png'),
     storeFile('images', screen, 'b', 'images/b.png'),

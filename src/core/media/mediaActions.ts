@@ -5,7 +5,7 @@ import type { MediaKind } from '#/core/media/fileUtils';
 /** `fileName` is the base name of the copy, without its extension. */
 export type MediaFileRequest = { remoteUri: string; fileName: string };
 
-/** `reference` is the remote address as `stripQueryString` leaves it, `uri` the relative path of the copy. */
+/** `reference` is the remote URL after `stripQueryString`; `uri` is the relative path of the cached copy. */
 export type CachedMediaFile = { reference: string; uri: string };
 
 type ByReference = Readonly<Partial<Record<string, string>>>;
@@ -31,7 +31,7 @@ export const downloadFiles = createAction(
   }),
 );
 
-/** Forgets copies; their files have to be deleted before. */
+/** Removes the records only; delete the files first. */
 export const removeFilesByList = createAction(
   'REMOVE_FILES_BY_LIST',
   (screen: string, imgFiles: ByReference, videoFiles: ByReference) => ({
@@ -39,7 +39,7 @@ export const removeFilesByList = createAction(
   }),
 );
 
-/** Forgets copies; their files have to be deleted before. */
+/** Removes the records only; delete the files first. */
 export const removeFilesByScreen = createAction('REMOVE_FILES_BY_SCREEN', (screen: string) => ({
   payload: { screen },
 }));

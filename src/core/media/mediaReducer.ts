@@ -3,7 +3,7 @@ import { createReducer } from '@reduxjs/toolkit';
 import type { MediaKind } from '#/core/media/fileUtils';
 import { removeFilesByList, removeFilesByScreen, storeFile, storeFiles } from '#/core/media/mediaActions';
 
-/** The copies of one screen: by the reference of the remote file, a path relative to the document directory. */
+/** One screen's cached files: remote reference to path relative to the document directory. */
 export type ScreenFiles = Partial<Record<string, string>>;
 export type MediaState = Record<MediaKind, Partial<Record<string, ScreenFiles>>>;
 

@@ -23,7 +23,7 @@ import { files } from '#/platform/files';
 const IOS_EXTENSIONS = { images: 'jpg', videos: 'mp4' } as const;
 
 const nameCopy = (kind: MediaKind, { remoteUri, fileName }: MediaFileRequest) => {
-  // iOS shows no file without an extension.
+  // iOS can't display a file without an extension.
   const substitute = device.system === 'ios' ? IOS_EXTENSIONS[kind] : '';
   return `${fileName}-${Date.now()}.${getCopyExtension(remoteUri) || substitute}`;
 };
@@ -34,12 +34,12 @@ function* ensureDirectory(kind: MediaKind, screen: string): Saga<boolean> {
     if (!(yield* call(files.exists, directory))) yield* call(files.makeDirectory, directory);
     return true;
   } catch (error) {
-    console.warn(`The directory ${directory} cannot be made`, error);
+    console.warn(`Failed to create the directory ${directory}`, error);
     return false;
   }
 }
 
-/** What was requested for one user must not come into the directories of the next. */
+/** A download started for one user must not land in the next user's directories. */
 function* downloadCopy(
   kind: MediaKind,
   screen: string,
@@ -62,13 +62,13 @@ function* downloadCopy(
   return { reference, uri: `${getRelativeDirectoryPath(kind, screen)}/${name}` };
 }
 
-/** The directory of a screen may be deleted while its files are still coming. */
+/** A screen's directory may be deleted while its files are still downloading. */
 const keepPresent = async (copies: readonly CachedMediaFile[]) => {
   const arePresent = await Promise.all(copies.map(({ uri }) => files.exists(FILE_SYSTEM_PATH + uri)));
   return copies.filter((_, index) => arePresent[index]);
 };
 
-/** Gives the number of copies stored, or nothing when the run was cut short. */
+/** Returns the number of files stored, or undefined if interrupted. */
 export function* downloadAndStoreFiles(
   kind: MediaKind,
   screen: string,
@@ -92,7 +92,7 @@ export function* downloadAndStoreFiles(
   }
 }
 
-/** Gives the relative path of the new copy, or nothing when none was made. */
+/** Returns the new file's relative path, or undefined if none was stored. */
 export function* downloadAndStoreFile(
   kind: MediaKind,
   screen: string,

@@ -3,13 +3,13 @@ import type { MediaState, ScreenFiles } from '#/core/media/mediaReducer';
 
 type Address = string | null | undefined;
 
-/** The form for memoised selectors: with the screen's files as an input, they follow each new copy. */
+/** For memoised selectors: taking the screen's files as input makes them update with each new file. */
 export const systemRelativePathByScreenFormatter = (files: ScreenFiles | undefined, reference: string) => {
   const path = files?.[reference];
   return isRelativePath(path) ? path : undefined;
 };
 
-/** The address of the cached copy; without one, the address as it came. */
+/** The cached file's URI, falling back to the remote URL. */
 export const fileUriByScreenFormatter = <Uri extends Address>(
   files: ScreenFiles | undefined,
   address: Uri,

@@ -68,7 +68,7 @@ const current = () => navigationRef.getCurrentRoute();
 const talk = (talkId: number) => ({ talkId, boardId: 2, entityId: 1 });
 const isDrawerOpen = () => JSON.stringify(navigationRef.getRootState()).includes('"status":"open"');
 
-it('does nothing before the navigator is there', () => {
+it('does nothing before the navigator is ready', () => {
   navigate('Bot');
   goBack();
   NavigationService.replace('Bot');
@@ -77,10 +77,10 @@ it('does nothing before the navigator is there', () => {
   NavigationService.toggleDrawer();
 });
 
-describe('with the screens shown', () => {
+describe('with the navigator mounted', () => {
   beforeEach(mount);
 
-  it('reaches a tab, a drawer and a stack inside a tab by the bare name, from wherever it is', async () => {
+  it('navigates to a nested route by name from anywhere', async () => {
     await go(() => navigate('Bot'));
     await go(() => navigate('Talk1', talk(7)));
     expect(current()).toMatchObject({ name: 'Talk1', params: talk(7) });
@@ -98,7 +98,7 @@ describe('with the screens shown', () => {
     expect(current()?.name).toBe('Catalog');
   });
 
-  it('goes back to a route that is open, unless a fresh key asks for a second instance', async () => {
+  it('returns to an open route, unless a new key asks for a second instance', async () => {
     await go(() => navigate('Training', { trainingId: 1 }));
     await go(() => navigate('Bot'));
     await go(() => navigate('Training', { trainingId: 2 }));
@@ -114,7 +114,7 @@ describe('with the screens shown', () => {
     expect(current()?.params).toEqual({ trainingId: 2 });
   });
 
-  it('resets the navigator that owns the route: the drawer inside its tab, else the root', async () => {
+  it('resets the navigator that owns the route', async () => {
     await go(() => navigate('Talk1', talk(1)));
     await go(() => navigate('Talk2', talk(2), true));
     expect(rootRoutes()).toEqual(['Main']);
@@ -133,7 +133,7 @@ describe('with the screens shown', () => {
     expect(current()?.name).toBe('Bot');
   });
 
-  it('moves between the talks of the community, also from a screen above the tabs', async () => {
+  it('switches between talks, also from a screen above the tabs', async () => {
     await go(() => navigate('Loading'));
     await go(() => navigate('Talk1', talk(1), true));
     await go(NavigationService.toggleDrawer);
@@ -153,14 +153,14 @@ describe('with the screens shown', () => {
     expect(rootRoutes()).toEqual(['Main']);
   });
 
-  it('leaves nothing below the tabs that a sign-in has shown before them', async () => {
+  it('drops the post-sign-in screens from below the tabs', async () => {
     await go(() => navigate('Redirection', undefined, true));
     await go(() => navigate('Forum'));
     expect(rootRoutes()).toEqual(['Main']);
     expect(current()?.name).toBe('Loading');
   });
 
-  it('puts the tabs below a route that is opened from elsewhere', async () => {
+  it('puts the tabs below a route opened from outside', async () => {
     await go(() => navigate('Message', { messageId: 1 }));
     await go(() => navigate('CatalogStack'));
     await go(() => NavigationService.resetToMainAndNavigate('Message', { messageId: 2 }, 'screen-2'));
@@ -178,7 +178,7 @@ describe('with the screens shown', () => {
   });
 });
 
-it('reads the parameters and the title of a screen', () => {
+it("reads a screen's params and title", () => {
   const warn = jest.spyOn(console, 'warn').mockImplementation();
   const props = { route: { name: 'Training', params: { trainingId: null, title: '', position: 0 } } };
   const { getParam, getAllParams, getScreenTitle } = NavigationService;
@@ -196,7 +196,7 @@ it('reads the parameters and the title of a screen', () => {
   expect(getScreenTitle({ name: 'Training' })).toBe('');
 });
 
-/** Only the type check reads these lines: a wrong navigation has to fail it. */
+/** Type-level test: these calls must fail to compile. */
 export const wrongNavigations = () => {
   // @ts-expect-error There is no such route.
   navigate('Nowhere');

@@ -18,7 +18,7 @@ import {
 type Params = Record<string, unknown> | undefined;
 type ScreenProps = { route?: { name?: string; params?: object } };
 
-/** The parameters of a route, left out where the route needs none. */
+/** A route's params, optional if it needs none. */
 type ParamsArguments<Name extends RouteName, More extends unknown[] = []> = undefined extends AppRoutes[Name]
   ? [params?: AppRoutes[Name], ...more: More]
   : [params: AppRoutes[Name], ...more: More];
@@ -31,17 +31,17 @@ export const navigationRef = createNavigationContainerRef<RootParams>();
 let currentScreen: string | undefined;
 let currentTalkScreen: string | undefined;
 
-/** Absent until the community has been shown. */
+/** Undefined until the community has been opened. */
 const getCommunityDrawer = ({ routes }: NavigationState) => {
   const tabs = routes.find(({ name }) => name === 'Main')?.state;
   return tabs?.routes.find(({ name }) => name === 'Forum')?.state;
 };
 
 /**
- * A nested route as its outermost parent and the parameters that lead from there to it. A stack or drawer that
- * was not shown before also gets its own first screen below.
+ * Converts a nested route to its outermost parent with nested params. A stack or drawer that isn't mounted
+ * yet also gets its initial screen below.
  */
-export const fromTheRoot = (name: RouteName, params: Params): { name: RouteName; params: Params } => {
+export const toRootRoute = (name: RouteName, params: Params): { name: RouteName; params: Params } => {
   const parents = routeParents[name] ?? [];
   return parents.reduceRight<{ name: RouteName; params: Params }>(
     (inner, parent) => ({
@@ -52,10 +52,10 @@ export const fromTheRoot = (name: RouteName, params: Params): { name: RouteName;
   );
 };
 
-/** Absent until the container is ready. */
+/** Undefined until the container is ready. */
 const getRoot = () => (navigationRef.isReady() ? navigationRef.getRootState() : undefined);
 
-/** The root stays the same navigator, so that the browser's history goes on. */
+/** Keeps the root navigator's key, so browser history is preserved. */
 const resetRoot = (root: NavigationState, routes: { name: string; params?: object; key?: string }[]) => {
   const action = CommonActions.reset({ ...root, index: routes.length - 1, routes });
   navigationRef.dispatch({ ...action, target: root.key });
@@ -63,10 +63,10 @@ const resetRoot = (root: NavigationState, routes: { name: string; params?: objec
 
 const reset = (root: NavigationState, name: RouteName, params: Params, key?: string) => {
   if (!routeParents[name]?.includes('Forum')) {
-    resetRoot(root, [{ ...fromTheRoot(name, params), key }]);
+    resetRoot(root, [{ ...toRootRoute(name, params), key }]);
     return;
   }
-  // The community opens its first talk when it has started; the learner may have left it by then.
+  // The community opens its first talk after loading; the learner may have navigated away by then.
   const target = getCommunityDrawer(root)?.key;
   const action = CommonActions.reset({ index: 0, routes: [{ name, params, key }] });
   if (target) navigationRef.dispatch({ ...action, target });
@@ -78,16 +78,16 @@ const show = (root: NavigationState, name: RouteName, params: Params, key?: stri
     resetRoot(root, [...root.routes, { name, params, key }]);
     return;
   }
-  const target = fromTheRoot(name, params);
+  const target = toRootRoute(name, params);
   if (target.name === 'Main' && !root.routes.some(route => route.name === 'Main')) {
-    // Nothing leads back from the tabs to what a sign-in shows before them.
+    // Going back from the tabs must not return to the post-sign-in screens.
     resetRoot(root, [target]);
     return;
   }
   navigationRef.dispatch(CommonActions.navigate(target.name, target.params, { pop: true }));
 };
 
-/** The one handle through which code outside the screen tree moves between screens. */
+/** Navigation for code outside the component tree, such as sagas. */
 export const NavigationService = {
   navigationRef,
 

@@ -1,6 +1,6 @@
 import { linking } from './linking';
 
-it('opens a talk through the start of the community, and other nested routes as they are', () => {
+it("routes a talk through the community's loading screen, and other nested routes directly", () => {
   const routeAt = (address: string) => JSON.stringify(linking.getStateFromPath?.(address)?.routes);
   expect(routeAt('/Talk2?talkId=7&boardId=2&entityId=1')).toContain(
     '"screen":"Loading","params":{"talkId":7,"boardId":2,"entityId":1}',

@@ -5,7 +5,7 @@ import type {
   PartialState,
 } from '@react-navigation/native';
 
-import { fromTheRoot, navigationRef } from '#/core/navigation/NavigationService';
+import { toRootRoute, navigationRef } from '#/core/navigation/NavigationService';
 import { CHECK_ROUTES, type RootParams, type RouteName, routeParents } from '#/core/navigation/routes';
 import { address } from '#/platform/address';
 
@@ -18,18 +18,18 @@ const focusedRoute = (state: State): State['routes'][number] | undefined => {
 
 const LONGEST_VALUE = 2000;
 
-/** An access token, which some pages need in theirs, is nothing for an address bar. */
-const isForAddress = (text: string) => text.length <= LONGEST_VALUE && !/[?&]token=/.test(text);
+/** Some params hold URLs with access tokens, which must stay out of the address bar. */
+const isAllowedInUrl = (text: string) => text.length <= LONGEST_VALUE && !/[?&]token=/.test(text);
 
-/** The focused route with its parameters. */
-const toAddress = (state: State) => {
+/** Serialises the focused route and its params. */
+const toUrl = (state: State) => {
   const route = focusedRoute(state);
-  // The start-up still reads the address that the page was opened at.
+  // Startup still needs to read the launch URL.
   if (!route || route.name === 'Reconnection') return address.current() ?? '/';
   const query = new URLSearchParams();
   for (const [key, value] of Object.entries(route.params ?? {})) {
     const text: string | undefined = JSON.stringify(value);
-    if (text && isForAddress(text)) query.set(key, text);
+    if (text && isAllowedInUrl(text)) query.set(key, text);
   }
   return `/${route.name}${query.size > 0 ? `?${query}` : ''}`;
 };
@@ -38,14 +38,14 @@ const parse = (text: string): unknown => {
   try {
     return JSON.parse(text);
   } catch {
-    // A text typed by hand needs no quotes.
+    // Hand-typed strings don't need JSON quotes.
     return text;
   }
 };
 
 const readValue = (name: string, text: string): unknown => {
   const value = parse(text);
-  // Headers show it, and "2024" is one, too.
+  // A title is always a string, even "2024".
   return name === 'title' && typeof value !== 'string' ? text : value;
 };
 
@@ -54,43 +54,42 @@ const isOpen = (name: string): name is RouteName => {
   return !CHECK_ROUTES.includes(name) && [...Object.keys(routeParents), ...(registered ?? [])].includes(name);
 };
 
-/** These only show a talk that the start of the community has opened. */
+/** These routes only show a talk that the community's loading screen has opened. */
 const TALK_ROUTES: readonly RouteName[] = ['Talk1', 'Talk2', 'Search'];
 
-/** The parameters that name a page or a film to show. */
+/** Params that hold the URL of a page or video to display. */
 const SHOWN_PAGE = ['url', 'uri'];
 
-/** What an address stands for: its route, above the tabs. Nothing where the route is not open to addresses. */
+/** Parses a URL into its route on top of the tabs. Undefined if the route can't be deep-linked. */
 const toState = (path: string, isOwn = true): PartialState<NavigationState> | undefined => {
   const { pathname, searchParams } = new URL(path, 'http://page');
   const name = pathname.slice(1);
   if (!isOpen(name)) return undefined;
-  // This one signs a learner in and is no matter of the screen.
+  // The sign-in token is not a route param.
   searchParams.delete('link');
-  // Whoever sends a link must not choose a page that then looks like a part of the application.
+  // An outside link must not make the app display an arbitrary page as if it were its own.
   if (!isOwn) SHOWN_PAGE.forEach(parameter => searchParams.delete(parameter));
   const params = Object.fromEntries([...searchParams].map(([key, value]) => [key, readValue(key, value)]));
-  const route = fromTheRoot(TALK_ROUTES.includes(name) ? 'Loading' : name, params);
+  const route = toRootRoute(TALK_ROUTES.includes(name) ? 'Loading' : name, params);
   return { routes: route.name === 'Main' ? [route] : [{ name: 'Main' }, route] };
 };
 
-let launchAddress = address.current();
-const isOwnLaunchAddress = address.isOwn();
+let launchUrl = address.current();
+const isOwnLaunchUrl = address.isOwn();
 
 /**
- * The screens that the page was opened or reloaded at. They are shown once, after the start-up and the checks
- * that the server asks for.
+ * The navigation state from the URL at page load. Returned once, after startup and the post-sign-in checks.
  */
 export const takeLaunchState = () => {
-  const state = launchAddress === null ? undefined : toState(launchAddress, isOwnLaunchAddress);
-  launchAddress = null;
+  const state = launchUrl === null ? undefined : toState(launchUrl, isOwnLaunchUrl);
+  launchUrl = null;
   return state;
 };
 
-/** Keeps the browser's address and its back button in step with the screens. */
+/** Syncs the browser's URL and history with navigation. */
 export const linking: LinkingOptions<RootParams> = {
   enabled: address.current() !== null,
   prefixes: [],
   getStateFromPath: path => toState(path),
-  getPathFromState: toAddress,
+  getPathFromState: toUrl,
 };

@@ -16,7 +16,7 @@ export type ModuleReference = {
   moduleTitle: string;
 };
 
-/** One that is not sent yet has a temporary id. */
+/** An unsent attachment has a temporary id. */
 export type ImageAttachment = { id?: number; tempId?: string; fullSizeUrl: string };
 
 /** A signature that a classroom session still awaits from the learner. */
@@ -29,7 +29,7 @@ export type PendingSignature = {
   period: Id;
 };
 
-/** The attendance sheet leads back to the screen that asked for the signature. */
+/** The screen to return to from the attendance sheet. */
 export type SignatureParent =
   | { routeName: 'Sessions'; routeParams: RootParams['Sessions'] }
   | { routeName: 'SessionDetail'; routeParams: RootParams['SessionDetail'] };
@@ -138,7 +138,7 @@ export type RootParams = {
   SSOScreen: undefined;
 };
 
-/** Every route of the application by its bare name, wherever it is nested. */
+/** Every route by name, including nested ones. */
 export type AppRoutes = CommunityDrawerParams &
   CatalogStackParams &
   ProfileStackParams &
@@ -146,10 +146,10 @@ export type AppRoutes = CommunityDrawerParams &
   RootParams;
 export type RouteName = keyof AppRoutes;
 
-/** What is shown after a sign-in until nothing more is asked of the learner. */
+/** The screens shown between sign-in and the tabs. */
 export const CHECK_ROUTES: readonly string[] = ['Redirection', 'PasswordChange', 'TermsOfUse'];
 
-/** The routes that lead to a nested one, outermost first. */
+/** The parents of each nested route, outermost first. */
 export const routeParents: Partial<Record<RouteName, readonly RouteName[]>> = {
   Home: ['Main'],
   Forum: ['Main'],

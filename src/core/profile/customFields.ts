@@ -1,26 +1,26 @@
-/** The fields that a company adds to its users' records, in the sign-up form and in the profile alike. */
+/** A company-defined user field, used in both the sign-up form and the profile. */
 export type CustomField = {
-  /** The forms know "short_text", "text_dropdown", "dropdown" and "date". */
+  /** Forms support "short_text", "text_dropdown", "dropdown" and "date". */
   type: string;
   label: string;
-  /** By the id of the choice. */
+  /** Keyed by option id. */
   options?: Record<string, { label: string }>;
   isRequired: boolean;
-  /** As it is shown: a choice by its label. */
+  /** The display value; for a choice, its label. */
   valueSelected?: string;
 };
 export type CustomFields = Record<string, CustomField>;
 
-/** A date field holds a date once one is picked; an empty text empties any field. */
+/** A date field holds a `Date` once picked. An empty string clears any field. */
 export type CustomFieldValue = string | Date;
 
-/** One row of a form; its value is the id of the field. */
+/** A form row. Its `value` is the field's id. */
 export type CustomFieldFormItem = Omit<CustomField, 'options'> & {
   value: string;
   options?: { value: string; label: string }[];
 };
 
-/** The server writes yes and no in several ways. */
+/** The backend encodes booleans in several ways. */
 export type ServerTruth = boolean | number | string | null;
 
 export type ServerCustomField = {
@@ -61,7 +61,7 @@ export const formatUserCustomFields = (
     ]),
   );
 
-/** The first option of a row stands for no choice. */
+/** Each row's first option means "no selection". */
 export const toFormItems = (fields: CustomFields): CustomFieldFormItem[] =>
   Object.entries(fields).map(([id, { type, label, isRequired, valueSelected, options }]) => ({
     value: id,
@@ -80,7 +80,7 @@ const requestKey = (id: string, type: string | undefined) => {
   return type === 'text_dropdown' ? `customfield-${id}-text_dropdown` : `customfield-${id}`;
 };
 
-/** The values of a form, given by the ids of the fields, as a request carries them. */
+/** Converts form values, keyed by field id, to request fields. */
 export const formatCustomFieldsToMiddleware = (
   fields: CustomFields | undefined,
   values: Record<string, unknown>,

@@ -1,4 +1,4 @@
-/** How an objective is reached, in the server's words. */
+/** The backend's names for objective completion rules. */
 export const RULES_QUERY_PARAMS = {
   FINISHED: 'finished',
   FINISHED_OBJECTIVE: 'finished_objective',

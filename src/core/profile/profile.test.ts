@@ -46,14 +46,14 @@ const reply: UserProfileReply = {
 };
 
 describe('a profile from the server', () => {
-  it('asks for the pictures it has, numbered by their place in the list', () => {
+  it('requests its images, numbered by list position', () => {
     expect(formatProfile(reply).images).toEqual([
       { remoteUri: 'https://pictures.example/maya.jpg', fileName: 'profile-picture' },
       { remoteUri: 'https://pictures.example/boots.jpg?sig=1', fileName: 'certificate-1' },
     ]);
   });
 
-  it('tells a counter that is missing from one that is zero', () => {
+  it('distinguishes a missing counter from zero', () => {
     expect(formatProfile(reply)).toMatchObject({ statistics: null, objectives: null, documents: null });
     const counted = formatProfile({
       ...reply,
@@ -90,7 +90,7 @@ describe('the custom fields', () => {
     { ...store, customfieldchoices: [choice(90, 'Bergen', true)] },
   ]);
 
-  it('become the rows of a form, in the order of their ids', () => {
+  it('become form rows, ordered by id', () => {
     expect(customFieldsGenerator()(withProfile({ customfields }))).toEqual([
       {
         value: '7',
@@ -122,7 +122,7 @@ describe('the custom fields', () => {
     expect(formatUserCustomFields(null)).toEqual({});
   });
 
-  it('travel under names that tell their type, a date as a text', () => {
+  it('are sent under type-specific names, with dates as strings', () => {
     const picked = new Date('2026-03-05T08:30:00Z');
     expect(
       formatCustomFieldsToMiddleware(customfields, { 12: '121', 7: picked, 9: 'Leeds', 99: 'x' }),
@@ -150,7 +150,7 @@ describe('the custom fields', () => {
   });
 });
 
-it('knows nothing of a user before the first fetch', () => {
+it('is empty before the first fetch', () => {
   expect(userDisplayNameSelector(initialState)).toBe('');
   expect(isBexaHiddenSelector(initialState)).toBe(true);
   expect(isLearnerSelector(initialState)).toBe(false);
@@ -163,7 +163,7 @@ it('falls back to the username where a name is missing', () => {
   expect(userFirstnameSelector(withProfile({ username: 'learner' }))).toBe('learner');
 });
 
-it('shows the pictures that are on the device, as soon as they are', () => {
+it('uses cached images as soon as they exist', () => {
   const { images, ...profile } = formatProfile(reply);
   const state = withProfile(profile);
   expect(userSelector(state).img).toBe(reply.user.imgUrl);
@@ -182,7 +182,7 @@ it('shows the pictures that are on the device, as soon as they are', () => {
 it.each([
   [19, false],
   [20, true],
-  // The clocks went forward in between.
+  // Spans a daylight saving change.
   [20 - 1 / 24, true],
 ])('lets the coach speak again after 20 days: %d', (days, isOver) => {
   jest.spyOn(DateUtils, 'differenceBetweenDates').mockReturnValue(days);

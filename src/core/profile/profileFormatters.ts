@@ -37,10 +37,10 @@ export type UserProfileReply = {
   documents?: Partial<DocumentsSummary> | null;
 };
 
-/** `images` are the pictures that the profile shows. */
+/** `images` are the images that the profile shows. */
 export type UserProfileRecord = UserProfile & { images: MediaFileRequest[] };
 
-/** The numbers in the names count items without a picture too. */
+/** File names are numbered by list index, including items without an image. */
 const requestPictures = (items: UserProfile['groups'], name: string): MediaFileRequest[] =>
   (items ?? []).flatMap(({ imgUrl }, index) =>
     imgUrl ? [{ remoteUri: imgUrl, fileName: `${name}-${index}` }] : [],

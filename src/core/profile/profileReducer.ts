@@ -37,7 +37,7 @@ const initialState: ProfileState = {
   roleNewName: '',
 };
 
-/** What the server shows for the value that the user gave. */
+/** The backend's display form of the value. */
 const displayValue = ({ type, options }: CustomField, value: CustomFieldValue) => {
   if (type === 'dropdown') return options?.[String(value)]?.label ?? '';
   if (type === 'date') return DateUtils.formatFromIsoDate(value).split(',')[0];

@@ -49,7 +49,7 @@ export const userSelector = createSelector([profileSelector, picturesSelector], 
 
 export const isBexaHiddenSelector = (state: RootState) => state.profile.hidebexa;
 
-/** The first name, or how the user signs in when there is none. */
+/** Falls back to the username. */
 export const userFirstnameSelector = ({ profile }: RootState) => profile.firstname || profile.username || '';
 
 export const userDisplayNameSelector = ({ profile: { firstname, lastname, username } }: RootState) =>
@@ -82,12 +82,12 @@ export const hasObjectivesSelector = (state: RootState) => {
   return objectives && objectives.nbTotal > 0;
 };
 
-/** Never memoised: the answer changes as the days pass. */
+/** Not memoised: the result depends on the current date. */
 export const wasLastUpdateBotForTwentyDaysSelector = (state: RootState) => {
   const date = lastbotdatechangeSelector(state);
-  // A day on which the clocks change is not a whole one.
+  // Daylight saving changes make some days fractional.
   return !date || Math.round(DateUtils.differenceBetweenDates(date)) >= DAYS_OF_REST;
 };
 
-/** A selector of the rows of the edit form, one for each form. */
+/** Creates a selector for the edit form's rows. Use one instance per form. */
 export const customFieldsGenerator = () => createSelector([customUserInfoFieldSelector], toFormItems);

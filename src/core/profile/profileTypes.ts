@@ -2,11 +2,10 @@ import type { CustomFieldValue } from '#/core/profile/customFields';
 
 type Text = string | null;
 
-/** A badge that the learner earned. */
 export type Certificate = { id: number; name: string; imgUrl: Text };
 export type Group = { name: string; imgUrl: Text };
 
-/** The learner's counters as the server sends them; some only exist in some companies. */
+/** The learner's counters as sent by the backend. Some exist only for some companies. */
 export type ServerStatistics = {
   nbCompletedTrainings?: number;
   nbCompletedTrainingsPath?: number;
@@ -27,7 +26,7 @@ export type ObjectivesSummary = {
 };
 export type DocumentsSummary = { nbTotal: number };
 
-/** What the user may change of their own record, beside the company's custom fields. */
+/** The editable user fields, apart from custom fields. */
 export type UserDetails = {
   email?: Text;
   firstname: string;
@@ -59,7 +58,7 @@ export type UserProfile = UserDetails & {
   roleNewName: string;
 };
 
-/** The edited custom fields, by their ids, beside the user's own details. */
+/** User details plus the edited custom fields, keyed by id. */
 export type ProfileUpdateForm = UserDetails & { [customFieldId: number]: CustomFieldValue };
 export type UpdatedUser = ProfileUpdateForm & { displayName: string };
 

@@ -38,7 +38,7 @@ describe('with the service', () => {
     [9002, 'docx', 'document', 'boot-fitting-guide', 'pdf'],
     [9003, 'png', 'image', 'store-plan', 'jpg'],
     [9006, 'docx', 'document', 'boot-fitting-guide', 'txt'],
-  ])('keeps the file %s (%s) for offline use', async (id, original, fileType, name, fileExtension) => {
+  ])('picks the file %s (%s) for offline use', async (id, original, fileType, name, fileExtension) => {
     const choice = await chooseOf(id);
     if (!choice) throw new Error('There is nothing to download');
     expect(choice).toMatchObject({ fileType, fileExtension, originalFileExtension: original });
@@ -52,16 +52,16 @@ describe('with the service', () => {
     expect(await isServed(choice.originalFileUrl, original)).toBe(true);
   });
 
-  it('has nothing to keep as long as no rendition is ready', async () => {
+  it('returns no file until a rendition is ready', async () => {
     expect(await chooseOf(9007)).toBe(false);
   });
 
-  it('shows a document at an address that needs no token', async () => {
+  it('returns an embed URL that needs no token', async () => {
     const link = await BoxFileService.getBoxEmbedLink(9001);
     expect(await (await fetch(link ?? '')).text()).toContain('boot-fitting-guide-1.jpg');
   });
 
-  it('leaves no file behind that the service refused', async () => {
+  it('leaves no file behind after a rejected download', async () => {
     expect(await chooseOf(1)).toBe(false);
     expect(await BoxFileService.getBoxEmbedLink(1)).toBeUndefined();
     const url = `${settings.documentServiceUrl}/2.0/files/1/content`;
@@ -77,14 +77,14 @@ const askForAll = () =>
     BoxFileService.downloadBoxFile(`${settings.documentServiceUrl}/2.0/files/9001/content`, localUri),
   ]);
 
-it('takes an id for nothing but the name of a file, whoever wrote it', async () => {
+it('escapes the file id in the URL', async () => {
   await BoxFileService.getFileInfo('../users/me?');
   expect(platform.control.requests('/box').map(({ path }) => path)).toEqual([
     '/box/2.0/files/..%2Fusers%2Fme%3F',
   ]);
 });
 
-it('gives nothing when the service cannot be reached', async () => {
+it('returns nothing when the service is unreachable', async () => {
   platform.control.disturb({ path: '/box', drop: true, times: 3 });
   expect(await askForAll()).toEqual([undefined, undefined, undefined]);
   expect(warn).toHaveBeenCalledTimes(3);
@@ -96,7 +96,7 @@ it('sends nothing in a build without a token', async () => {
   expect(platform.control.requests('/box')).toEqual([]);
 });
 
-it('downloads nothing when the storage may not be written', async () => {
+it('downloads nothing without storage permission', async () => {
   jest.spyOn(permissions, 'requestWriteStorage').mockResolvedValue(false);
   expect((await askForAll())[2]).toBeUndefined();
   expect(platform.control.requests('/box/2.0/files/9001/content')).toEqual([]);
@@ -120,7 +120,7 @@ it.each<
   ['PDF', [], false],
   ['zip', [rendition('pdf')], false],
   [undefined, [rendition('pdf')], false],
-])('chooses what to keep of a file "%s"', (extension, entries, expected) => {
+])('picks the offline format for a "%s" file', (extension, entries, expected) => {
   const info: BoxFileInfo = { extension, authenticated_download_url: ORIGINAL, representations: { entries } };
   const choice = BoxFileService.getOfflineFileToDownload(info);
   expect(choice && [choice.fileType, choice.fileUrl, choice.fileExtension]).toEqual(expected);

@@ -6,7 +6,7 @@ import { stripQueryString } from '#/core/media/fileUtils';
 import { permissions } from '#/core/services/Permissions';
 import { files } from '#/platform/files';
 
-/** The same file in another format, made by the service. */
+/** A converted version of a file. */
 type Rendition = {
   representation: string;
   properties?: { dimensions?: string };
@@ -14,17 +14,17 @@ type Rendition = {
   content?: { url_template?: string };
 };
 
-/** A refusal of the service comes as a record without any of these. */
+/** Error responses have none of these fields. */
 export type BoxFileInfo = {
   extension?: string;
-  /** The address of the original file. */
+  /** The URL of the original file. */
   authenticated_download_url?: string;
   representations?: { entries?: Rendition[] };
 };
 
 export type OfflineFileChoice = {
   fileType: DocumentType;
-  /** What to keep for reading offline. */
+  /** The URL to download for offline reading. */
   fileUrl: string;
   fileExtension: string;
   originalFileUrl?: string;
@@ -34,7 +34,7 @@ export type OfflineFileChoice = {
 const IMAGE_DIMENSIONS = '1024x1024';
 const WANTED_RENDITIONS = `[pdf][jpg?dimensions=${IMAGE_DIMENSIONS}][extracted_text]`;
 
-/** The callers tell the user of a failure, each in its own way. */
+/** Only logs: each caller shows its own error. */
 const attempt = async <Result>(task: string, action: () => Promise<Result>) => {
   try {
     return await action();
@@ -57,7 +57,7 @@ const readFields = async <Reply>(
   return JSON.parse(text);
 };
 
-/** The address of the first rendition of a format that is ready. */
+/** The URL of the first ready rendition in a format. */
 const findRendition = ({ representations }: BoxFileInfo, format: string, dimensions?: string) => {
   const ready = representations?.entries?.find(
     ({ representation, properties, status, content }) =>
@@ -81,7 +81,7 @@ const chooseFile = (info: BoxFileInfo, fileType: DocumentType, extension: string
   return { fileUrl: findRendition(info, 'extracted_text'), fileExtension: 'txt' };
 };
 
-/** The outside service that keeps the documents of steps. No request of it rejects. */
+/** Client for the external service that hosts step documents. Its methods never reject. */
 export const BoxFileService = {
   getFileInfo: (fileId: number | string) =>
     attempt(`Asking for the document ${fileId}`, () =>
@@ -90,7 +90,7 @@ export const BoxFileService = {
       }),
     ),
 
-  /** An address that shows the document in a web view for a short time. */
+  /** A short-lived URL for showing the document in a web view. */
   getBoxEmbedLink: (fileId: number | string) =>
     attempt(`Asking for the view of the document ${fileId}`, async () => {
       type Reply = { expiring_embed_link?: { url?: string } };
@@ -98,7 +98,7 @@ export const BoxFileService = {
       return reply.expiring_embed_link?.url;
     }),
 
-  /** Whether the service delivered the file; nothing when it could not be asked. */
+  /** Whether the download succeeded; undefined if the request could not be made. */
   downloadBoxFile: (url: string, localUri: string) =>
     attempt(`The download of ${stripQueryString(url)} to ${localUri}`, async () => {
       const headers = authorize();
@@ -106,7 +106,7 @@ export const BoxFileService = {
       const { status } = await files.download(url, localUri, { headers });
       if (status === 200) return true;
       await files.remove(localUri);
-      console.warn(`${stripQueryString(url)} was answered with the status ${status}`);
+      console.warn(`${stripQueryString(url)} returned status ${status}`);
       return false;
     }),
 

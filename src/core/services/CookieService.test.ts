@@ -20,11 +20,11 @@ it.each([
   ['ios', '11.4', 0],
   ['ios', '12.0', 1],
   ['android', '9', 1],
-])('on %s %s clears the cookies %s times, then goes on', async (system, version, times) => {
+])('on %s %s clears cookies %s times, then continues', async (system, version, times) => {
   expect(await clearOn(system, version)).toBe(times);
 });
 
-it('goes on when the cookies cannot be cleared', async () => {
+it('continues when clearing cookies fails', async () => {
   const warn = jest.spyOn(console, 'warn').mockImplementation();
   mockClearAll.mockRejectedValue(new Error('Store is locked'));
   expect(await clearOn('ios', '18.1')).toBe(1);

@@ -1,13 +1,13 @@
 import { cookies } from '#/platform/cookies';
 import { device } from '#/platform/device';
 
-/** The web views of iOS 11 and older cannot share their cookies, so they keep none. */
+/** Web views on iOS 11 and older can't share cookies, so cookies are off there. */
 const USE_COOKIES = device.system !== 'ios' || parseInt(device.systemVersion, 10) > 11;
 
 export const CookieService = {
   USE_COOKIES,
 
-  /** Calls `done` in any case: a sign-in page must open even when its old cookies would not go. */
+  /** Always calls `done`: the sign-in page must open even if clearing fails. */
   clearCookies(done?: () => void): void {
     if (!USE_COOKIES) {
       done?.();

@@ -40,12 +40,12 @@ beforeEach(() => {
   jest.mocked(updates.installedUpdate).mockResolvedValue(null);
 });
 
-it('drops the events before its start', () => {
+it('drops events before init', () => {
   Analytics.logEvent('Login');
   expect(analytics.logEvent).not.toHaveBeenCalled();
 });
 
-it('tells the crash reports which build and which customer they come from', async () => {
+it('tags crash reports with the build and the customer', async () => {
   await start();
   expect(crashReports.start).toHaveBeenLastCalledWith(
     expect.objectContaining({
@@ -70,7 +70,7 @@ it('tells the crash reports which build and which customer they come from', asyn
   expect(new Set(keys).size).toBe(2);
 });
 
-it('names the release only when an update over the air runs', async () => {
+it('sets the release only when running an OTA update', async () => {
   await start();
   expect(crashReports.setRelease).not.toHaveBeenCalled();
   jest.mocked(updates.installedUpdate).mockResolvedValue({ id: 'update' });
@@ -104,7 +104,7 @@ it.each([
     { url: 'https://learn.test/step/3', question: 'Ready?', pages: [{ uri: 'file:///a' }] },
   ],
   [{ pendingSignature: { salt: 'SECRET', sessionId: 5 } }, { pendingSignature: { sessionId: 5 } }],
-])('reports where the user goes, without what is private: %j', async (params, reported) => {
+])('reports navigation without private data: %j', async (params, reported) => {
   await start();
   const before = { ...params };
   CrashReporter.captureNavigationBreadcrumb({ routeName: 'Step', params });
@@ -122,7 +122,7 @@ it.each([
   expect({ ...params }).toEqual(before);
 });
 
-it('identifies the user by texts, and leaves the record of an event as it was', () => {
+it("identifies the user with strings, and doesn't mutate event properties", () => {
   CrashReporter.setUserContext(42, 'ann', 'acme');
   expect(crashReports.setUser).toHaveBeenCalledWith({ id: '42', username: 'ann', subdomain: 'acme' });
   Analytics.setUser(42, 'ann', 'acme');

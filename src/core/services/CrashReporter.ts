@@ -13,7 +13,7 @@ const getUpdateRelease = () =>
     getSetting('displayVersion'),
   ].join('-');
 
-/** Without an update over the air, the client keeps the release of the installed build. */
+/** Without an OTA update, the SDK keeps the installed build's release. */
 const nameRelease = async () => {
   if (await updates.installedUpdate()) {
     crashReports.setRelease(getUpdateRelease());
@@ -32,7 +32,7 @@ export const CrashReporter = {
         internal_version: getSetting('intervalVersion'),
       },
     });
-    nameRelease().catch((error: unknown) => console.warn('Failed to name the release', error));
+    nameRelease().catch((error: unknown) => console.warn('Failed to set the release', error));
   },
 
   captureNavigationBreadcrumb(route: RouteReport): void {
@@ -57,7 +57,7 @@ export const CrashReporter = {
   captureMessage: (text: string) => crashReports.captureMessage(text),
   captureException: (error: unknown) => crashReports.captureException(error),
 
-  /** Both try the reporting chain. */
+  /** Both exist to test crash reporting end to end. */
   testNativeException: () => crashReports.crash(),
   testJSException(): never {
     throw new Error('This is a test of the error reports');

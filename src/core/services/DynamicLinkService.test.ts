@@ -20,7 +20,7 @@ const listen = () => {
 
 beforeEach(() => captureMessage.mockClear());
 
-it('gives the deep link inside the one that launched the application', async () => {
+it('extracts the deep link from the launch URL', async () => {
   const initialUrl = jest.spyOn(links, 'initialUrl').mockResolvedValue(carrying(DEEP_LINK));
   expect(await DynamicLinkService.getInitialLink()).toEqual({
     pathname: '/mobileauth',
@@ -32,7 +32,7 @@ it('gives the deep link inside the one that launched the application', async () 
   }
 });
 
-it('signs in with the token of a link, but never over a learner who is signed in', () => {
+it("signs in with a link's token, unless a learner is already signed in", () => {
   const { store, sent } = startStore();
   const { receive, unsubscribe } = listen();
   receive(carrying('https://tindral.example.com/mobileauth?token='));
@@ -51,7 +51,7 @@ it('signs in with the token of a link, but never over a learner who is signed in
   expect(unsubscribe).toHaveBeenCalledTimes(1);
 });
 
-it('takes a deep link as it is on Android', () => {
+it('accepts a bare deep link on Android', () => {
   const { sent } = startStore();
   const system = jest.replaceProperty(device, 'system', 'android');
   listen().receive(DEEP_LINK);
@@ -59,7 +59,7 @@ it('takes a deep link as it is on Android', () => {
   expect(sent(loginByToken)).toHaveLength(1);
 });
 
-it('reports a link that nothing handles without its token', () => {
+it('reports an unhandled link without its token', () => {
   listen().receive(carrying('https://tindral.example.com/mobileauth/?token=secret&from=mail'));
   expect(captureMessage).toHaveBeenCalledWith(
     'Dynamic Link | (onLinkReceived) callHandler does not exist. >> {"pathname":"/mobileauth/","query":{"from":"mail"}} <<',

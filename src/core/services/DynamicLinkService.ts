@@ -21,10 +21,7 @@ const parseLink = (link: string | null | undefined): ParsedLink | undefined => {
   }
 };
 
-/**
- * What opens the application is an address that carries the deep link. Android also hands over deep links
- * as they are.
- */
+/** The app is opened by a URL that wraps the deep link. Android also passes bare deep links. */
 const findDeepLink = (url: string | null) => {
   const parsed = parseLink(url);
   if (parsed?.query.link) return parseLink(parsed.query.link);
@@ -59,7 +56,7 @@ const onLinkReceived = (link: ParsedLink) => {
 
 let unsubscribe: (() => void) | undefined;
 
-/** Links that sign a learner in: the one that launched the application, and those that arrive while it runs. */
+/** Handles sign-in links, at launch and while the app is running. */
 export const DynamicLinkService = {
   async getInitialLink(): Promise<ParsedLink | undefined> {
     return isActive ? findDeepLink(await links.initialUrl()) : undefined;

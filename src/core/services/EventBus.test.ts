@@ -2,7 +2,7 @@ import { EventBus } from './EventBus';
 
 const { CLOSE_DROPDOWN_LIST, SHOW_POPUP_DIALOG } = EventBus.EVENTS;
 
-it('calls everyone who listens to an event, until they are removed', () => {
+it('calls every listener until it is removed', () => {
   const first = jest.fn();
   const second = jest.fn();
   const id = EventBus.subscribe(CLOSE_DROPDOWN_LIST, first);
@@ -14,7 +14,7 @@ it('calls everyone who listens to an event, until they are removed', () => {
   expect(second).toHaveBeenCalledTimes(2);
 });
 
-it('hands the data over, and reaches the others when a listener removes itself', () => {
+it('passes the data, and still calls the others when a listener removes itself', () => {
   const id = EventBus.subscribe(SHOW_POPUP_DIALOG, () => EventBus.remove(id));
   const listener = jest.fn();
   EventBus.subscribe(SHOW_POPUP_DIALOG, listener);

@@ -28,7 +28,7 @@ const listeners: { [Name in EventName]?: Map<number, Listener<Name>> } = Object.
 );
 let lastId = 0;
 
-/** Carries events between components that do not know each other. */
+/** Publish/subscribe between unrelated components. */
 export const EventBus = {
   EVENTS,
 

@@ -18,7 +18,7 @@ const fail = async (link: string, error: unknown) => {
 
 afterEach(() => ToastService.setToastReference(null));
 
-it('shows a toast for a link that the system refuses', async () => {
+it('shows a toast for a link that the system rejects', async () => {
   const show = jest.fn();
   await fail('orvanta://nowhere', new Error('No application'));
   ToastService.setToastReference({ show });
@@ -53,6 +53,6 @@ it.each([
   ['mailto:ann@learn.test', false],
   ['', false],
   [undefined, false],
-])('tells whether %s is a web address', (link, expected) => {
+])('detects whether %s is a web URL', (link, expected) => {
   expect(LinkService.isWebUrl(link)).toBe(expected);
 });

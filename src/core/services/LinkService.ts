@@ -4,17 +4,17 @@ import { CrashReporter } from '#/core/services/CrashReporter';
 import { ToastService } from '#/core/services/ToastService';
 import { links } from '#/platform/links';
 
-/** Queries carry access tokens. */
+/** Query strings can contain access tokens. */
 const withoutQuery = (link: string) => link.replace(/[?#][^]*/, '');
 
-/** The system repeats the whole link in its errors, as it was given or percent-encoded. */
+/** System errors include the full link, raw or percent-encoded. */
 const describe = (error: unknown, link: string) =>
   messageOf(error)
     .replaceAll(link, withoutQuery(link))
     .replace(/([a-z][\w+.-]*:[^\s?#]+)[?#]\S*/gi, '$1');
 
 export const LinkService = {
-  /** Opens a page in the browser, or any link that another application handles. */
+  /** Opens a URL in the browser or in the app that handles it. */
   openUrl(link: string): void {
     links.open(link).catch((error: unknown) => {
       ToastService.showError(i18n.t('invalid_link'));

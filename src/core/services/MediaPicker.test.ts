@@ -26,14 +26,14 @@ it.each([
   ['image/png', 'image'],
   ['video/mp4', 'video'],
   [undefined, 'video'],
-])('gives a picked file of the type %s as %s, with what an upload says of it', async (mimeType, type) => {
+])('returns a picked %s file as %s, with its upload metadata', async (mimeType, type) => {
   pickMedia.mockResolvedValue({ uri: 'blob:1', name: 'boots', type: mimeType, size: 5 });
   const picked = await launchImageLibrary({ mediaType: 'mixed', videoMaxDuration: 300, displayError: true });
   expect(picked).toEqual({ uri: 'blob:1', name: 'boots', type, mimeType });
   expect(pickMedia).toHaveBeenCalledWith({ mediaType: 'mixed', videoMaxDuration: 300 });
 });
 
-it('asks for the microphone only to record, and gives nothing when the user cancels', async () => {
+it('asks for the microphone only to record, and returns null on cancel', async () => {
   captureMedia.mockResolvedValue(null);
   expect(await launchCamera({ mediaType: 'photo' })).toBeNull();
   expect(request).toHaveBeenLastCalledWith(['camera', 'photoLibraryAddOnly']);
@@ -56,7 +56,7 @@ describe.each([
     failure: 'Failed on camera: Disk is full',
   },
 ])('the $source', ({ launch, refusal, failure }) => {
-  it('opens only when it is permitted', async () => {
+  it('opens only with permission', async () => {
     request.mockResolvedValue(['denied']);
     await expect(launch({ mediaType: 'photo' })).rejects.toThrow('permission_denied');
     expect(showAlert).not.toHaveBeenCalled();
@@ -71,7 +71,7 @@ describe.each([
     expect(captureMedia).not.toHaveBeenCalled();
   });
 
-  it('reports its failures, and shows them when it is asked to', async () => {
+  it('reports failures, and displays them on request', async () => {
     pickMedia.mockRejectedValue(new Error('Disk is full'));
     captureMedia.mockRejectedValue(new Error('Disk is full'));
     await expect(launch({ mediaType: 'photo' })).rejects.toThrow(failure);

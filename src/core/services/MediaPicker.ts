@@ -11,12 +11,12 @@ import type { TextKey } from '#/translations/table';
 export type PickedMedia = {
   uri: string;
   type: 'image' | 'video';
-  /** What an upload says of the file. */
+  /** Upload metadata. */
   name: string;
   mimeType?: string;
 };
 
-/** Tells the user what went wrong; without it the caller only learns it. */
+/** Shows the error to the user. Without it, only the caller is told. */
 type Display = { displayError?: boolean };
 
 type Source = {

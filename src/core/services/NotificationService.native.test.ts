@@ -109,13 +109,13 @@ describe('a selected notification', () => {
     expect(captureMessage.mock.calls).toEqual(isReported ? [[message]] : []);
   });
 
-  it('never fails its caller', () => {
+  it('never throws', () => {
     NotificationService.handleSelectedNotification({ type: 'module_open', modules: '[{' });
     NotificationService.handleSelectedNotification({ type: 'birthday' });
     expect(reset).not.toHaveBeenCalled();
   });
 
-  it('shows the community as it is, and asks it for the direct conversation when there is one', () => {
+  it('opens the community, and the direct conversation if there is one', () => {
     const { sent } = startStore();
     const key = expect.stringMatching(/^screen-/);
     NotificationService.handleSelectedNotification({ type: 'community_daily' });
@@ -132,7 +132,7 @@ describe('the device', () => {
   const getPushToken = jest.spyOn(notifications, 'getPushToken');
   const display = jest.spyOn(notifications, 'display');
 
-  it('gives its token only to an application that may notify', async () => {
+  it('returns the push token only with notification permission', async () => {
     requestPermission.mockResolvedValue(false);
     getPushToken.mockResolvedValue('token');
     expect(await NotificationService.getPushToken()).toBeNull();
@@ -143,7 +143,7 @@ describe('the device', () => {
     expect(captureMessage.mock.calls).toEqual([['Failed to get push token']]);
   });
 
-  it('shows notifications side by side unless they have the same id, and survives a refusal', async () => {
+  it('shows notifications separately unless they share an id, and survives an error', async () => {
     jest.useFakeTimers({ now: 0xabcdef });
     const data = { type: 'exam' };
     await NotificationService.createAndDisplayNotification('Title', 'Body', data, '7', '#123456');
@@ -160,7 +160,7 @@ describe('the device', () => {
     expect(captureException).toHaveBeenCalledWith(refusal);
   });
 
-  it('hands over the message that launched the application, but not on iOS', async () => {
+  it('delivers the launch notification, except on iOS', async () => {
     const message: PushMessage = { id: '1', data: { type: 'exam' } };
     jest.spyOn(notifications, 'initialMessage').mockResolvedValue(message);
     const handler = jest.fn();

@@ -23,13 +23,13 @@ const MARK_AS_READ = 'mark-as-read';
 const reportException = (error: unknown) =>
   CrashReporter.captureException(error instanceof Error ? error : String(error));
 
-/** Push messages and local notifications: the permission, the device's token, and what a tap opens. */
+/** Push and local notifications: permission, device token and tap handling. */
 export const NotificationService = {
   async registerForPushNotifications(): Promise<boolean> {
     try {
       return await notifications.requestPermission();
     } catch (error) {
-      console.warn('Failed to ask for the permission to notify', error);
+      console.warn('Failed to request notification permission', error);
       return false;
     }
   },
@@ -45,7 +45,7 @@ export const NotificationService = {
     }
   },
 
-  /** Ends what reaches this device, also where the server cannot be told. False when it could not. */
+  /** Stops pushes to this device even if the backend can't be told. Returns false on failure. */
   async deletePushToken(): Promise<boolean> {
     try {
       await notifications.deletePushToken();
@@ -86,7 +86,7 @@ export const NotificationService = {
   onNotificationOpened: (handler?: OpenedHandler) =>
     notifications.onMessageOpened(({ data }) => handler?.(data)),
 
-  /** Hands over the push message whose tap launched the application. */
+  /** Delivers the push notification that launched the app. */
   getInitialNotification(handler?: OpenedHandler): void {
     if (device.system === 'ios') return;
     notifications.initialMessage().then(message => message && handler?.(message.data), reportException);
@@ -94,12 +94,12 @@ export const NotificationService = {
 
   onNotificationForeground: () => notifications.onLocalPressed(handleSelectedNotification),
 
-  /** To be called once, while the application's code loads. */
+  /** Call once, at module load. */
   onNotificationBackground(): void {
     notifications.onLocalAction(({ notificationId, actionId }) => {
       if (actionId === MARK_AS_READ) notifications.dismiss(notificationId).catch(reportException);
     });
-    // The system itself shows these; it only wants a handler to be there.
+    // The system displays these itself, but a handler must be registered.
     notifications.setBackgroundHandler(() => {});
   },
 

@@ -6,7 +6,7 @@ import { getStore } from '#/core/store/store';
 
 type Value = string | number;
 
-/** What a notification carries besides its text. Numbers may arrive as numbers or as texts. */
+/** A notification's data payload. Numbers may arrive as strings. */
 export type PushNotificationData = {
   type?: Value;
   userId?: Value;
@@ -16,7 +16,7 @@ export type PushNotificationData = {
   stepTitle?: Value;
   evaluationId?: Value;
   messageId?: Value;
-  /** The JSON text of a list of modules. */
+  /** A JSON-encoded list of modules. */
   modules?: Value;
   talkId?: Value;
   itemTitle?: Value;
@@ -24,7 +24,7 @@ export type PushNotificationData = {
   pathId?: Value;
 };
 
-/** Opens the screen of a notification; the key makes it a screen of its own, also above one of the same name. */
+/** Opens a notification's screen. The key pushes a new instance even if that route is already open. */
 type Opener = (data: PushNotificationData, key: string) => void;
 
 const toInteger = (value: Value) => parseInt(String(value), 10);
@@ -112,7 +112,7 @@ const openPath: Opener = ({ itemTitle, pathId }, key) => {
   NavigationService.resetToMainAndNavigate('TrainingPathDetail', params, key);
 };
 
-/** Every type of notification that the application opens. */
+/** One handler per supported notification type. */
 const openers = new Map<string, Opener>([
   ['training_subscription', openTraining],
   ['randomquiz', openStep],

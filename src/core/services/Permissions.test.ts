@@ -35,7 +35,7 @@ it.each([
   expect(await request()).toBe(false);
 });
 
-it('needs every answer, and tells the user of a request that failed', async () => {
+it('requires every permission, and tells the user when the request fails', async () => {
   ask.mockResolvedValueOnce(['granted', 'denied']);
   expect(await permissions.requestCameraWithLibraryPermission()).toBe(false);
 

@@ -21,7 +21,7 @@ const requestPermissions = async (
   }
 };
 
-/** Each use case asks for all that it needs in one request; what the system does not know counts as granted. */
+/** Each use case requests all its permissions at once. Permissions the OS doesn't have count as granted. */
 export const permissions = {
   requestPermissions,
   requestCameraPermission: () => requestPermissions(['camera']),

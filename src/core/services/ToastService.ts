@@ -1,13 +1,13 @@
 export type ToastType = 'info' | 'success' | 'error';
 
-/** Draws the toasts over the whole application. */
+/** The component that renders toasts above the app. */
 export type ToastHost = { show(toast: { text: string; type: ToastType }, duration: number): void };
 
 const DURATION = 1000;
 
 let host: ToastHost | null = null;
 
-/** Toasts are lost as long as no host has registered itself. */
+/** Toasts are dropped until a host has registered. */
 export const ToastService = {
   setToastReference(toastHost: ToastHost | null): void {
     host = toastHost;

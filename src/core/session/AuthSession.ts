@@ -1,6 +1,6 @@
 import type { Server } from '#/core/config/settings';
 
-/** What the sign-in screens learn about a company, and what must not outlive the running application. */
+/** In-memory session data, including what the sign-in screens learn about a company. Never persisted. */
 export type AuthSessionRecord = {
   subdomain: string | null;
   sso_url: string | null;
@@ -26,13 +26,13 @@ export const AuthSession: AuthSessionRecord = {
   session_number: 0,
 };
 
-/** The answer tells at any later time whether the stored user is still the one of now. */
+/** Returns a function that checks whether the same user is still signed in. */
 export const rememberSession = () => {
   const { session_number } = AuthSession;
   return () => AuthSession.session_number === session_number;
 };
 
-/** What is still under way for the user before may end, but no longer counts. */
+/** Invalidates work still in flight for the previous user. */
 export const startNewSession = () => {
   AuthSession.session_number += 1;
   AuthSession.is_token_refreshing = false;

@@ -6,7 +6,7 @@ import type { AuthScreen } from '#/core/session/constants';
 
 export type AuthTokens = { accessToken: string | null; refreshToken: string | null };
 
-/** A finished sign-in; `method` is the name under which the usage events count it. */
+/** A completed sign-in. `method` is its name in analytics. */
 export type LoginState = {
   accessToken: string;
   refreshToken: string;
@@ -16,7 +16,7 @@ export type LoginState = {
   server: Server | null;
 };
 
-/** The sign-up form: its own fields, in lower case, and one for each custom field, under the field's id. */
+/** The sign-up form: built-in fields in lower case, and custom fields by id. */
 export type RegistrationForm = Record<string, unknown>;
 
 export const storeTokens = createAction('STORE_TOKENS', ({ accessToken, refreshToken }: AuthTokens) => ({

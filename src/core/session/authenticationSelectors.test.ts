@@ -38,7 +38,7 @@ it.each<[screen: AuthScreen, methods: string[], previous: AuthScreen | undefined
   expect(showBackButtonSelector(state)).toBe(screen !== 1 && screen !== 5);
 });
 
-it('starts with the choice of the method where the build is made for one company', () => {
+it('starts with the method chooser in a white-label build', () => {
   jest.replaceProperty(appCustomization.app, 'whiteLabel', true);
   AuthSession.allowed_auths = ['normal'];
   expect(currentScreenSelector(stateAfter())).toBe(2);
@@ -46,7 +46,7 @@ it('starts with the choice of the method where the build is made for one company
   expect(previousScreenSelector(stateAfter(setCurrentScreen(3)))).toBe(2);
 });
 
-it('keeps of the session only the sign-in screen when the store is cleared', () => {
+it('keeps only the sign-in screen when the store is cleared', () => {
   const state = stateAfter(
     storeTokens({ accessToken: 'a', refreshToken: 'b' }),
     storeServer('ovh'),
@@ -58,7 +58,7 @@ it('keeps of the session only the sign-in screen when the store is cleared', () 
   expect(serverSelector(cleared)).toBe('aws');
 });
 
-it('reads a setting as null when it is false-like or its section is off', () => {
+it('returns null for a setting that is falsy or in a disabled section', () => {
   const settings = {
     on: { activated: true, widget: 1, count: 0 },
     off: { activated: false, widget: 1 },
@@ -75,7 +75,7 @@ it('reads a setting as null when it is false-like or its section is off', () => 
   expect(formatSetting(settings, 'off')).toBeNull();
 });
 
-it("falls back to the application's own rules where the company sets none", () => {
+it('falls back to the default rules when the company sets none', () => {
   const none = withSettings({ authenticationregistration: { passwordminlength: 0 }, tos: { text: '' } });
   expect(passwordMinLengthSelector(none)).toBe(8);
   expect(passwordTypeSelector(none)).toBe('simple');

@@ -1,8 +1,8 @@
 import { createSelector } from '@reduxjs/toolkit';
 
 import { settingGenerator } from '#/core/company/companySettingsSelectors';
-import { getFrontUrl } from '#/core/config/addresses';
 import { appCustomization } from '#/core/config/appCustomization';
+import { getFrontUrl } from '#/core/config/baseUrls';
 import type { Server } from '#/core/config/settings';
 import { i18n } from '#/core/i18n/i18n';
 import type { AuthTokens } from '#/core/session/authActions';
@@ -28,8 +28,8 @@ export const frontUrlSelector = (state: RootState) =>
 
 const signInScreens: readonly AuthScreen[] = [AUTH_STATE, CLASSIC_AUTH_STATE, CONFIRM_EMAIL_STATE];
 
-// The selectors of the sign-in page also depend on the build and on what is known of the company, which are
-// no part of the state: none of them may be memoised.
+// The sign-in selectors also read the build config and `AuthSession`, which are outside the store. Don't
+// memoise them.
 
 export const screensListSelector = () =>
   appCustomization.app.whiteLabel ? signInScreens : [INPUT_STATE, ...signInScreens];
@@ -44,7 +44,7 @@ export const showBackButtonSelector = (state: RootState) => {
   return screen !== initialScreenSelector() && screen !== QRCODE_STATE;
 };
 
-/** The company question leads straight to the password when the company has no single sign-on. */
+/** Without single sign-on, the company step goes straight to the password step. */
 const skipsChoiceOfMethod = () =>
   !appCustomization.app.whiteLabel && !AuthSession.allowed_auths.includes(AUTH_METHODS.SSO_AUTH);
 

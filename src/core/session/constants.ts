@@ -10,7 +10,7 @@ export const AUTH_SCREENS = {
 
 export type AuthScreen = (typeof AUTH_SCREENS)[keyof typeof AUTH_SCREENS];
 
-/** The ways of signing in, as the server names them. */
+/** The backend's names for sign-in methods. */
 export const AUTH_METHODS = {
   CLASSIC_AUTH: 'normal',
   SSO_AUTH: 'sso',
@@ -24,6 +24,6 @@ export const FLAGS = {
   CHANGE_PASSWORD_LOADING: 'CHANGE_PASSWORD_LOADING',
   REGISTER_USER_LOADING: 'REGISTER_USER_LOADING',
   VALIDATE_SUBDOMAIN_LOADING: 'VALIDATE_SUBDOMAIN_LOADING',
-  /** Holds a text: the message under the company question, or nothing. */
+  /** Holds the error message of the company step, if any. */
   VALIDATE_SUBDOMAIN_ERROR: 'VALIDATE_SUBDOMAIN_ERROR',
 } as const;

@@ -42,13 +42,13 @@ it.each([
   expect(getPasswordRequirementsMessage(password, type, 8, limit)).toBe(message);
 });
 
-it('counts repeated characters, whole ones and no line breaks', () => {
+it('counts repeated characters by code point, ignoring line breaks', () => {
   expect(checkConsecutiveCharacters('a😀😀😀', 2)).toBe(true);
   expect(checkConsecutiveCharacters('a\n\n\n', 2)).toBe(false);
   expect(checkConsecutiveCharacters(null, 2)).toBe(false);
 });
 
-it('compares passwords without the spaces around them', () => {
+it('trims passwords before comparing them', () => {
   expect(arePasswordsMatching(' secret', 'secret ')).toBeNull();
   expect(arePasswordsMatching('secret', 'Secret')).toBe('Passwords are not matching');
 });
@@ -63,6 +63,6 @@ it.each([
   ['ann@example.c0m', false],
   ['', false],
   [null, false],
-])('takes %s for an e-mail address: %s', (email, expected) => {
+])('validates %s as an email address: %s', (email, expected) => {
   expect(validateEmail(email)).toBe(expected);
 });

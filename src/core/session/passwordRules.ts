@@ -38,7 +38,7 @@ const getTypeMessage = (type: string) => {
   return i18n.t('password_error_messages.simple');
 };
 
-/** Why the pair is refused, in words; an empty text when it is not. */
+/** The error message for a password and its confirmation; empty if they are valid. */
 export const getPasswordErrorMessage = (
   minimumLength: number,
   type: string,
@@ -51,11 +51,11 @@ export const getPasswordErrorMessage = (
   return `${i18n.t('password_error_messages.chars_min', { nb: minimumLength })} ${getTypeMessage(type)}`;
 };
 
-/** Whether one character stands more than `limit` times in a row. Line breaks do not count. */
+/** Whether a character repeats more than `limit` times in a row. Ignores line breaks. */
 export const checkConsecutiveCharacters = (text: string | null | undefined, limit: number): boolean =>
   new RegExp(`(.)\\1{${limit}}`, 'u').test(text ?? '');
 
-/** The first rule that the password breaks, in words; an empty text when it breaks none. */
+/** The message for the first rule that the password breaks; empty if it breaks none. */
 export const getPasswordRequirementsMessage = (
   password: string,
   type: string | null | undefined,

@@ -1,5 +1,5 @@
 export const regexContainsDigit = /[0-9]/;
-/** Letters only, whatever the name says. */
+/** Matches letters only, despite the name. */
 export const regexContainsAlphaNum = /[a-zA-Z]/;
 export const regexContainsSpecialChar = /[!@#$%^&*\-_()/[\]+]/;
 

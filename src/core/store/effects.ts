@@ -17,7 +17,7 @@ export type Saga<Result = void> = Generator<unknown, Result, unknown>;
 type Outcome<T> = T extends Saga<infer Result> ? Result : Awaited<T>;
 
 function* perform<Result>(effect: unknown): Saga<Result> {
-  // The runner answers each effect with the value that the effect's own function describes.
+  // redux-saga resumes with the value that the calling effect's signature declares.
   return (yield effect) as Result;
 }
 
@@ -95,7 +95,7 @@ export function all<Sagas extends readonly Saga<unknown>[]>(
   return perform(effects.all(sagas));
 }
 
-/** One entry of a watcher list: a saga that runs as long as the application. */
+/** A saga that runs for the lifetime of the app. */
 export type Watcher = () => Saga<unknown>;
 export type WatcherList = readonly Watcher[];
 
@@ -104,7 +104,7 @@ export const reportSagaFailure = (error: unknown) => {
   CrashReporter.captureException(error);
 };
 
-/** A failure ends the one run that it happened in, never the watcher that started it. */
+/** Catches errors so that a failing run doesn't kill its watcher. */
 export const guarded = <Args extends unknown[]>(saga: (...args: Args) => Saga<unknown>) =>
   function* guardedSaga(...args: Args): Saga {
     try {
@@ -114,13 +114,13 @@ export const guarded = <Args extends unknown[]>(saga: (...args: Args) => Saga<un
     }
   };
 
-/** Runs the saga for every occurrence; runs may overlap. */
+/** Runs the saga for every action; runs may overlap. */
 export const takeEvery =
   <A extends Action>(pattern: Pattern<A>, saga: (action: A) => Saga<unknown>): Watcher =>
   () =>
     perform(effects.takeEvery(typeOf(pattern), guarded(saga)));
 
-/** Runs the saga for the latest occurrence only; a run that is still going is cancelled. */
+/** Runs the saga for the latest action, cancelling the previous run. */
 export const takeLatest =
   <A extends Action>(pattern: Pattern<A>, saga: (action: A) => Saga<unknown>): Watcher =>
   () =>

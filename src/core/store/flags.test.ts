@@ -22,7 +22,7 @@ it.each([
   );
 });
 
-it('reads a flag as its default until a value is stored', () => {
+it("returns a flag's default until a value is stored", () => {
   const isLoading = createFlagSelector('STEP_LOADING', true);
   const withoutValue = rootReducer(start, { type: 'STEP_LOADING' });
   expect(flagsSelector(withoutValue)).toStrictEqual({ STEP_LOADING: undefined });

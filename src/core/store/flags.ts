@@ -28,7 +28,7 @@ export type FlagName = `${string}_${(typeof FLAG_WORDS)[number]}${string}`;
 
 const FLAG_TYPE = new RegExp(`_(${FLAG_WORDS.join('|')})`);
 
-/** The words may stand anywhere in a type, so that a few actions of the features leave an entry as well. */
+/** The words match anywhere in an action type, so a few ordinary actions also create an entry. */
 const isFlag = (action: UnknownAction): action is FlagAction => FLAG_TYPE.test(action.type);
 
 export const flagsReducer = (state: FlagsState = {}, action: UnknownAction): FlagsState =>
@@ -70,7 +70,7 @@ export const withFlag = <Result>(flag: FlagName, saga: Saga<Result>): Saga<Resul
 
 export const flagsSelector = (state: RootState) => state.flags;
 
-/** A selector of one flag, which reads as `defaultValue` as long as nothing is stored under its name. */
+/** Creates a selector for one flag, which returns `defaultValue` until the flag is set. */
 export function createFlagSelector<Value extends FlagValue = boolean>(
   name: FlagName,
   defaultValue: Value,
@@ -80,5 +80,5 @@ export function createFlagSelector(name: FlagName, defaultValue: FlagValue = fal
   return (state: RootState) => state.flags[name] ?? defaultValue;
 }
 
-/** From the launch until the first screen may be shown; a new store belongs to an application that starts. */
+/** True from launch until the first screen can be shown. Defaults to true in a new store. */
 export const isStartingSelector = createFlagSelector('APP_DISPATCH_LOADING', true);

@@ -57,7 +57,7 @@ beforeEach(() => {
   jest.clearAllMocks();
 });
 
-test('slices come back after a restart, the tokens from the secure storage only', async () => {
+test('restores slices after a restart, with tokens only in secure storage', async () => {
   const { store, persistor } = await start();
   store.dispatch(set({ authentication: signedIn, news: { list: [1] }, flags: { X_LOADING: true } }));
   await persistor.flush();
@@ -72,7 +72,7 @@ test('slices come back after a restart, the tokens from the secure storage only'
   });
 });
 
-test('a change writes its own slice and no other', async () => {
+test('writes only the slice that changed', async () => {
   const { store, persistor } = await start();
   store.dispatch(set({ steps: { items: 'x'.repeat(1000) }, news: { list: [1] } }));
   await persistor.flush();
@@ -83,7 +83,7 @@ test('a change writes its own slice and no other', async () => {
   expect(mockKeyValueStorage.setItem.mock.calls).toEqual([['root/news', '{"list":[1,2]}']]);
 });
 
-test('a write that fails is tried again with the next change', async () => {
+test('retries a failed write on the next change', async () => {
   jest.spyOn(console, 'warn').mockImplementation(() => {});
   const { store, persistor } = await start();
   mockKeyValueStorage.setItem.mockRejectedValueOnce(new Error('disk full'));
@@ -104,7 +104,7 @@ test.each([
       ),
   ],
   ['tokens inside their slice', () => entries.set('root/authentication', JSON.stringify(signedIn))],
-])('an earlier record with %s is read and its tokens move', async (_, prepare) => {
+])('migrates a legacy record with %s and moves its tokens', async (_, prepare) => {
   prepare();
   const { store, persistor } = await start();
   expect(store.getState().authentication).toEqual(signedIn);
@@ -116,7 +116,7 @@ test.each([
 test.each([
   ['are absent, as in a backup', () => Promise.resolve(null)],
   ['cannot be read', () => Promise.reject(new Error('The key is gone'))],
-])('tokens that %s leave the user signed out, and the rest in place', async (_, getItem) => {
+])('tokens that %s leave the user signed out and keep the other data', async (_, getItem) => {
   jest.spyOn(console, 'warn').mockImplementation(() => {});
   entries.set('root/authentication', '{"subdomain":"acme"}').set('root/news', '{"list":[1]}');
   jest.spyOn(mockSecureStorage, 'getItem').mockImplementationOnce(getItem);
@@ -127,7 +127,7 @@ test.each([
   });
 });
 
-test('an earlier record stays until every slice is stored in its own place', async () => {
+test('keeps a legacy record until every slice has been migrated', async () => {
   jest.spyOn(console, 'warn').mockImplementation(() => {});
   entries.set('persist:root', JSON.stringify({ news: '{"list":[7]}', steps: '{"items":[1]}' }));
   mockKeyValueStorage.setItem.mockRejectedValueOnce(new Error('disk full'));
@@ -138,21 +138,21 @@ test('an earlier record stays until every slice is stored in its own place', asy
   expect(entries.has('persist:root')).toBe(false);
 });
 
-test('tokens that outlived an uninstalled application sign nobody in', async () => {
+test('ignores tokens left over from a previous install', async () => {
   secrets.set('root.authentication', JSON.stringify(signedIn));
   const { store } = await start();
   expect(store.getState().authentication).toMatchObject({ accessToken: null });
   expect(secrets.size).toBe(0);
 });
 
-test('a slice that cannot be read starts afresh and leaves the others alone', async () => {
+test('resets a corrupt slice and keeps the others', async () => {
   jest.spyOn(console, 'warn').mockImplementation(() => {});
   entries.set('root/steps', '{"items":').set('root/news', '{"list":[3]}');
   const { store } = await start();
   expect(store.getState()).toMatchObject({ steps: {}, news: { list: [3] } });
 });
 
-test('a storage that cannot be read just now stays as it is until somebody signs in', async () => {
+test("doesn't overwrite temporarily unreadable storage until someone signs in", async () => {
   jest.spyOn(console, 'warn').mockImplementation(() => {});
   entries.set('root/authentication', '{"subdomain":"acme"}').set('root/steps', '{"items":[1]}');
   jest.spyOn(mockKeyValueStorage, 'getItem').mockRejectedValueOnce(new Error('The disk is busy'));

@@ -40,7 +40,7 @@ const splitSecrets = (slice: Slice) => {
   return { open, secrets };
 };
 
-/** Earlier versions kept all slices as texts inside one entry. */
+/** Earlier versions stored all slices as JSON strings in one entry. */
 const readCombinedRecord = async (names: readonly string[]): Promise<State> => {
   const record = parse(COMBINED_RECORD_KEY, await keyValueStorage.getItem(COMBINED_RECORD_KEY));
   if (!isRecord(record)) return {};
@@ -63,7 +63,7 @@ const readSlices = async (names: readonly string[]): Promise<State> => {
   return slices;
 };
 
-/** Tokens that cannot be read, or that a backup left behind, leave the user signed out. */
+/** If the tokens are unreadable, or missing after a backup restore, the user is signed out. */
 const readSecrets = async (): Promise<Slice> => {
   try {
     const secrets: unknown = JSON.parse((await secureStorage.getItem(SECRETS_KEY)) ?? '{}');
@@ -77,7 +77,7 @@ const readSecrets = async (): Promise<Slice> => {
 const withSecrets = async (slices: State): Promise<State> => {
   const open = slices[SECRET_SLICE];
   if (!isRecord(open)) {
-    // Secure storage can outlive an uninstalled application: its tokens belong to nobody then.
+    // Secure storage can survive an uninstall; discard those orphaned tokens.
     await secureStorage.removeItem(SECRETS_KEY);
     return slices;
   }
@@ -96,17 +96,14 @@ const writeSlice = async (name: string, slice: unknown) => {
   const { open, secrets } = splitSecrets(slice);
   const writeOpen = () => keyValueStorage.setItem(entryOf(name), JSON.stringify(open));
   const writeSecrets = () => secureStorage.setItem(SECRETS_KEY, JSON.stringify(secrets));
-  // Cut short between the two, the result must read as signed out, never as tokens without their company.
+  // Ordered so that an interruption leaves the user signed out, never with tokens but no company.
   const steps = secrets.accessToken ? [writeOpen, writeSecrets] : [writeSecrets, writeOpen];
   for (const step of steps) await step();
 };
 
 export type Persistor = ReturnType<typeof createPersistor>;
 
-/**
- * Keeps the named slices across restarts. Each slice has an entry of its own, so that a change writes that
- * slice only, however large the others are.
- */
+/** Persists the given slices. Each has its own storage entry, so a change rewrites only that slice. */
 export const createPersistor = (store: Store<State, UnknownAction>, names: readonly string[]) => {
   let written: State = {};
   let mayWrite = false;
@@ -117,7 +114,7 @@ export const createPersistor = (store: Store<State, UnknownAction>, names: reado
 
   const writeChanges = async () => {
     const state = store.getState();
-    // What could not be read may come back with the next start, unless somebody signs in meanwhile.
+    // After a failed read, don't overwrite storage (it may be readable next launch) unless someone signs in.
     mayWrite ||= isSignedIn(state);
     if (!mayWrite) return;
     for (const name of names) {
@@ -133,7 +130,7 @@ export const createPersistor = (store: Store<State, UnknownAction>, names: reado
     }
   };
 
-  /** Writes every pending change at once. */
+  /** Writes all pending changes immediately. */
   const flush = (): Promise<void> => {
     clearTimeout(timer);
     timer = undefined;
@@ -154,7 +151,7 @@ export const createPersistor = (store: Store<State, UnknownAction>, names: reado
     if (Object.keys(combined).length > 0) {
       written = {};
       await flush();
-      // It stays until every slice has found its own place.
+      // Keep the legacy record until every slice has its own entry.
       if (names.every(name => written[name] !== undefined)) {
         await keyValueStorage.removeItem(COMBINED_RECORD_KEY);
       }
@@ -185,7 +182,7 @@ export const createPersistor = (store: Store<State, UnknownAction>, names: reado
     flush,
     restored,
     isRestored: () => isRestored,
-    /** Calls the listener once the stored slices are back. */
+    /** Calls the listener once the slices are rehydrated. */
     onRestored: (listener: () => void) => {
       waiting.add(listener);
       return () => {

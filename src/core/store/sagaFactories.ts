@@ -13,7 +13,7 @@ import { tryEntry } from '#/core/store/offlineReplay';
 import { getPersistor } from '#/core/store/store';
 import { appState } from '#/platform/appState';
 
-/** An action creator for one member of a family of actions, told apart by the screen they serve. */
+/** Creates an action creator whose type is namespaced by screen. */
 export const actionGenerator = <Payload extends object>(type: string, screen: string) =>
   createAction(`${type}:${screen}`, (payload: Partial<Payload> = {}) => ({ payload }));
 

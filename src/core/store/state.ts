@@ -1,2 +1,2 @@
-/** The state's type, for selectors everywhere; the state itself is put together in the root. */
+/** The type is available to selectors in every layer; the reducer itself is assembled in `root`. */
 export type { RootState } from '#/root/store/rootReducer';

@@ -51,7 +51,7 @@ const PERSISTED_SLICES = [
 let store: EnhancedStore<RootState, UnknownAction> | undefined;
 let persistor: Persistor | undefined;
 
-/** The store, for code outside components and sagas; absent before `initStore`. */
+/** For code outside components and sagas. Undefined before `initStore`. */
 export const getStore = () => store;
 export const getPersistor = () => persistor;
 

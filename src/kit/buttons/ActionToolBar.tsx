@@ -20,7 +20,7 @@ interface ActionToolBarProps {
   containerStyle?: StyleProp<ViewStyle>;
 }
 
-/** The foot of a dialog or a form: the way back at one end, the way on at the other. */
+/** The footer of a dialog or form, with a back button and a confirm button. */
 export function ActionToolBar({
   buttonText,
   onButtonPress,

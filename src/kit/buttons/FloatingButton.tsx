@@ -28,8 +28,8 @@ interface FloatingButtonProps extends Offsets {
 }
 
 /**
- * Laid over the screen as soon as one distance from an edge is given, else in the saga. Left and right change
- * places when the layout runs from right to left.
+ * Absolutely positioned if any edge offset is given, otherwise in the normal flow. Left and right are swapped
+ * in RTL.
  */
 function getPlace({ left, right, top, bottom }: Offsets): ViewStyle | undefined {
   const isPlaced = [left, right, top, bottom].some(offset => offset !== undefined);

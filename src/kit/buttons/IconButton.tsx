@@ -11,7 +11,7 @@ interface IconButtonProps extends Omit<TouchableProps, 'children'> {
 
 const SMALLEST_TOUCH_SIZE = 44;
 
-/** A glyph to press. It takes no more room than the glyph, yet a finger finds it. */
+/** An icon button whose touch area extends beyond its layout size. */
 export function IconButton({ name, size, color, ...props }: IconButtonProps) {
   const reach = Math.max(0, (SMALLEST_TOUCH_SIZE - size) / 2);
   return (

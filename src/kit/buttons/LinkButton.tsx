@@ -18,7 +18,7 @@ interface LinkButtonProps {
 
 const RIGHT_ICON_SIZE = 20;
 
-/** A button without a body: a text, with or without an icon. */
+/** A text-only button, with an optional icon. */
 export function LinkButton({
   title,
   iconName,
@@ -48,7 +48,7 @@ export function LinkButton({
 }
 
 const styles = StyleSheet.create({
-  // The text alone would be too low for a finger; the padding takes no room of its own.
+  // Enlarges the touch area without affecting layout.
   row: {
     flexDirection: 'row',
     alignItems: 'center',

@@ -26,7 +26,7 @@ const BORDER_WIDTH = 1;
 const SLIDE_DURATION = 300;
 const LABEL_DELAY = 50;
 
-/** Follows a value a moment later, so that a label changes colour while the marker is under way to it. */
+/** Delays a value, so a label changes colour while the marker is sliding towards it. */
 function useDelayed(value: number): number {
   const [delayed, setDelayed] = useState(value);
   useEffect(() => {
@@ -36,7 +36,7 @@ function useDelayed(value: number): number {
   return delayed;
 }
 
-/** Slides to an offset from the leading edge. */
+/** Animates to an offset from the leading edge. */
 function useSlide(offset: number) {
   const [translateX] = useState(() => new Animated.Value(0));
   useEffect(() => {

@@ -12,25 +12,25 @@ import { device } from '#/platform/device';
 
 type PressEvent = 'onPressIn' | 'onPressOut' | 'onLongPress';
 
-/** A gesture-driven touchable reports no event. */
+/** Gesture Handler's touchable passes no event. */
 type PressHandlers = { [Name in PressEvent]?: (event?: GestureResponderEvent) => void };
 
 export interface TouchableProps extends Omit<TouchableOpacityProps, 'onPress' | PressEvent>, PressHandlers {
   onPress?: () => void;
-  /** For a place inside a container that is itself driven by gestures and would take the touch. */
+  /** Use inside a gesture-driven container, which would otherwise capture the touch. */
   useGestureHandler?: boolean;
   ref?: Ref<View>;
 }
 
-/** Every pressable thing: all fade alike, and can be hit a little beside their edge. */
+/** The base of every pressable, with a shared pressed opacity and hit slop. */
 export function Touchable({ useGestureHandler = false, ref, onPress, ...props }: TouchableProps) {
-  // In the browser, the gesture-driven one stands in a button of its own.
+  // In the browser, Gesture Handler's touchable already renders a button.
   const needsRole = onPress && !(useGestureHandler && device.system === 'web');
   const sharedProps = {
     activeOpacity: metrics.ACTIVE_OPACITY,
     accessibilityRole: needsRole ? ('button' as const) : undefined,
     ...props,
-    // Without the event, which a handler with an optional parameter would take for a value.
+    // Drop the event, so a handler with an optional parameter doesn't receive it.
     onPress: onPress && (() => onPress()),
     hitSlop: metrics.HIT_SLOP,
   };

@@ -17,7 +17,7 @@ import { Touchable } from './Touchable';
 
 const styleOf = ({ props }: { props: { style?: object } }) => StyleSheet.flatten(props.style);
 
-it('widens every touch area by the same reach', () => {
+it('applies the same hit slop everywhere', () => {
   show(<Touchable hitSlop={20} onPress={jest.fn()} />);
   expect(screen.getByRole('button').props.hitSlop).toEqual({ top: 10, left: 10, bottom: 10, right: 10 });
 });
@@ -39,7 +39,7 @@ describe('Button', () => {
     expect(onPress).not.toHaveBeenCalled();
   });
 
-  it('shows the spinner in place of label and icon', () => {
+  it('shows a spinner instead of the label and icon', () => {
     showButton({ isLoading: true });
     expect(screen.queryByText('SEND')).toBeNull();
     expect(screen.getByLabelText('Loading...')).toBeTruthy();
@@ -47,14 +47,14 @@ describe('Button', () => {
     expect(screen.getByText('SEND', { includeHiddenElements: true })).not.toBeVisible();
   });
 
-  it('runs into the lighter shade in the colour of the tenant only', () => {
+  it('uses a gradient only for the tenant colour', () => {
     showButton({});
     expect(screen.UNSAFE_queryAllByType(LinearGradient)).toHaveLength(1);
     showButton({ color: 'red' });
     expect(screen.UNSAFE_queryAllByType(LinearGradient)).toHaveLength(0);
   });
 
-  it('takes a colour for the label of an outlined one, not for its border', () => {
+  it("applies a colour to an outlined button's label, not its border", () => {
     showButton({ type: 'wire', color: 'red' });
     expect(screen.getByText('SEND')).toHaveStyle({ color: 'red' });
     const [body] = screen.getByRole('button').children;
@@ -71,7 +71,7 @@ it('lets a heading be recoloured', () => {
   expect(screen.getByText('All')).toHaveStyle({ color: 'red', fontWeight: '700', fontSize: 12 });
 });
 
-it('offers the way back only with both its text and its action', () => {
+it('shows the back button only with both a label and a handler', () => {
   const props = { buttonText: 'Send', onButtonPress: jest.fn() };
   show(<ActionToolBar {...props} backText="Back" />);
   expect(screen.queryByText('Back')).toBeNull();
@@ -79,7 +79,7 @@ it('offers the way back only with both its text and its action', () => {
   expect(screen.getByText('Back')).toBeTruthy();
 });
 
-it('lays a floating button over the screen only when it is given a place', () => {
+it('positions a floating button absolutely only when given an offset', () => {
   show(<FloatingButton onPress={jest.fn()} />);
   expect(styleOf(screen.getByRole('button'))).not.toHaveProperty('position');
   show(<FloatingButton onPress={jest.fn()} bottom={0} />);

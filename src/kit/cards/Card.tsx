@@ -14,7 +14,7 @@ interface CardProps {
   children?: ReactNode;
 }
 
-/** A titled section; as a whole it leads to more, when it leads anywhere. */
+/** A titled section, optionally pressable as a whole. */
 export const Card = memo(function Card({
   title,
   onPress,

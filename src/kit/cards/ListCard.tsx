@@ -16,9 +16,9 @@ interface ListCardProps {
   title: string;
   subtitle: string;
   imageUri?: string | null;
-  /** Goes before `imageUri`. */
+  /** Takes precedence over `imageUri`. */
   imageSource?: ImageSourcePropType;
-  /** A larger picture, with the rows beside it instead of below. */
+  /** A larger image, with the rows beside it instead of below. */
   imageFillStart?: boolean;
   onPress?: () => void;
   disabled?: boolean;

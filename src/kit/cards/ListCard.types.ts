@@ -10,7 +10,7 @@ export interface IconRow {
 
 export interface ProgressRow {
   type: 'PROGRESS';
-  /** Progress in per cent. */
+  /** Progress in percent. */
   data: { title?: string; progress: number }[];
   displayProgressText?: boolean;
 }

@@ -11,7 +11,7 @@ import { metrics } from '#/kit/theme/metrics';
 
 import type { ProgressRow } from './ListCard.types';
 
-/** Columns, so that the bars start and end together however long the texts beside them are. */
+/** Uses columns so the bars align whatever the length of their labels. */
 export function ListCardProgressRow({ data, displayProgressText = false }: ProgressRow) {
   const { primary } = useColors();
   const entries = data.map(({ title, progress }) => ({ title: title ?? i18n.t('progression'), progress }));

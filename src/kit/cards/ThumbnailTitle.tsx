@@ -12,9 +12,9 @@ interface ThumbnailTitleProps {
   title: string;
   subtitle: string;
   imageSource?: ImageSourcePropType;
-  /** In the picture's place. */
+  /** Shown instead of the image. */
   iconName?: IconName;
-  /** 0 for as many as it takes. */
+  /** 0 means no limit. */
   titleNumberOfLines?: number;
   containerStyle?: StyleProp<ViewStyle>;
 }

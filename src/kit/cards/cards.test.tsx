@@ -21,7 +21,7 @@ const wrapper = ({ children }: PropsWithChildren) => <Provider store={store}>{ch
 const show = (element: ReactElement) => render(element, { wrapper });
 const hasIcon = (name: string) => screen.UNSAFE_queryAllByProps({ name }).length > 0;
 
-it('leads on only from a card that can be pressed', () => {
+it('shows "see more" only on a pressable card', () => {
   show(<Card title="Objectives" />);
   expect(screen.queryByText('SEE MORE')).toBeNull();
   const onPress = jest.fn();
@@ -34,7 +34,7 @@ describe('ListCard', () => {
   const showCard = (props: Partial<ComponentProps<typeof ListCard>>) =>
     show(<ListCard title="Selling" subtitle="E-learning" {...props} />);
 
-  it('draws each row in its own way, and one of an unknown kind as icon and text', () => {
+  it('renders each row type, and an unknown type as icon and text', () => {
     const newRow: object = { type: 'NEW' };
     showCard({
       data: [
@@ -52,7 +52,7 @@ describe('ListCard', () => {
     expect(screen.getByText('Lisbon')).toBeTruthy();
   });
 
-  it('tells the percentages on request', () => {
+  it('shows percentages on request', () => {
     showCard({
       data: [{ type: 'PROGRESS', data: [{ progress: 65 }] }],
       options: { displayProgressText: true },
@@ -83,7 +83,7 @@ describe('ListCard', () => {
   });
 });
 
-it('counts only what the build counts', () => {
+it('shows only the counters that the build enables', () => {
   const texts = { nbRegisteredText: '128 people', durationText: '2 h', nbCommentsText: '12 comments' };
   jest.replaceProperty(appCustomization.modules.training, 'displayComments', false);
   show(<TrainingStatsRow {...texts} />);

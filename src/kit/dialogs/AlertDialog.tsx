@@ -17,7 +17,6 @@ interface AlertDialogProps {
 
 const MOST_IN_A_ROW = 2;
 
-/** Title, message and buttons, as the systems show them. */
 export function AlertDialog({ alert, onClose }: AlertDialogProps) {
   const { primary } = useColors();
   const { title, message, buttons, cancelable } = alert;

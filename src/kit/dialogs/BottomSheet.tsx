@@ -22,13 +22,13 @@ export interface BottomSheetHandle {
 
 interface BottomSheetProps {
   ref?: Ref<BottomSheetHandle>;
-  /** Of the open sheet, with its handle. */
+  /** The open sheet's height, including its handle. */
   height: number;
-  /** The sheet can be pulled up to this share of its parent's height; its handle alone then moves it. */
+  /** The fraction of the parent's height that the sheet can expand to. Only the handle drags it then. */
   tallShare?: number;
-  /** Gives way a little when it is pulled beyond its top. */
+  /** Allows slight overdrag at the top. */
   isElastic?: boolean;
-  /** The sheet starts to close, whoever closes it. */
+  /** Called when the sheet starts closing, for any reason. */
   onHide?: () => void;
   children?: ReactNode;
 }
@@ -37,10 +37,10 @@ export const SHEET_HANDLE_HEIGHT = 28;
 
 const SLIDE = { duration: 250 };
 const ELASTICITY = 0.15;
-/** How far ahead, in seconds, a released sheet looks for its resting place. */
+/** How far ahead, in seconds, the release velocity is projected to pick a snap point. */
 const FLING_TIME = 0.15;
 
-/** Slides up over the foot of the screen it stands in. It starts closed. */
+/** A sheet that slides up from the bottom of its screen. Starts closed. */
 export function BottomSheet({
   ref,
   height,
@@ -56,7 +56,7 @@ export function BottomSheet({
   const restHeight = Math.min(height, parentHeight);
   const topHeight = tallShare ? Math.max(restHeight, parentHeight * tallShare) : restHeight;
   const scrolls = Boolean(tallShare) || height > parentHeight;
-  /** How much of the sheet stands above the foot of its parent. */
+  /** The sheet's visible height. */
   const raised = useSharedValue(0);
   const raisedBefore = useSharedValue(0);
 

@@ -33,7 +33,7 @@ interface BottomSheetBoxProps {
   paddingHorizontal?: number;
   renderCustomContent?: () => ReactNode;
   scrollable?: boolean;
-  /** Of a sheet with custom content. */
+  /** The height of a sheet with custom content. */
   customPanelHeight?: number;
 }
 
@@ -49,7 +49,7 @@ const getRowsHeight = (actions: BottomSheetAction[]) =>
 
 const reportHide = () => EventBus.emit(EventBus.EVENTS.ON_HIDE_BOTTOM_SHEET_ACTIONS);
 
-/** A sheet of actions, or of whatever its owner draws. */
+/** A bottom sheet with a list of actions or custom content. */
 export const BottomSheetBox = memo(function BottomSheetBox({
   ref,
   actions = NO_ACTIONS,
@@ -70,7 +70,7 @@ export const BottomSheetBox = memo(function BottomSheetBox({
   const hide = () => sheet.current?.hide();
   useImperativeHandle(ref, () => ({ show, hide }));
 
-  // A sheet does not outlive a turn of the device.
+  // Close when the device rotates.
   useEffect(() => {
     const timer = setTimeout(hide, CLOSE_DELAY);
     return () => clearTimeout(timer);

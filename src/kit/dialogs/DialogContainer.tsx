@@ -9,7 +9,7 @@ import { Overlay } from './Overlay';
 
 export interface DialogContainerProps {
   show: boolean;
-  /** Once the dialog has gone, whoever sent it away. */
+  /** Called after the dialog has closed, for any reason. */
   onDismissed?: () => void;
   dismissOnTouchOutside?: boolean;
   /** Dims the screen behind the dialog. */
@@ -20,7 +20,7 @@ export interface DialogContainerProps {
 
 const FADE_DURATION = 100;
 
-/** Fades in and out; `isPresent` until the last trace has gone. */
+/** `isPresent` stays true until the fade-out ends. */
 function useFade(isOpen: boolean, onHidden: () => void) {
   const [opacity] = useState(() => new Animated.Value(0));
   const [isPresent, setIsPresent] = useState(isOpen);
@@ -43,7 +43,7 @@ function useFade(isOpen: boolean, onHidden: () => void) {
   return { opacity, isPresent };
 }
 
-/** Fades a dialog in and out over the screen it stands in. */
+/** Fades a dialog in and out over its screen. */
 export function DialogContainer({
   show,
   onDismissed,

@@ -5,7 +5,7 @@ import type { AlertButton, AlertContent } from '#/platform/alerts/types';
 
 import { AlertDialog } from './AlertDialog';
 
-/** Shows alerts, one after the other, where the system has no alerts of its own. */
+/** Shows queued alerts on platforms without native ones. */
 export function DialogHost() {
   const [waiting, setWaiting] = useState<AlertContent[]>([]);
 

@@ -15,7 +15,7 @@ interface InfoBannerProps {
 
 const { background, primary } = systemColors.alert.info;
 
-/** Stays away once it has been closed, until its screen is opened again. */
+/** Once closed, stays hidden until its screen remounts. */
 export const InfoBanner = memo(function InfoBanner({ text, onDismiss, containerStyle }: InfoBannerProps) {
   const [isDismissed, setIsDismissed] = useState(false);
   if (isDismissed) return null;

@@ -12,7 +12,7 @@ export const MENU_ITEM_HEIGHT = 50;
 interface MenuItemProps {
   title?: string;
   iconName?: IconName;
-  /** At the start of the row, before icon and title. */
+  /** Rendered before the icon and title. */
   content?: ReactNode;
   height?: DimensionValue;
   paddingHorizontal?: number;

@@ -11,7 +11,7 @@ jest.useFakeTimers();
 
 const Stack = createStackNavigator();
 
-it("takes the system's way back while it can be seen", () => {
+it('handles the hardware back button while visible', () => {
   const close = jest.fn();
   const addListener = jest.spyOn(BackHandler, 'addEventListener');
   render(

@@ -8,8 +8,8 @@ interface ModalLayerProps extends ViewProps {
 }
 
 /**
- * Lies over the screen it stands in. It is part of the screen and no window of its own, so that the offline banner
- * and what a screen places above it (from z-index 1001 on) stay in reach.
+ * An overlay inside the screen rather than a native modal, so the offline banner and anything with a z-index
+ * above 1000 stay interactive.
  */
 export function ModalLayer({
   isOpen,
@@ -23,7 +23,7 @@ export function ModalLayer({
       {...props}
       ref={ref}
       aria-modal={isModal}
-      // Of a plain view, iOS knows only this name.
+      // iOS ignores `aria-modal` on a plain view.
       accessibilityViewIsModal={isModal}
       role="dialog"
       tabIndex={-1}

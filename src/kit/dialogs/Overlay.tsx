@@ -8,7 +8,7 @@ interface OverlayProps {
   onPress: () => void;
 }
 
-/** What lies around a dialog, to press. Keyboard and screen reader have other ways out. */
+/** A dialog's pressable backdrop. Keyboard and screen reader users close the dialog by other means. */
 export const Overlay = ({ isDimmed = true, onPress }: OverlayProps) => (
   <Pressable
     testID="overlay"

@@ -16,18 +16,18 @@ import { DialogContainer, type DialogContainerProps } from './DialogContainer';
 
 interface PopupDialogProps extends DialogContainerProps {
   title: string;
-  /** The close control was pressed. */
+  /** Called when the close button is pressed. */
   onDismiss?: () => void;
   FooterComponent?: ReactNode;
   screenOrientation?: ScreenOrientation;
-  /** While there is no connection, the offline banner takes the room at the foot of the screen. */
+  /** When offline, leaves room for the offline banner. */
   isConnected?: boolean;
   dialogStyle?: StyleProp<ViewStyle>;
   showDismissButton?: boolean;
   withScrollView?: boolean;
   textAlignCenter?: boolean;
   dialogContentPadding?: number;
-  /** As high as its content in place of the whole screen. */
+  /** Sizes to the content instead of filling the screen. */
   useDynamicHeight?: boolean;
   scrollViewRef?: Ref<ScrollView>;
 }

@@ -49,7 +49,7 @@ describe('BottomSheetBox', () => {
     [{ actions: [{ height: 80 }, { title: 'A' }, { title: 'B' }] }, 28 + 180 + metrics.GRIDx6 + 34],
     [{ useSafeArea: false }, 28 + 50 + metrics.GRIDx6],
     [{ renderCustomContent: () => null, customPanelHeight: 290 }, 290],
-  ])('is as high as %j asks for', (props, height) => {
+  ])('has the right height for %j', (props, height) => {
     open(props);
     expect(screen.UNSAFE_getByType(BottomSheet).props.height).toBe(height);
   });
@@ -65,7 +65,7 @@ describe('BottomSheetBox', () => {
     expect(screen.queryByText('Share')).toBeNull();
   });
 
-  it('stays for an action that keeps it, and ignores a row without one', () => {
+  it('stays open for an action that asks for it, and ignores a row without an action', () => {
     const onPress = jest.fn();
     open({ actions: [{ title: 'React', onPress, keepVisibleByPressing: true }, { title: 'Plain' }] });
     fireEvent.press(screen.getByText('Plain'));
@@ -80,7 +80,7 @@ describe('BottomSheetBox', () => {
     ['past its middle', { translationY: 200 }, 1],
     ['a little way', { translationY: 30 }, 0],
     ['with a flick', { translationY: 30, velocityY: 1500 }, 1],
-  ])('dragged down %s, closes or stays', (_, movement, closings) => {
+  ])('closes or stays open when dragged down %s', (_, movement, closings) => {
     open({ renderCustomContent: () => null, customPanelHeight: 290 });
     pass(1000);
     act(() => fireGestureHandler(getByGestureTestId('handle'), [{ translationY: 0 }, movement]));
@@ -110,9 +110,9 @@ describe('PopupDialog', () => {
   );
   const pressBeside = () => fireEvent.press(screen.getByTestId('overlay'));
 
-  it('leaves closing by its control to the owner', () => {
+  it('leaves closing to the parent when its close button is pressed', () => {
     const { rerender } = show(getDialog());
-    // For the screen reader of iOS, which would go on to read the screen behind.
+    // Otherwise VoiceOver would read the screen behind it.
     expect(screen.UNSAFE_getByType(ModalLayer).findByType(View).props.accessibilityViewIsModal).toBe(true);
     fireEvent.press(screen.getByRole('button', { name: 'Close' }));
     pass(1000);
@@ -126,7 +126,7 @@ describe('PopupDialog', () => {
     expect(screen.queryByText('Body')).toBeNull();
   });
 
-  it('goes by itself on a touch beside it, unless that is forbidden, and opens again', () => {
+  it('closes on a backdrop press unless disabled, and can reopen', () => {
     const { rerender } = show(getDialog({ dismissOnTouchOutside: false }));
     pressBeside();
     pass(1000);

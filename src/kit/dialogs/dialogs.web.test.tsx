@@ -39,7 +39,7 @@ const press = (name: string) => act(() => getButton(name)?.click());
 const pressKey = (key: string) =>
   act(() => void document.activeElement?.dispatchEvent(new KeyboardEvent('keydown', { key, bubbles: true })));
 
-it('shows alerts one after the other, those from before it stood too, and answers them', () => {
+it('shows alerts in order, including those raised before it mounted, and calls their handlers', () => {
   const [onDelete, onCancel] = [jest.fn(), jest.fn()];
   const buttons = [
     { text: 'Cancel', style: 'cancel' as const, onPress: onCancel },
@@ -59,7 +59,7 @@ it('shows alerts one after the other, those from before it stood too, and answer
   expect(document.body.textContent).not.toMatch(/Second/);
 });
 
-it('keeps the keyboard in an open dialog and gives it back', () => {
+it('traps focus in an open dialog and restores it on close', () => {
   const Screen = () => {
     const [isShown, setIsShown] = useState(false);
     return (

@@ -3,8 +3,8 @@ import { useContext, useEffect, useEffectEvent, useRef } from 'react';
 import { BackHandler, type View } from 'react-native';
 
 /**
- * For what lies over the screen: while it is open, the system's back button asks to close it and does not
- * leave the screen. Returns the reference for its outermost view.
+ * While a modal is open, the hardware back button closes it instead of leaving the screen. Returns a ref for
+ * its root view.
  */
 export function useModality(isOpen: boolean, onRequestClose: () => void) {
   const navigation = useContext(NavigationContext);
@@ -13,7 +13,7 @@ export function useModality(isOpen: boolean, onRequestClose: () => void) {
   useEffect(() => {
     if (!isOpen) return;
     const subscription = BackHandler.addEventListener('hardwareBackPress', () => {
-      // Another screen may have come over the one that it lies on.
+      // Another screen may be on top by now.
       if (navigation?.isFocused() === false) return false;
       requestClose();
       return true;

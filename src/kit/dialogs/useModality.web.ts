@@ -16,9 +16,8 @@ function keepFocusInside(box: HTMLElement, event: KeyboardEvent) {
 }
 
 /**
- * For what lies over the screen: while it is open, the keyboard stays in it. It has the focus, the tab key
- * goes round in it, and Escape asks to close it. Afterwards the focus goes back to where it was.
- * Returns the reference for its outermost view.
+ * While a modal is open, traps focus in it and closes it on Escape. Restores focus afterwards. Returns a ref
+ * for its root view.
  */
 export function useModality(isOpen: boolean, onRequestClose: () => void) {
   const ref = useRef<View>(null);

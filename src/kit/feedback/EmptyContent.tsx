@@ -14,7 +14,7 @@ interface EmptyContentProps {
   numberOfLines?: number;
 }
 
-/** Stands where there is nothing to show, or where showing it failed. */
+/** An empty or error state. */
 function BaseEmptyContent({
   iconName,
   text,

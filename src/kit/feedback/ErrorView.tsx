@@ -16,7 +16,6 @@ interface ErrorViewProps {
   style?: StyleProp<ViewStyle>;
 }
 
-/** What went wrong, and a button that tries again or leads away. */
 export const ErrorView = memo(function ErrorView({
   iconName,
   text,

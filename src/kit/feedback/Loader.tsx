@@ -7,7 +7,7 @@ import { ThemedSpinner } from './ThemedSpinner';
 
 interface LoaderProps {
   color?: string;
-  /** Lies over its parent instead of filling the parent's free space. */
+  /** Overlays the parent instead of filling its free space. */
   cover?: boolean;
 }
 

@@ -3,7 +3,6 @@ import { StyleSheet, View } from 'react-native';
 
 import { ThemedText } from '#/kit/text/ThemedText';
 
-/** Stands in for a screen that is still to come. */
 export const PlaceholderScreen = () => (
   <View style={styles.screen}>
     <ThemedText size="l">{useRoute().name}</ThemedText>

@@ -3,7 +3,7 @@ import { StyleSheet, View } from 'react-native';
 import { ThemedSurface } from '#/kit/theme/ThemedSurface';
 
 interface ProgressBarProps {
-  /** Per cent. */
+  /** From 0 to 100. */
   progress?: number;
   backgroundColor?: string;
   height?: number;

@@ -21,7 +21,7 @@ const GLYPHS = { locked: 'lock-line', notaccessible: 'hourglass' } as const;
 const isKeyOf = <T extends object>(record: T, key: PropertyKey): key is keyof T => Object.hasOwn(record, key);
 
 interface StatusBadgeProps {
-  /** A status that has no look of its own shows as not started. */
+  /** An unknown status is shown as not started. */
   status?: keyof typeof DISCS | keyof typeof GLYPHS | 'notstarted' | (string & {}) | null;
   size?: number;
 }

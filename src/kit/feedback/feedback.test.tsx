@@ -30,11 +30,11 @@ it.each([
   expect(screen.getByText(text)).toBeTruthy();
 });
 
-it.each([0, -1, null, undefined])('draws no badge for %s', number => {
+it.each([0, -1, null, undefined])('renders no badge for %s', number => {
   expect(show(<NumberBadge number={number} />).toJSON()).toBeNull();
 });
 
-it('draws a status that it does not know as not started', () => {
+it('renders an unknown status as not started', () => {
   const empty = show(<StatusBadge status="notstarted" size={30} />).toJSON();
   expect(show(<StatusBadge status="toString" size={30} />).toJSON()).toEqual(empty);
   expect(show(<StatusBadge size={30} />).toJSON()).toEqual(empty);

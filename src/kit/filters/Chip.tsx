@@ -20,7 +20,7 @@ interface ChipProps {
   textProps?: ThemedTextProps;
 }
 
-/** A name that a press takes into a selection and out of it; while it is in, it can be removed. */
+/** A toggleable label that shows a remove icon while selected. */
 export const Chip = memo(function Chip({
   id,
   name,

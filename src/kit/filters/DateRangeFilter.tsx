@@ -9,7 +9,7 @@ import type { TextKey } from '#/translations/table';
 
 import { FilterSection } from './FilterSection';
 
-/** The empty text stands for an open side. */
+/** An empty string means unbounded. */
 export interface DateRangeValue {
   from: DateValue;
   to: DateValue;
@@ -22,7 +22,7 @@ interface DateRangeFilterProps {
   maximumDate?: Date;
   placeholderKeyFrom?: TextKey;
   placeholderKeyTo?: TextKey;
-  /** Leaves a side open when the other one is chosen. */
+  /** Leaves the other bound empty when one is picked. */
   allowOneDayRange?: boolean;
 }
 

@@ -11,7 +11,6 @@ interface FilterSectionProps {
   style?: StyleProp<ViewStyle>;
 }
 
-/** One filter below its title. */
 export function FilterSection({
   title,
   titleSpace = metrics.GRIDx2,

@@ -29,12 +29,12 @@ export interface KeywordPanelProps {
 
 const SPACE_ABOVE = metrics.GRIDx1 + 3;
 const MAX_HEIGHT = 5 * metrics.GRIDx10;
-/** How many names are added at a time: a company can have thousands, too many to open the list with. */
+/** Keywords are rendered in batches, because a company can have thousands. */
 const BATCH_SIZE = 40;
 
 /**
- * For the views around the open list, which lies over what follows them. They reach down as far as the list,
- * because Android scrolls nothing outside of them, and give the room back to what follows.
+ * For the ancestors of the open dropdown, which overlaps later content. Android doesn't scroll children
+ * outside their parent's bounds, so they extend to cover it and offset that with a negative margin.
  */
 export function getStyleAroundPanel(marginBottom = 0): ViewStyle {
   const reach = SPACE_ABOVE + MAX_HEIGHT;
@@ -46,7 +46,7 @@ export function getStyleAroundPanel(marginBottom = 0): ViewStyle {
   };
 }
 
-/** The open list below its field: a search box, and a box to tick for each name that holds the search. */
+/** The dropdown: a search box and a checkbox for each matching keyword. */
 export function KeywordPanel({
   options,
   selectedValues,

@@ -20,7 +20,7 @@ interface KeywordsFilterProps {
   items: KeywordOption[];
   selectedValues: string[];
   onValueChange: SelectionUpdater<string>;
-  /** How many options are offered until all are asked for. */
+  /** How many options are shown while collapsed. */
   limit?: number;
   showMoreText?: string;
   showLessText?: string;

@@ -21,13 +21,13 @@ interface MultiSelectFilterProps {
   items: FilterOption[];
   selectedValues: number[];
   onValueChange: SelectionUpdater<number>;
-  /** How many options show until all are asked for. */
+  /** How many options are shown while collapsed. */
   limit?: number;
   showMoreText?: string;
   showLessText?: string;
 }
 
-/** So few need not be hidden. */
+/** Lists this short never collapse. */
 const ALWAYS_SHOWN_COUNT = 3;
 
 export const MultiSelectFilter = memo(function MultiSelectFilter({

@@ -12,7 +12,7 @@ interface RangeSliderProps {
   max: number;
   low: number;
   high: number;
-  /** Of the track, between the middles of two thumbs at its ends. */
+  /** The track's length, between the thumbs' centres at both ends. */
   length: number;
   onChange: (low: number, high: number) => void;
   accessibilityLabels: Record<End, string>;
@@ -23,7 +23,7 @@ type Drag = { end?: End; startX: number; startValues: Record<End, number> };
 
 const clamp = (value: number, from: number, to: number) => Math.min(Math.max(value, from), to);
 
-/** Two thumbs on one track, moved in whole steps by a finger, the arrow keys or a screen reader. */
+/** A two-thumb slider with integer steps, operated by touch, arrow keys or screen reader. */
 export function RangeSlider({
   min,
   max,
@@ -53,7 +53,7 @@ export function RangeSlider({
     const { startX, startValues } = drag.current;
     const distance = (pageX - startX) * (isRTLMode() ? -1 : 1);
     const stepCount = Math.round(distance / stepLength);
-    // Of two thumbs that hide each other, the direction tells which one is meant.
+    // When the thumbs overlap, the drag direction picks which one moves.
     if (stepCount !== 0) drag.current.end ??= stepCount < 0 ? 'low' : 'high';
     const { end } = drag.current;
     if (end) moveEnd(end, startValues[end] + stepCount);
@@ -61,7 +61,7 @@ export function RangeSlider({
   const thumbProps = {
     onDrag: continueDrag,
     leap: Math.ceil((max - min) / 100),
-    // Neither thumb takes the touches meant for the other.
+    // Keep the thumbs' touch areas from overlapping.
     touchWidth: clamp(highPlace - lowPlace, THUMB_SIZE, TOUCH_SIZE),
   };
 

@@ -13,11 +13,11 @@ import { FilterSection } from './FilterSection';
 import { RangeSlider } from './RangeSlider';
 
 export interface RangeValue {
-  /** The empty text stands for the minimum. */
+  /** An empty string means the minimum. */
   from: number | '';
-  /** The empty text stands for the maximum. */
+  /** An empty string means the maximum. */
   to: number | '';
-  /** The bounds that the slider had. */
+  /** The slider's bounds at the time. */
   metadata?: { min: number; max: number };
 }
 
@@ -57,7 +57,7 @@ export const RangeSliderFilter = memo(function RangeSliderFilter({
     setRange({ ...range, [side]: Math.max(lowest, Math.min(Number(text), highest)), metadata });
   };
   const inputProps = { keyboardType: 'number-pad', style: styles.input } as const;
-  // Screen readers say the signs, in every language.
+  // Screen readers pronounce these symbols in any language.
   const labels = { low: `${title} ≥`, high: `${title} ≤` };
 
   return (
@@ -100,7 +100,7 @@ const styles = StyleSheet.create({
   range: {
     marginHorizontal: metrics.GRIDx3,
     marginTop: metrics.GRIDx2,
-    // Digits alone would run from the left.
+    // Digits alone would be laid out left to right.
     writingDirection: isRTLMode() ? 'rtl' : 'ltr',
   },
   inputs: { flexDirection: 'row', justifyContent: 'space-between', marginTop: metrics.GRIDx3 },

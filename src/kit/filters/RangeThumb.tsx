@@ -10,13 +10,13 @@ interface RangeThumbProps {
   value: number;
   min: number;
   max: number;
-  /** Of its middle, from the start of the track. */
+  /** The centre's offset from the start of the track. */
   place: number;
   touchWidth: number;
   onDragStart: (pageX: number) => void;
   onDrag: (pageX: number) => void;
   onChange: (value: number) => void;
-  /** For screen readers, in place of a single step, which would take for ever along a wide range. */
+  /** The step for screen readers; single steps would be too slow on a wide range. */
   leap: number;
   accessibilityLabel: string;
 }
@@ -58,7 +58,7 @@ export function RangeThumb({
   };
   const drag = Gesture.Pan()
     .withTestId(accessibilityLabel)
-    // At the first touch, or a page that scrolls, or one that a swipe from the edge closes, would take the finger away.
+    // Activate on touch down, or a scroll view or the back swipe would steal the gesture.
     .manualActivation(true)
     .onTouchesDown((_, gesture) => gesture.activate())
     .onStart(({ absoluteX }) => {
@@ -73,13 +73,13 @@ export function RangeThumb({
         {...keyboardProps}
         accessible
         tabIndex={0}
-        // The role of the same meaning, "slider", is none that iOS would adjust.
+        // iOS doesn't make the equivalent role "slider" adjustable.
         accessibilityRole="adjustable"
         aria-label={accessibilityLabel}
         aria-valuemin={min}
         aria-valuemax={max}
         aria-valuenow={value}
-        // Or devices would say how many per cent of the way it is.
+        // Otherwise devices announce a percentage.
         aria-valuetext={String(value)}
         accessibilityActions={[{ name: 'increment' }, { name: 'decrement' }]}
         onAccessibilityAction={({ nativeEvent }: AccessibilityActionEvent) =>

@@ -10,11 +10,11 @@ import { getStyleAroundPanel, KeywordPanel, type KeywordPanelProps } from './Key
 interface SearchableMultiSelectProps extends Omit<KeywordPanelProps, 'searchPlaceholder'> {
   title: string;
   searchPlaceholder?: string;
-  /** For an owner that has to raise the open list above what follows. */
+  /** Lets the parent raise the open dropdown above later content. */
   onToggle?: (isOpen: boolean) => void;
 }
 
-/** A field that opens a list of names to search and tick. */
+/** A field with a searchable multi-select dropdown. */
 export const SearchableMultiSelect = memo(function SearchableMultiSelect({
   options,
   title,

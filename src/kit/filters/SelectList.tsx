@@ -19,7 +19,7 @@ interface SelectListProps {
   selectedValue: string;
   onValueChange: (value: string) => void;
   showAsRadioButtons?: boolean;
-  /** Keeps the arrow in place; the list opens and closes either way. */
+  /** Keeps the arrow fixed; the list still opens and closes. */
   collapsible?: boolean;
 }
 

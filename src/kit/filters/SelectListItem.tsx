@@ -30,7 +30,7 @@ export const SelectListItem = memo(function SelectListItem({
       accessibilityRole="radio"
       aria-checked={isSelected}
       activeOpacity={1}
-      // Not disabled, which screen readers would take for a choice that is not available.
+      // Not `disabled`, which screen readers would announce as unavailable.
       onPress={() => !isSelected && onValueChange(value)}
       style={styles.row}
     >

@@ -24,7 +24,7 @@ const press = (text: string | RegExp) => {
   act(() => jest.runAllTimers());
 };
 
-it('unfolds a long list for good, first its beginning, then all of it', () => {
+it('expands a long list in two steps and keeps it open', () => {
   const onValueChange = jest.fn();
   show(
     <MultiSelectFilter
@@ -60,7 +60,7 @@ it('always shows a list of three', () => {
   expect(countShown()).toBe(3);
 });
 
-it('searches keywords, chooses them and closes on request', () => {
+it('searches and selects keywords, and closes on request', () => {
   function Keywords() {
     const [names, setNames] = useState<string[]>(['Law']);
     return (
@@ -92,7 +92,7 @@ it('searches keywords, chooses them and closes on request', () => {
   expect(screen.queryByText('Finance')).toBeNull();
 });
 
-it('adds the names of a long list as it is scrolled', () => {
+it('renders more keywords as the list scrolls', () => {
   const names = Array.from({ length: 50 }, (_, id) => ({ id, name: `Name ${id}` }));
   show(<KeywordsFilter title="Names" items={names} selectedValues={[]} onValueChange={() => {}} />);
   press('Names');
@@ -139,7 +139,7 @@ describe('a range from 0 to 100', () => {
     return setRange;
   };
 
-  it('reports a thumb at its end as open', () => {
+  it('reports a thumb at its end as unbounded', () => {
     const setRange = showRange({ from: 1, to: '' });
     const [low, high] = screen.getAllByRole('adjustable');
     const step = (thumb: typeof low, actionName: string) =>
@@ -150,7 +150,7 @@ describe('a range from 0 to 100', () => {
     expect(setRange.mock.calls).toEqual([[{ from: 2, to: '', metadata }], [{ from: '', to: '', metadata }]]);
   });
 
-  it('moves the thumb that the direction means where both lie on one value', () => {
+  it('picks the thumb by drag direction when both overlap', () => {
     const setRange = showRange({ from: 100, to: 100 });
     const [start, end] = [{ absoluteX: 300 }, { absoluteX: 200 }];
     act(() => fireGestureHandler<PanGesture>(getByGestureTestId('POINTS ≤'), [start, start, end]));
@@ -166,7 +166,7 @@ describe('a range from 0 to 100', () => {
     ['7', 0, { from: 7 }],
     ['1a', 0, undefined],
     ['-3', 0, undefined],
-  ])('takes "%s" in field %i as %j', (text, field, change) => {
+  ])('parses "%s" in field %i as %j', (text, field, change) => {
     const range = { from: 5, to: 50 };
     const setRange = showRange(range);
     const input = screen.getAllByLabelText(/^POINTS/).filter(({ props }) => props.onChangeText)[field];

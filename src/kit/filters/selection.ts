@@ -1,4 +1,4 @@
-/** Hands the owner of a selection how it changes, so that its state setter can be given as it is. */
+/** Receives an updater function, so a state setter can be passed directly. */
 export type SelectionUpdater<Value> = (update: (before: Value[]) => Value[]) => void;
 
 export const withValue =

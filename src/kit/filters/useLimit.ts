@@ -1,6 +1,6 @@
 import { useState } from 'react';
 
-/** The first options of a long filter until all are asked for, and what its toggle has to know. */
+/** Limits a long filter's options until expanded, and returns the toggle's props. */
 export function useLimit<Option>(options: Option[], limit = Infinity) {
   const [showsAll, setShowsAll] = useState(false);
   const hasMore = options.length > limit;

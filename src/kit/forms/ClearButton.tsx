@@ -11,7 +11,6 @@ interface ClearButtonProps {
   style?: StyleProp<ViewStyle>;
 }
 
-/** Empties the field at whose end it stands. */
 export function ClearButton({ onPress, style }: ClearButtonProps) {
   return (
     <Touchable accessibilityLabel={i18n.t('remove')} onPress={onPress} style={[styles.button, style]}>

@@ -10,7 +10,7 @@ import { ClearButton } from './ClearButton';
 
 interface ClearablePickerFieldProps {
   label: string;
-  /** Left out where the system's own chooser lies over the text and takes the press. */
+  /** Omitted where a native picker covers the text and handles the press. */
   onPress?: () => void;
   onClear: () => void;
   disabled?: boolean;

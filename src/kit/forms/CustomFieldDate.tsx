@@ -15,13 +15,13 @@ const NOON = 12;
 
 const isSameDayInUtc = (date: Date) => date.getUTCDate() === date.getDate();
 
-/** The field is shown and sent by its UTC day, which near midnight is not the day that was picked. */
+/** The value is displayed and sent as a UTC day, which near midnight differs from the picked day. */
 function keepPickedDay(date: DateValue): DateValue {
   if (!date || isSameDayInUtc(date)) return date;
   return new Date(Date.UTC(date.getFullYear(), date.getMonth(), date.getDate(), NOON));
 }
 
-/** The chooser works with the device's days. */
+/** The picker uses local days. */
 function toChooserDate(date: DateValue): DateValue {
   if (!date || isSameDayInUtc(date)) return date;
   return new Date(date.getUTCFullYear(), date.getUTCMonth(), date.getUTCDate(), NOON);

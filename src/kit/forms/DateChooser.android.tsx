@@ -6,7 +6,7 @@ import type { DateChooserProps } from './DateChooser.types';
 export const coversField = false;
 
 export function DateChooser({ date, maximumDate, onChoose, onClose }: DateChooserProps) {
-  // Rendered once: rendered again, the open dialog would go back to the date that it started with.
+  // Memoised: a re-render would reset the open dialog to its initial date.
   const [dialog] = useState(() => (
     <DateTimePicker
       mode="date"

@@ -6,7 +6,7 @@ import { i18n } from '#/core/i18n/i18n';
 import type { DateChooserProps } from './DateChooser.types';
 import { IosPickerModal } from './IosPickerModal';
 
-/** Whether the chooser lies over the field, or comes once the field is pressed. */
+/** Whether the picker overlays the field, rather than opening on press. */
 export const coversField = false;
 
 export function DateChooser({ date, maximumDate, onChoose, onClose }: DateChooserProps) {

@@ -1,5 +1,5 @@
 export interface DateChooserProps {
-  /** Where the choice starts; today when there is none. */
+  /** The initial date. Defaults to today. */
   date?: Date;
   maximumDate?: Date;
   onChoose: (date: Date) => void;

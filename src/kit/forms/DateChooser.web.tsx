@@ -11,12 +11,12 @@ import { useErrorId } from './ErrorScope';
 
 export const coversField = true;
 
-/** Earlier ones are years of which the first digits are typed. */
+/** Earlier dates are partly typed years. */
 const FIRST_DATE = '1000-01-01';
 
 const toInputText = (date?: Date) => (date ? dayjs(date).format('YYYY-MM-DD') : '');
 
-/** The day of the input at the time of day of the date before, as the choosers of devices give it. */
+/** Combines the input's day with the previous time of day, as native pickers do. */
 function moveToDay(date: Date | undefined, day: Date): Date {
   const moved = new Date(date ?? Date.now());
   moved.setFullYear(day.getUTCFullYear(), day.getUTCMonth(), day.getUTCDate());
@@ -27,13 +27,13 @@ function openCalendar({ currentTarget }: MouseEvent<HTMLInputElement>) {
   try {
     currentTarget.showPicker();
   } catch {
-    // Refused inside a frame of another site, where the date can still be typed.
+    // Throws in a cross-origin frame, where the date can still be typed.
   }
 }
 
 /**
- * The browser's own date input over the field. It is seen only while a date is typed: the field shows the
- * date in the application's format.
+ * A native date input over the field, visible only while typing. Otherwise the field shows the date in the
+ * app's format.
  */
 export function DateChooser({
   date,

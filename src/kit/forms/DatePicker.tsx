@@ -7,7 +7,7 @@ import { ClearablePickerField } from './ClearablePickerField';
 import { coversField, DateChooser } from './DateChooser';
 import { LabelledField } from './LabelledField';
 
-/** The empty text stands for no date. */
+/** An empty string means no date. */
 export type DateValue = Date | '';
 
 interface DatePickerProps {
@@ -20,7 +20,7 @@ interface DatePickerProps {
   label?: string;
   hasError?: boolean;
   containerStyle?: StyleProp<ViewStyle>;
-  /** For a field whose name stands elsewhere than in its label. */
+  /** For a field without a visible label of its own. */
   accessibilityLabel?: string;
 }
 

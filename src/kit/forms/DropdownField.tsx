@@ -10,12 +10,12 @@ import { metrics } from '#/kit/theme/metrics';
 
 interface DropdownFieldProps {
   label: string;
-  /** Left out where the system's own chooser lies over the field and takes the press. */
+  /** Omitted where a native picker covers the field and handles the press. */
   onPress?: () => void;
   disabled?: boolean;
   isDefaultValue?: boolean;
   containerStyle?: StyleProp<ViewStyle>;
-  /** Shown in a disc, unless it is 0. */
+  /** Shown in a badge, unless 0. */
   number?: number;
   iconName?: IconName;
   isOpen?: boolean;

@@ -8,7 +8,7 @@ interface FontTextInputProps extends TextInputProps {
   ref?: Ref<TextInput>;
 }
 
-/** A bare text input in the application's face; unlike the form fields it grows with the system's text size. */
+/** An unstyled text input in the app's font. Unlike form fields, it follows the system font scale. */
 export function FontTextInput({ style, ...props }: FontTextInputProps) {
   const fonts = useFontStyles();
   return <TextInput {...props} style={[fonts.regular, fontsScales.default, style]} />;

@@ -35,7 +35,7 @@ export interface InputWithIconProps extends Omit<TextInputProps, 'style'> {
   iconColor?: string;
   iconSize?: number;
   label?: string;
-  /** A fixed text in front of the typed one, such as the beginning of a web address. */
+  /** Fixed text before the value, such as the start of a URL. */
   prefix?: string;
   allowInputClear?: boolean;
   /** Keeps the field left to right whatever the layout. */
@@ -47,7 +47,7 @@ export interface InputWithIconProps extends Omit<TextInputProps, 'style'> {
   ref?: Ref<InputWithIconHandle>;
 }
 
-/** Keeps the text clear of the button at its end, which in a reversed field is where the layout starts. */
+/** Pads the text away from the end button, which is on the start side in a reversed field. */
 function getTextPlace(isReversed: boolean, isClearable: boolean): TextStyle {
   const inset = isClearable ? metrics.GRIDx8 : metrics.GRIDx3;
   return isReversed

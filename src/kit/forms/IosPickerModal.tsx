@@ -12,7 +12,7 @@ interface IosPickerModalProps {
   children: ReactNode;
 }
 
-/** A wheel in a sheet at the bottom of the screen, in the colours of the system's own. */
+/** A wheel picker in a bottom sheet, with system colours. */
 export function IosPickerModal({ visible, onValidate, onDismiss, children }: IosPickerModalProps) {
   return (
     <Modal

@@ -17,7 +17,7 @@ export function KeyboardAwareContainer({
   const offset = useRef(0);
   useImperativeHandle<ScrollView | null, ScrollView | null>(ref, () => scrollView.current);
 
-  // The system brings the line that is typed into view; a whole text area is up to us.
+  // iOS only scrolls the current line into view; we scroll the whole text area.
   const showFocusedInput = useEffectEvent(({ endCoordinates }: KeyboardEvent) => {
     const input = getTextInputRefs?.()?.find(candidate => candidate?.isFocused());
     input?.measureInWindow((x, y, width, height) => {

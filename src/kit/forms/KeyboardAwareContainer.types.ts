@@ -3,14 +3,14 @@ import type { ScrollView, ScrollViewProps, StyleProp, TextInput, ViewStyle } fro
 
 export interface KeyboardAwareContainerProps {
   children: ReactNode;
-  /** Of the scrolled content. */
+  /** The content container's style. */
   style?: StyleProp<ViewStyle>;
   scrollViewProps?: ScrollViewProps;
   ref?: Ref<ScrollView>;
   /** Android: from the top of the screen to the top of the container. */
   keyboardVerticalOffset?: number;
-  /** Android */
+  /** Android only. */
   keyboardAvoidingViewStyle?: StyleProp<ViewStyle>;
-  /** iOS: the inputs to keep above the keyboard as a whole, not only their line in use. */
+  /** iOS: inputs to keep fully above the keyboard, not just their current line. */
   getTextInputRefs?: () => (TextInput | null | undefined)[] | void;
 }

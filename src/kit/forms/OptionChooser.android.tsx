@@ -5,7 +5,7 @@ import type { OptionChooserProps } from './OptionChooser.types';
 
 export const coversField = true;
 
-/** Lies unseen over the whole component, so that a touch anywhere opens the system's list. */
+/** An invisible picker over the whole component, so any touch opens the native list. */
 export function OptionChooser({
   items,
   selectedValue,
@@ -17,7 +17,7 @@ export function OptionChooser({
   return (
     <Picker
       mode="dropdown"
-      // It is read in place of the choice.
+      // Announced instead of the selected value.
       accessibilityLabel={[accessibilityLabel, chosenLabel].filter(Boolean).join(', ')}
       enabled={!disabled}
       selectedValue={selectedValue}
@@ -32,6 +32,6 @@ export function OptionChooser({
 }
 
 const styles = StyleSheet.create({
-  // Screen readers pass over a view that is wholly transparent.
+  // Screen readers skip fully transparent views.
   cover: { ...StyleSheet.absoluteFill, width: '100%', height: '100%', opacity: 0.01 },
 });

@@ -4,7 +4,7 @@ import { useState } from 'react';
 import { IosPickerModal } from './IosPickerModal';
 import type { OptionChooserProps } from './OptionChooser.types';
 
-/** Whether the chooser lies over the field, or comes once the field is pressed. */
+/** Whether the picker overlays the field, rather than opening on press. */
 export const coversField = false;
 
 export function OptionChooser({ items, selectedValue, onChoose, onClose }: OptionChooserProps) {

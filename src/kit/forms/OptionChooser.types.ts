@@ -1,6 +1,6 @@
 export interface PickerItem {
   label: string;
-  /** The empty text stands for no choice. */
+  /** An empty string means no selection. */
   value: string;
 }
 

@@ -7,7 +7,7 @@ import type { OptionChooserProps } from './OptionChooser.types';
 
 export const coversField = true;
 
-/** The browser's own list, unseen over the field, which shows the choice in the application's look. */
+/** An invisible `<select>` over the field, which displays the selection in the app's style. */
 export function OptionChooser({
   items,
   selectedValue,

@@ -11,7 +11,7 @@ import type { PickerItem } from './OptionChooser.types';
 export type { PickerItem };
 
 export interface SelectPickerHandle {
-  /** Opens the chooser where that is up to the application, and closes it again. */
+  /** Opens and closes the picker on platforms where the app controls it. */
   display: () => void;
 }
 
@@ -23,7 +23,7 @@ interface SelectPickerProps {
   hasError?: boolean;
   label?: string;
   containerStyle?: StyleProp<ViewStyle>;
-  /** For a field whose name stands elsewhere than in its label. */
+  /** For a field without a visible label of its own. */
   accessibilityLabel?: string;
   ref?: Ref<SelectPickerHandle>;
 }

@@ -2,7 +2,7 @@ import type { StyleProp, ViewStyle } from 'react-native';
 
 import { metrics } from '#/kit/theme/metrics';
 
-/** A form renders the fields that a company has defined one like the other, whatever their type. */
+/** Props shared by all custom field types, so forms can render them uniformly. */
 export interface CustomFieldProps<Value> {
   label: string;
   value: Value;

@@ -7,13 +7,13 @@ import { fontsScales } from '#/kit/theme/fontsScales';
 export const fieldTextStyle: TextStyle = {
   color: colors.text,
   fontSize: fontsScales.default.fontSize,
-  // The border and the background show the focus. Browsers draw an outline of their own style at any width.
+  // Border and background indicate focus. Browsers draw the `auto` outline style at any width.
   outlineWidth: 0,
   outlineStyle: 'solid',
   ...(isRTLMode() && { textAlign: 'right' }),
 };
 
-/** What the styled text inputs have in common; like all other texts they keep their size. */
+/** Props shared by the styled text inputs. Like other text, they ignore the system font scale. */
 export const fieldTextProps: TextInputProps = {
   allowFontScaling: false,
   underlineColorAndroid: 'transparent',

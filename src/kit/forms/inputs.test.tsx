@@ -13,7 +13,7 @@ import { TextArea } from './TextArea';
 const errorColor = systemColors.alert.error.primary;
 const borderOf = (testID: string) => StyleSheet.flatten(screen.getByTestId(testID).props.style).borderColor;
 
-it('shows the given value, else the default one, and follows its owner', () => {
+it('shows the value or the default, and follows prop changes', () => {
   const field = show(<InputWithIcon iconName="user" defaultValue="draft" />);
   expect(screen.getByDisplayValue('draft')).toBeTruthy();
 
@@ -24,7 +24,7 @@ it('shows the given value, else the default one, and follows its owner', () => {
   expect(screen.getByDisplayValue('owned')).toBeTruthy();
 });
 
-it('clears the text once and takes the clear button away', () => {
+it('clears the text once and hides the clear button', () => {
   const onChangeText = jest.fn();
   show(<InputWithIcon iconName="search" allowInputClear placeholder="Search" onChangeText={onChangeText} />);
   expect(screen.queryByRole('button')).toBeNull();
@@ -47,7 +47,7 @@ it('masks a password until asked to show it', () => {
   expect(isMasked()).toBe(true);
 });
 
-it('takes a text from its owner as if it were typed', () => {
+it('accepts text from its parent as if typed', () => {
   const onChangeText = jest.fn();
   const ref = createRef<InputWithIconHandle>();
   show(<InputWithIcon iconName="search" ref={ref} onChangeText={onChangeText} />);
@@ -56,7 +56,7 @@ it('takes a text from its owner as if it were typed', () => {
   expect(screen.getByDisplayValue('first aid')).toBeTruthy();
 });
 
-it('ranks focus, error and own style differently in a line and in an area', () => {
+it('orders focus, error and custom styles differently for single-line and multiline inputs', () => {
   const onFocus = jest.fn();
   const own = { borderColor: 'blue' };
   show(

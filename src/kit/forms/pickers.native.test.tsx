@@ -22,7 +22,7 @@ const pick = (date: Date) => {
   confirm();
 };
 
-it('reports a new date once, and forgets one that was turned to and dismissed', () => {
+it('reports a confirmed date once, and discards a dismissed one', () => {
   const onValueChange = jest.fn();
   const date = new Date(2024, 2, 5, 10, 30, 15);
   const props = { selectedValue: date, renderLabelValue: () => 'the day', onValueChange };
@@ -31,7 +31,7 @@ it('reports a new date once, and forgets one that was turned to and dismissed', 
   fireEvent.press(screen.getByText('the day'));
   const renderCount = jest.mocked(DateTimePicker).mock.calls.length;
   rerender(<DatePicker {...props} placeholder="None" />);
-  // Android's dialog would go back to the date that it started with.
+  // A re-render would reset Android's dialog to its initial date.
   if (!isIos) expect(DateTimePicker).toHaveBeenCalledTimes(renderCount);
   pick(isIos ? new Date(date) : new Date(2024, 2, 5, 10, 30));
   expect(onValueChange).not.toHaveBeenCalled();

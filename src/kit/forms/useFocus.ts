@@ -3,7 +3,7 @@ import type { TextInputProps } from 'react-native';
 
 type FocusHandlers = Pick<TextInputProps, 'onFocus' | 'onBlur'>;
 
-/** Whether a text input has the focus, and the handlers that tell, which call the owner's too. */
+/** Tracks a text input's focus. The returned handlers also call the parent's. */
 export function useFocus({ onFocus, onBlur }: FocusHandlers) {
   const [isFocused, setFocused] = useState(false);
   const handlers: FocusHandlers = {

@@ -3,13 +3,13 @@ import { Dimensions, Keyboard } from 'react-native';
 
 import { device } from '#/platform/device';
 
-/** iOS tells of the keyboard before it moves, Android only afterwards. */
+/** iOS reports the keyboard before it animates, Android only afterwards. */
 const [SHOW, HIDE] =
   device.system === 'ios'
     ? (['keyboardWillShow', 'keyboardWillHide'] as const)
     : (['keyboardDidShow', 'keyboardDidHide'] as const);
 
-/** Whether the keyboard is open, and the height that it took from the window when it last was. */
+/** Whether the keyboard is open, and its last known height. */
 export function useKeyboard() {
   const [isKeyboardOpened, setIsKeyboardOpened] = useState(false);
   const [keyboardSpace, setKeyboardSpace] = useState(0);
@@ -17,7 +17,7 @@ export function useKeyboard() {
   useEffect(() => {
     const subscriptions = [
       Keyboard.addListener(SHOW, event => {
-        // What makes room for the keyboard moves along with it.
+        // Animate layout changes together with the keyboard.
         Keyboard.scheduleLayoutAnimation(event);
         setKeyboardSpace(Dimensions.get('window').height - event.endCoordinates.screenY);
         setIsKeyboardOpened(true);

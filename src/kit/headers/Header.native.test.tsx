@@ -13,7 +13,7 @@ const heights = {
 }[device.system === 'ios' ? 'ios' : 'android'];
 
 it.each<ScreenOrientation>(['portrait', 'landscape'])(
-  'is as high as the bars of the system in %s',
+  'matches the native header height in %s',
   orientation => {
     jest.spyOn(device, 'statusBarHeight').mockReturnValue(STATUS_BAR);
     jest.spyOn(OrientationService, 'getScreenOrientation').mockReturnValue(orientation);

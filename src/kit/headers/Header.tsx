@@ -18,7 +18,6 @@ interface HeaderProps {
   isOnline?: boolean;
 }
 
-/** The bar on top of a screen. */
 export function Header({
   title,
   titleType = 'headerTitle',

@@ -6,11 +6,11 @@ import type { ScreenOrientation } from '#/kit/theme/OrientationService';
 interface StatusBarSpacerProps {
   color?: string;
   screenOrientation?: ScreenOrientation;
-  /** Keeps clear of a notch as well. */
+  /** Also clears the notch. */
   safeSpace?: boolean;
 }
 
-/** Takes the room of the status bar on a screen that draws its own top. */
+/** Reserves the status bar's height on a screen without the stack header. */
 export function StatusBarSpacer({ color, screenOrientation, safeSpace = false }: StatusBarSpacerProps) {
   const height = metrics.getStatusBarHeight(screenOrientation, safeSpace);
   return <View style={{ height, backgroundColor: color }} />;

@@ -10,7 +10,6 @@ interface TextDividerProps {
   style?: StyleProp<ViewStyle>;
 }
 
-/** A text between two lines. */
 export function TextDivider({
   text,
   color = 'rgba(0,0,0,.85)',

@@ -11,7 +11,7 @@ import { SearchResultsHeader } from './SearchResultsHeader';
 import { StackHeader } from './StackHeader';
 
 describe('StackHeader', () => {
-  it('shows the title in capitals and goes back, or where the screen says', () => {
+  it("shows the title in capitals, and goes back or calls the screen's handler", () => {
     const goBack = jest.spyOn(NavigationService, 'goBack');
     const onBackPress = jest.fn();
     const { rerender } = show(<StackHeader options={{ title: 'My trainings', onBackPress }} />);
@@ -24,7 +24,7 @@ describe('StackHeader', () => {
     expect(goBack).toHaveBeenCalledTimes(1);
   });
 
-  it('draws what the screen puts at its ends', () => {
+  it("renders the screen's left and right elements", () => {
     const options = { headerLeft: () => <Text>Menu</Text>, headerRight: () => <Text>Filters</Text> };
     show(<StackHeader options={options} />);
     expect(screen.queryByRole('button', { name: 'Back' })).toBeNull();
@@ -43,7 +43,7 @@ it.each([
   [{ searchTerm: '', numberOfResults: 12 }, 'The results of your search', '12 results'],
   [{ searchTerm: 'safety', numberOfResults: 1 }, 'The results of your search for "safety"', '1 result'],
   [{}, 'The results of your search', 'No result'],
-])('heads the results of %j', (props, heading, count) => {
+])('titles the results of %j', (props, heading, count) => {
   show(<SearchResultsHeader {...props} />);
   expect(screen.getByText(heading)).toBeTruthy();
   expect(screen.getByText(count)).toBeTruthy();

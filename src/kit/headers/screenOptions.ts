@@ -1,9 +1,9 @@
 import type { StackNavigationOptions } from '@react-navigation/stack';
 
 export type ScreenOptions = StackNavigationOptions & {
-  /** In place of going back when the header's back button is pressed. */
+  /** Replaces the default action of the header's back button. */
   onBackPress?: () => void;
 };
 
-/** The options of a screen under the stack's header, as the navigator takes them. */
+/** Builds navigator options for a screen that uses the stack header. */
 export const screenOptions = (options: ScreenOptions): StackNavigationOptions => options;

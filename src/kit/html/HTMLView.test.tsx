@@ -23,7 +23,7 @@ const getPages = (): string[] =>
   screen.UNSAFE_queryAllByType('WebView' as never).map(({ props }) => props.source.html);
 
 describe('texts', () => {
-  it('keep their order, their emphasis and only the white space that a page shows', () => {
+  it('keep their order and emphasis, and collapse white space as a browser does', () => {
     showHtml(`<p>
       A <strong>bold <em>word</em></strong>,<br>
       a&nbsp;&lt;tag&gt; <span class="fr-text-uppercase">and <i>more</i></span> </p> <p><br></p>`);
@@ -32,7 +32,7 @@ describe('texts', () => {
     expect(screen.getByText('\u00a0')).toBeTruthy();
   });
 
-  it('follow the style of the text around them, and of the base', () => {
+  it('inherit the surrounding and base styles', () => {
     showHtml(
       '<div style="color: red; font-size: 20px">a <span style="font-size: 1.5em">b</span><p>c</p></div>',
     );
@@ -51,17 +51,17 @@ describe('texts', () => {
     ['color: #123456; font-family: Comic', {}, { color: '#123456', fontFamily: undefined }],
     ['color: #123456', { ignoredStyles: ['color'] }, { color: '#32325d' }],
     ['color: windowtext; font-weight: 600', {}, { color: '#32325d', fontWeight: '700' }],
-  ])('apply "%s" as far as they may', (css, props, expected) => {
+  ])('apply the allowed parts of "%s"', (css, props, expected) => {
     showHtml(`<p style="${css}">text</p>`, props);
     expect({ fontFamily: undefined, ...styleOf('text') }).toMatchObject(expected);
   });
 
-  it('tell a raised or lowered figure from the others', () => {
+  it('distinguish superscripts and subscripts', () => {
     showHtml('<p>30 m<sup>2</sup> of H<sub>2</sub>O, the 1<sup>st</sup></p>');
     expect(screen.getByText('30 m² of H₂O, the 1st')).toBeTruthy();
   });
 
-  it('say which of them is a heading', () => {
+  it('mark headings for screen readers', () => {
     showHtml('<h2>Before you measure</h2><p>Ask</p>');
     expect(screen.getAllByRole('heading')).toEqual([screen.getByText('Before you measure')]);
   });
@@ -71,7 +71,7 @@ describe('texts', () => {
     expect(styleOf('a  b\n  c')).toMatchObject({ fontSize: 13, color: '#212529' });
   });
 
-  it('show emoticons as characters, and drop those whose picture is unknown', () => {
+  it('show emoticons as characters, and drop those whose image is unknown', () => {
     const emoticon = (path: string) =>
       `<span class="fr-emoticon" style="background: url(&quot;https://cdn.example/${path}&quot;);">&nbsp;</span>`;
     showHtml(
@@ -82,7 +82,7 @@ describe('texts', () => {
 });
 
 describe('links', () => {
-  it('open outside, but never run a script or open a file', () => {
+  it('open externally, but never run a script or open a file', () => {
     const openUrl = jest.spyOn(LinkService, 'openUrl').mockReturnValue();
     const showError = jest.spyOn(ToastService, 'showError').mockReturnValue();
     const refused = [
@@ -107,7 +107,7 @@ describe('links', () => {
   });
 });
 
-it('completes the addresses that only a page would, of pictures, links and in tables', () => {
+it('adds a scheme to URLs of images, links and tables that lack one', () => {
   jest.spyOn(Image, 'getSize').mockImplementation();
   const open = jest.spyOn(LinkService, 'openUrl').mockReturnValue();
   const picture = '<img src="//a.example/b.png" style="width: 10px; height: 10px">';
@@ -119,7 +119,7 @@ it('completes the addresses that only a page would, of pictures, links and in ta
 });
 
 describe('lists', () => {
-  it('number the items, and draw bullets in the shape of their list', () => {
+  it("number the items, and use the list's bullet style", () => {
     showHtml(`<ol><li><p>a</p></li><li>b<ul style="list-style-type: square;"><li>c</li></ul></li><li>d</li></ol>
       <ul style="list-style-type: circle"><li>e</li></ul><ul><li>f</li></ul>`);
     expect(screen.getAllByText(/^\d\.$/).map(({ props }) => props.children)).toEqual(['1.', '2.', '3.']);
@@ -136,7 +136,7 @@ describe('media', () => {
   it.each([
     [false, { width: 300, height: 168.75 }],
     [true, { width: 255, height: 143.4375 }],
-  ])('give a video its share of the width (in a question: %s)', (isStepScreen, size) => {
+  ])('size a video to its share of the width (in a question: %s)', (isStepScreen, size) => {
     const { UNSAFE_getByProps } = showHtml('<p><video src="https://a.example/b.mp4" width="900" /></p>', {
       mediaMaxWidth: 300,
       isStepScreen,
@@ -148,7 +148,7 @@ describe('media', () => {
 });
 
 describe('tables', () => {
-  it('are pages of their own, with the tables inside them and the text as it was written', () => {
+  it('render in a web view, with nested tables and the original text', () => {
     showHtml(`<table><tr><td>it's &lt;b&gt; &amp;amp;</td><td><table><tr><td>inner</td></tr></table></td><td>end</td></tr></table>
       <p>between</p><TABLE><tr><td><pre>second</pre></td></tr></TABLE>`);
     const [first, second, ...others] = getPages();
@@ -161,7 +161,7 @@ describe('tables', () => {
     expect(screen.getByText('between')).toBeTruthy();
   });
 
-  it('run nothing that a learner has written', () => {
+  it("never run a learner's scripts", () => {
     showHtml(`<table onclick="x()"><tr><td style="color: red" ONLOAD=x>kept<script>bad()</script>
       <img src="a.png" onerror="bad()"><iframe src="bad"></iframe><object data="bad"></object><embed src="bad">
       <form action="bad"></form><meta http-equiv="refresh" content="bad"><base href="bad">

@@ -18,11 +18,11 @@ import { parseRichText } from './richTextTree';
 
 export interface HTMLViewProps {
   html: string;
-  /** The widest a picture, video, frame or table may be. */
+  /** The widest an image, video, frame or table may be. */
   mediaMaxWidth?: number;
   baseFontStyle?: TextStyle;
   linkStyle?: TextStyle;
-  /** CSS properties of the text that are not applied. */
+  /** CSS properties to ignore. */
   ignoredStyles?: string[];
   /** Inside a question's card, frames and videos are narrower. */
   isStepScreen?: boolean;
@@ -41,7 +41,7 @@ const IGNORED_STYLES = [
   'box-sizing',
 ];
 
-/** A text of the platform's rich-text editor, as native text and views. */
+/** Renders HTML from the backend's rich-text editor as native text and views. */
 function BaseHTMLView({
   html,
   mediaMaxWidth,

@@ -20,13 +20,13 @@ function getBulletStyle(css = '', { fontSize = 14, color = colors.text }: TextSt
   return { ...round, backgroundColor: color };
 }
 
-/** The number or the bullet of a list's item, in the middle of the item's first line. */
+/** A list item's number or bullet, centred on its first line. */
 export function ListMarker({ list, index, baseStyle, isRTL }: ListMarkerProps) {
   const number = isRTL ? `.${index + 1}` : `${index + 1}.`;
   const isOrdered = list.name === 'ol';
   return (
     <View style={styles.marker}>
-      {/* Also beside a bullet a text, which is as high as a line. */}
+      {/* A bullet also gets a text element, to give it the height of a line. */}
       <Text allowFontScaling={false} style={baseStyle}>
         {isOrdered ? number : '\u200b'}
       </Text>

@@ -45,7 +45,7 @@ function useNaturalSize(uri: string) {
   return natural?.uri === uri ? natural : undefined;
 }
 
-/** A picture in the size its author gave it, or its own, but never wider than the text. */
+/** An image at its authored or natural size, limited to the text's width. */
 export function RichImage({ element, maxWidth, isRTL, style, onPress }: RichImageProps) {
   const { src = '', alt } = element.attribs;
   const natural = useNaturalSize(src);

@@ -51,7 +51,7 @@ ${EDITOR_STYLESHEET}
 <body><div class="fr-view">${markup}</div></body>
 </html>`;
 
-/** Only a page has real table layout. */
+/** Uses a web view, the only way to get real table layout. */
 export function RichTable({ table, context }: RichTableProps) {
   const textColor = toCssColor(context.baseStyle.color);
   const linkColor = toCssColor(context.tagsStyles.a?.color);

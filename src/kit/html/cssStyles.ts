@@ -6,7 +6,7 @@ import { direction } from '#/platform/direction';
 
 interface CssContext {
   fonts: FontStyles;
-  /** Of the text around, from which relative sizes are counted. */
+  /** The parent's font size, for relative units. */
   fontSize: number;
   isRTL: boolean;
   ignoredStyles: ReadonlySet<string>;
@@ -20,10 +20,10 @@ const UNITS = new Map([
   ['pt', 4 / 3],
 ]);
 
-/** A semicolon in brackets, as in the address of a picture, ends nothing. */
+/** A semicolon inside parentheses, as in `url(...)`, doesn't end a declaration. */
 const DECLARATION = /(?:\([^)]*\)?|[^;(]+)+/g;
 
-/** Layout points; nothing for a word such as "auto", or for a share of a width that is not known here. */
+/** Returns undefined for keywords such as "auto", and for percentages of an unknown width. */
 function toPoints(value: string, fontSize: number, percentOf?: number): number | undefined {
   const [, digits, unit = ''] = /^(-?[\d.]+)\s*([a-z%]*)$/i.exec(value) ?? [];
   const amount = Number(digits);
@@ -34,7 +34,7 @@ function toPoints(value: string, fontSize: number, percentOf?: number): number |
   return points === undefined ? undefined : amount * points;
 }
 
-/** A negative size is none, as on a page. */
+/** Negative sizes are ignored, as in CSS. */
 const toSize = (points: number | undefined) => (points !== undefined && points >= 0 ? points : undefined);
 
 const toColor = (value: string) => (processColor(value) == null ? undefined : value);
@@ -55,7 +55,7 @@ function toDecoration(value: string): TextStyle['textDecorationLine'] {
 
 function toAlignment(value: string, isRTL: boolean): TextStyle {
   if (value === 'center' || value === 'justify') return { textAlign: value };
-  // "start" and "end" stay with the text's own direction.
+  // "start" and "end" follow the text's direction.
   return value === 'left' || value === 'right' ? { textAlign: toLayoutSide(value, isRTL) } : {};
 }
 
@@ -74,7 +74,7 @@ function toSpaces(property: 'margin' | 'padding'): Record<string, Converter> {
   const toWritingSide =
     (side: 'left' | 'right'): Converter =>
     (value, { fontSize }) => ({
-      // Only the application's own direction mirrors these.
+      // These are mirrored only by the app's layout direction.
       [property + (toLayoutSide(side, direction.isRTL()) === 'left' ? 'Left' : 'Right')]: toPoints(
         value,
         fontSize,
@@ -88,7 +88,7 @@ function toSpaces(property: 'margin' | 'padding'): Record<string, Converter> {
   };
 }
 
-/** A map: authors choose the names that are looked up, and every object also knows some by itself. */
+/** A Map, because the keys come from authors and could match `Object.prototype` members. */
 const converters = new Map<string, Converter>(
   Object.entries({
     ...toSpaces('margin'),
@@ -118,10 +118,10 @@ function getDeclarations(css: string): [property: string, value: string][] {
   });
 }
 
-/** Devices do not survive a size without end. */
+/** Infinite sizes crash on devices. */
 const isUsable = (part: unknown) => (typeof part === 'number' ? Number.isFinite(part) : part !== undefined);
 
-/** What a text or view can take of an element's `style` attribute. */
+/** Converts a `style` attribute to the supported React Native styles. */
 export function getCssStyle(css: string | undefined, context: CssContext): TextStyle {
   if (!css) return {};
   const style: TextStyle = {};
@@ -133,7 +133,7 @@ export function getCssStyle(css: string | undefined, context: CssContext): TextS
   return style;
 }
 
-/** A width or height of a picture, from its `style` or its own attribute. */
+/** A width or height of an image, from its `style` or its own attribute. */
 export function getCssSize(
   attributes: Record<string, string>,
   side: 'width' | 'height',

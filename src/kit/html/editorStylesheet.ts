@@ -1,4 +1,4 @@
-/** How the texts of the rich-text editor look on a page, inside an element of the class "fr-view". */
+/** The rich-text editor's stylesheet, scoped to the class "fr-view". */
 export const EDITOR_STYLESHEET = `
 .fr-view { word-wrap: break-word; }
 .fr-view strong { font-weight: 700; }

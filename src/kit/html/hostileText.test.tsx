@@ -23,23 +23,23 @@ it.each([
   ['a size without end', `<p style="font-size: ${'9'.repeat(400)}px; line-height: 1e999">text</p>`],
   ['a size below nothing', '<p style="font-size: -5px; line-height: -2">text</p>'],
   ['an endless size in parts', `<p style="letter-spacing: ${'9'.repeat(308)}em">text</p>`],
-])('shows a text with %s as any other', (_, html) => {
+])('renders text with %s normally', (_, html) => {
   expect(showHtml(html)).toEqual(PLAIN);
 });
 
-it('gives a line its height also where the text around has no size', () => {
+it('gives a line its height even inside zero-sized text', () => {
   const html = '<p style="font-size: 0"><span style="font-size: 10px">text</span></p>';
   expect(showHtml(html, true)).toEqual({ fontSize: 10 });
 });
 
-it.each(['<b>', '<div>', '<ul><li>'])('keeps the text that stands in endless levels of %s', tags => {
+it.each(['<b>', '<div>', '<ul><li>'])('keeps the text inside deeply nested %s', tags => {
   showHtml(`${tags.repeat(10_000)}text`);
   showHtml(`${tags.repeat(10_000)}</b></div></ul><p>text</p>`);
 });
 
-it('reads long nonsense as fast as other long texts', () => {
+it('parses long malformed input as fast as other long text', () => {
   const start = performance.now();
   showHtml(`<p style="${'a:b;'.repeat(50_000)}">text</p>${'<video x '.repeat(20_000)}`);
-  // Each of the two took seconds when it was searched once for every character.
+  // Both used to take seconds, when the input was rescanned for every character.
   expect(performance.now() - start).toBeLessThan(2000);
 });

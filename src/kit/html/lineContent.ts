@@ -7,7 +7,7 @@ export interface Span {
   href?: string;
 }
 
-/** The smallest piece of a line: a text or an emoticon, with the elements around it from the outside in. */
+/** A text or emoticon, with its enclosing inline elements from outermost to innermost. */
 export interface Leaf {
   content: string | ReactElement;
   spans: readonly Span[];
@@ -29,7 +29,7 @@ function isAtSpace(line: Leaf[]) {
   return !last || last.isBreak || (typeof last.content === 'string' && last.content.endsWith(' '));
 }
 
-/** White space as a page shows it: one space for many, none at the ends of a line. */
+/** Collapses white space as a browser does. */
 export function collapseSpaces(leaves: Leaf[]): Leaf[] {
   const line: Leaf[] = [];
   for (const leaf of leaves) {
@@ -44,12 +44,12 @@ export function collapseSpaces(leaves: Leaf[]): Leaf[] {
   }
   trimEnd(line);
   if (!line.at(-1)?.isBreak) return line;
-  // A break at the very end opens no further line, but gives a paragraph with nothing else its height.
+  // A trailing break adds no line, but gives an otherwise empty paragraph its height.
   line.pop();
   return line.length > 0 ? line : [{ content: NO_BREAK_SPACE, spans: [] }];
 }
 
-/** Preformatted text keeps all its white space but the line ends that only set it off from its tags. */
+/** Preformatted text keeps its white space, except line breaks next to its tags. */
 export function trimLines(leaves: Leaf[]): Leaf[] {
   return leaves
     .map((leaf, index) => {

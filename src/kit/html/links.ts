@@ -5,12 +5,12 @@ import { ToastService } from '#/core/services/ToastService';
 const SCRIPT_ADDRESS = /^(?:java|vb)script:/i;
 const REFUSED_ADDRESS = /^(?:javascript|vbscript|data|file):/i;
 
-/** A page ignores these wherever they stand in an address, so they could hide its scheme. */
+/** Browsers ignore these characters in a URL, so they could disguise its scheme. */
 const withoutBlanks = (address: string) => address.replace(/[\u0000-\u0020]/g, '');
 
 export const isScriptAddress = (address: string) => SCRIPT_ADDRESS.test(withoutBlanks(address));
 
-/** Links that would run a script or open a file of the device. */
+/** Links that would run a script or open a local file. */
 export const isRefusedLink = (address: string) => REFUSED_ADDRESS.test(withoutBlanks(address));
 
 export function openLink(address: string) {

@@ -39,7 +39,7 @@ export interface RichTextContext {
   isStepScreen: boolean;
 }
 
-/** What an element hands on to all that it holds. */
+/** What an element's children inherit. */
 interface Flow {
   context: RichTextContext;
   text: TextStyle;
@@ -47,7 +47,7 @@ interface Flow {
   isRTL: boolean;
   isUppercase: boolean;
   isPreformatted: boolean;
-  /** Inside a list the spaces between blocks are those of the list. */
+  /** Inside a list, the list controls block spacing. */
   isInList: boolean;
 }
 
@@ -80,12 +80,12 @@ function getElementStyle(element: RichTextElement, { context, text, isRTL }: Flo
     ignoredStyles: context.ignoredStyles,
   });
   const style = { ...known, ...css };
-  // Some authors set the size around to zero, to lose the spaces there.
+  // Some authors set the parent's font size to zero to remove gaps.
   if (!style.fontSize || !fontSize || !text.lineHeight || style.lineHeight) return style;
   return { ...style, lineHeight: (text.lineHeight / fontSize) * style.fontSize };
 }
 
-/** The part of a style that belongs to an element's box, and the part that its texts inherit. */
+/** Splits a style into box properties and inherited text properties. */
 function splitStyle(
   { backgroundColor, ...style }: TextStyle,
   isInList: boolean,
@@ -125,7 +125,7 @@ function enterBlock(element: RichTextElement, flow: Flow): [box: ViewStyle, inne
     {
       ...flow,
       text: { ...flow.text, ...(turn && { textAlign: getStartSide(isRTL) }), ...text },
-      // The rest is in the text's style now, but a link stays one.
+      // The other spans are already in the text style, but links must be kept.
       spans: flow.spans.filter(({ href }) => href),
       isRTL,
       isUppercase: flow.isUppercase || getClasses(element).includes('fr-text-uppercase'),
@@ -175,7 +175,7 @@ function renderPiece(piece: Piece, key: number, box?: ViewStyle, role?: Role): R
 
 const renderPieces = (pieces: Piece[]) => pieces.map((piece, index) => renderPiece(piece, index));
 
-/** Text goes into lines, and each block stands between them. */
+/** Groups inline content into lines between the blocks. */
 function getPieces(nodes: RichTextNode[], flow: Flow): Piece[] {
   const pieces: Piece[] = [];
   let leaves: Leaf[] = [];
@@ -221,7 +221,7 @@ function renderContainer(element: RichTextElement, flow: Flow, key: number): Rea
   const pieces = getPieces(element.children, inner);
   const [only] = pieces;
   if (!only) return null;
-  // Most paragraphs are one text, which needs no view around it.
+  // Most paragraphs are a single text and need no wrapper view.
   const hasFrame = 'borderTopWidth' in box;
   if (pieces.length === 1 && isLine(only) && !hasFrame) {
     return renderPiece(only, key, box, HEADING.test(element.name) ? 'heading' : undefined);
@@ -273,7 +273,7 @@ function renderVideo(element: RichTextElement, { context }: Flow, key: number): 
 }
 
 function renderFrame(element: RichTextElement, { context }: Flow, key: number): ReactElement {
-  // Sizes meant for a page on a desk.
+  // These sizes were meant for desktop.
   const { width, height, ...attributes } = element.attribs;
   return (
     <IframeRenderer

@@ -9,7 +9,7 @@ const SPACE = 1.6 * metrics.GRIDx1;
 
 export const BLOCK_MARGIN = { marginTop: SPACE, marginBottom: SPACE };
 
-/** Of the size of the text around. */
+/** Relative to the parent's font size. */
 export const FONT_SCALES = new Map([
   ['h1', 2],
   ['h2', 1.5],

@@ -8,7 +8,7 @@ export const { isTag, isText } = DomUtils;
 const LINE_CHARACTERS = '0123456789+-=()';
 const RAISED_CHARACTERS: Partial<Record<string, string>> = { sup: '⁰¹²³⁴⁵⁶⁷⁸⁹⁺⁻⁼⁽⁾', sub: '₀₁₂₃₄₅₆₇₈₉₊₋₌₍₎' };
 
-/** No part of a native text stands higher or lower than the rest, but "m²" must not read "m2". */
+/** Native text has no superscript or subscript, but "m²" must not become "m2". */
 function raise(element: RichTextElement) {
   const [text, ...others] = element.children;
   const raised = RAISED_CHARACTERS[element.name];
@@ -19,7 +19,7 @@ function raise(element: RichTextElement) {
   text.data = positions.map(position => raised[position]).join('');
 }
 
-/** Tables stay as they are: a page shows them. */
+/** Tables are left alone: a web view renders them. */
 function rewrite(node: RichTextNode) {
   if (!isTag(node) || node.name === 'table') return;
   if (node.name === 'pre') {
@@ -30,17 +30,17 @@ function rewrite(node: RichTextNode) {
   node.children.forEach(rewrite);
 }
 
-/** The editor also writes addresses without a scheme, which only pages complete by themselves. */
+/** The editor also writes protocol-relative URLs, which only browsers resolve. */
 function completeAddresses({ attribs }: RichTextElement) {
   for (const name of ['src', 'href']) {
     if (attribs[name]?.startsWith('//')) attribs[name] = `https:${attribs[name]}`;
   }
 }
 
-/** Far deeper than any editor goes. Some thousand elements inside each other would end the application. */
+/** Far deeper than real content. Thousands of nested elements would overflow the stack. */
 const DEEPEST_LEVEL = 100;
 
-/** Of what stands deeper, only the text stays. */
+/** Below that depth only the text is kept. */
 class LevelledHandler extends DomHandler {
   private leftOut = 0;
 
@@ -69,11 +69,11 @@ export const getClasses = ({ attribs }: RichTextElement): string[] => attribs.cl
 const EMOTICON_IMAGE =
   /background:\s*url\((["']?)(?:https?:)?\/\/[^/)]+\/ajax\/libs\/emojione\/2\.0\.1\/assets\/svg\/([\w-]+)\.svg\1\)/;
 
-/** The code of an emoticon's picture; null for one whose picture is not of the known set. */
+/** An emoticon's code; null if its image is not from the known set. */
 export const getEmoticonCode = ({ attribs }: RichTextElement): string | null =>
   EMOTICON_IMAGE.exec(attribs.style ?? '')?.[2] ?? null;
 
-/** Elements without any text to read, or with text that is not for readers. */
+/** Elements with no readable content. */
 const IGNORED_TAGS = new Set([
   'applet',
   'audio',

@@ -3,7 +3,7 @@ import { escapeHtml } from '#/kit/text/plainText';
 import { isRefusedLink, isScriptAddress } from './links';
 import { isTag, isText, type RichTextNode } from './richTextTree';
 
-/** Texts of learners are shown on the devices of others: nothing of theirs may run there. */
+/** Learners' content is shown on other people's devices, so none of it may execute. */
 const DROPPED_TAGS = new Set(['script', 'iframe', 'object', 'embed', 'form', 'meta', 'base']);
 
 const VOID_TAGS = new Set(['area', 'br', 'col', 'hr', 'img', 'input', 'link', 'source', 'track', 'wbr']);
@@ -15,7 +15,7 @@ function isSafeAttribute([name, value]: [string, string]) {
   return !/(?:^|:)href$/i.test(name) || !isRefusedLink(value);
 }
 
-/** A table, with the tables inside it, as markup for a page of its own. */
+/** Sanitised HTML for a table and its nested tables. */
 export function getSafeMarkup(node: RichTextNode): string {
   if (isText(node)) return escapeHtml(node.data);
   if (!isTag(node) || DROPPED_TAGS.has(node.name) || !NAME.test(node.name)) return '';

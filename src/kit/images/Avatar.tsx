@@ -37,7 +37,7 @@ function AvatarInitials({ width, first, last }: InitialsProps) {
   const [isPressed, setIsPressed] = useState(false);
   const release = () => setIsPressed(false);
   const look = { backgroundColor: getColorByInitials(first, last), opacity: isPressed ? PRESSED_OPACITY : 1 };
-  // Touch events and no touchable of its own, which would take the press from the row that holds the avatar.
+  // Uses touch events, because a touchable would steal the press from the enclosing row.
   return (
     <View
       style={[styles.centred, getCircle(width), look]}
@@ -52,7 +52,7 @@ function AvatarInitials({ width, first, last }: InitialsProps) {
   );
 }
 
-/** A person's picture, else the initials, else a figure. */
+/** A person's photo, falling back to initials and then to an icon. */
 export const Avatar = memo(function Avatar({
   width = 75,
   imageUrl,

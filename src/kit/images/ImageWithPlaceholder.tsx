@@ -20,7 +20,7 @@ interface Shape {
   width?: DimensionValue;
   height?: DimensionValue;
   borderRadius?: number;
-  /** A circle, for a picture as wide as it is high. */
+  /** Applies only to square images. */
   rounded?: boolean;
   ratio?: number;
   realWidth?: number;

@@ -31,7 +31,7 @@ describe('ImageWithPlaceholder', () => {
   );
   const getShown = () => screen.getByTestId('picture').props;
 
-  it('keeps a picture when its address changes to its cached copy, and takes every other change', () => {
+  it('keeps an image when its URL changes to the cached copy, and follows any other change', () => {
     const { rerender } = render(getPicture(remote, 40), { wrapper });
     rerender(getPicture(copy, 50));
     expect(getShown().source).toEqual({ uri: remote });
@@ -52,7 +52,7 @@ describe('ImageWithPlaceholder', () => {
     expect([getRadius(40), getRadius(50)]).toEqual([20, 3]);
   });
 
-  it('shows the placeholder only where there is no address', () => {
+  it('shows the placeholder only where there is no URL', () => {
     const getGlyph = (uri: string) =>
       render(<ImageWithPlaceholder source={{ uri }} width={60} placeholderIconName="school" />, {
         wrapper,
@@ -62,7 +62,7 @@ describe('ImageWithPlaceholder', () => {
   });
 });
 
-it('shows the initials of whom it has no picture of', () => {
+it('shows initials when there is no photo', () => {
   const { toJSON } = render(<Avatar firstName="" lastName="durand" />, { wrapper });
   const background = StyleSheet.flatten([toJSON()].flat()[0]?.props.style).backgroundColor;
   expect(screen.getByText('D')).toBeTruthy();

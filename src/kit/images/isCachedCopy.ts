@@ -1,7 +1,7 @@
 import { FILE_SYSTEM_PATH, imageWasCached, stripQueryString } from '#/core/media/fileUtils';
 import type { RootState } from '#/core/store/state';
 
-/** Whether a file is the media cache's own copy of a remote picture, and not just any file. */
+/** Whether a file is the media cache's copy of the given remote image. */
 export function isCachedCopy({ images }: RootState['media'], remoteUri?: string, fileUri?: string): boolean {
   if (!imageWasCached(remoteUri, fileUri)) return false;
   const reference = stripQueryString(remoteUri);

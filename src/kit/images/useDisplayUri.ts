@@ -8,7 +8,7 @@ interface Display {
   displayUri: string;
 }
 
-/** The address under which a picture or player shows a file: in the browser, not the file's own. */
+/** The URI to pass to an image or player. In the browser it differs from the stored file's URI. */
 export function useDisplayUri(uri: string | undefined): string | undefined {
   const needsLookup = device.system === 'web' && Boolean(uri?.startsWith(files.documentDirectory));
   const [display, setDisplay] = useState<Display>();

@@ -4,7 +4,7 @@ import { files } from '#/platform/files';
 
 import { useDisplayUri } from './useDisplayUri';
 
-it('shows a kept file under the address that the page can load', async () => {
+it('returns a loadable URL for a stored file', async () => {
   jest.spyOn(files, 'displayUri').mockImplementation(async uri => `blob:${uri.split('/').at(-1)}`);
   const getFile = (name: string) => `${files.documentDirectory}images/${name}`;
   const { result, rerender } = renderHook(useDisplayUri, { initialProps: getFile('a.png') });

@@ -21,7 +21,7 @@ interface CollapsibleProps {
   /** Starts collapsed; otherwise the content always shows. */
   collapsible?: boolean;
   onToggle?: (isCollapsed: boolean) => void;
-  /** The arrow while the content shows. */
+  /** The icon while expanded. */
   collapsedIcon?: IconName;
   alwaysShowCollapsedIcon?: boolean;
   iconColor?: string;
@@ -50,7 +50,7 @@ export const Collapsible = memo(function Collapsible({
 
   const toggle = () => {
     onToggle?.(!isCollapsed);
-    // Once the owner has taken in what it was told.
+    // Wait until the parent has handled the change.
     setTimeout(() => {
       if (animateOnToggle) LayoutAnimation.configureNext(LayoutAnimation.Presets.easeInEaseOut);
       setCollapsed(!isCollapsed);

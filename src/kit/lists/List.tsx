@@ -20,12 +20,12 @@ export interface ListProps<Item> extends Omit<FlatListProps<Item>, 'data' | 'con
   data?: ArrayLike<Item> | null;
   paddingHorizontal?: number;
   paddingVertical?: number;
-  /** Keeps the end of the content clear of the device's bottom edge. */
+  /** Adds bottom padding for the safe area. */
   withBottomSpace?: boolean;
   moreSpace?: number;
   listRef?: Ref<FlatList<Item>>;
   useSafeAreaViewInLandscape?: boolean;
-  /** For a list inside a container that is itself driven by gestures. */
+  /** Use inside a gesture-driven container. */
   useGestureHandler?: boolean;
 }
 
@@ -52,7 +52,7 @@ function BaseList<Item>({
     paddingHorizontal,
     paddingVertical,
     ...(withBottomSpace && { paddingBottom: paddingVertical + getBottomSpace() + moreSpace }),
-    // Centres what stands in the place of the items.
+    // Centre the empty state.
     ...(!data?.length && { flex: 1 }),
   };
   return (
@@ -76,7 +76,7 @@ function BaseList<Item>({
   );
 }
 
-// The type that `memo` gives forgets what the items are.
+// `memo` drops the generic item type.
 export const List = memo(BaseList) as typeof BaseList;
 
 const SCROLL_INDICATOR_INSETS = { right: 1 };

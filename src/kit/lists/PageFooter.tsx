@@ -8,14 +8,14 @@ import { ThemedText } from '#/kit/text/ThemedText';
 import { useColors } from '#/kit/theme/customization';
 
 interface PageFooterProps {
-  /** Given once there is no further page. */
+  /** Set once the last page has loaded. */
   loadedAllText?: string;
   isLoading: boolean;
   canLoadMore: boolean;
   onLoadMore: () => void;
 }
 
-/** Tells at the end of a list whether more is coming. */
+/** A list footer that shows whether more items are coming. */
 export function PageFooter({ loadedAllText, isLoading, canLoadMore, onLoadMore }: PageFooterProps) {
   const { primary } = useColors();
   return (

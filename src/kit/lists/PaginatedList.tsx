@@ -62,7 +62,7 @@ function BasePaginatedList<Item>({
         onScrolling?.(event);
         const isFirstScroll = !isScrolled.current;
         isScrolled.current = true;
-        // The list tells only once that the end is near, for a short page before anyone has scrolled.
+        // `onEndReached` fires only once, and for a short page before any scrolling.
         if (isFirstScroll && isEndReached.current) continueAtEnd();
       }}
       onLayout={event => {
@@ -79,7 +79,7 @@ function BasePaginatedList<Item>({
           <PageFooter
             loadedAllText={hasLoadedAll ? loadedAllText : undefined}
             isLoading={isLoadingMore}
-            // Where nothing can be scrolled, the next page has to be asked for.
+            // If the content is too short to scroll, offer a button for the next page.
             canLoadMore={isLoadingMoreError || (!hasLoadedAll && contentHeight <= listHeight)}
             onLoadMore={loadMore}
           />
@@ -89,5 +89,5 @@ function BasePaginatedList<Item>({
   );
 }
 
-// The type that `memo` gives forgets what the items are.
+// `memo` drops the generic item type.
 export const PaginatedList = memo(BasePaginatedList) as typeof BasePaginatedList;

@@ -10,20 +10,20 @@ import { Icon } from '#/kit/theme/Icon';
 import { metrics } from '#/kit/theme/metrics';
 
 interface BrowserRefreshControlProps extends RefreshControlProps {
-  /** The scroll view, which puts itself and its style in here. */
+  /** The scroll view, which passes itself and its style to its refresh control. */
   children?: ReactNode;
 }
 
 const BUTTON_SIZE = 40;
 const SHOWN_OFFSET = 12;
 const HIDDEN_OFFSET = -BUTTON_SIZE - SHOWN_OFFSET;
-/** How far the button has to be pulled out for a refresh when it is let go. */
+/** The pull distance that triggers a refresh on release. */
 const PULL_DISTANCE = BUTTON_SIZE + 2 * SHOWN_OFFSET;
 const SHOWN_DURATION = 3000;
 
 /**
- * The browser knows no pull to refresh inside a page. A finger pulls the button out at the top of the list,
- * the wheel and the keyboard's focus bring it into view.
+ * Browsers have no in-page pull to refresh. Pulling at the top of the list reveals a button, as do the wheel
+ * and keyboard focus.
  */
 export function RefreshControl({
   refreshing,
@@ -108,7 +108,7 @@ const placeStyle = {
   transition: 'transform 200ms',
 } as const;
 
-/** Hears the scroll view without taking a place around it. */
+/** Listens to scroll events without affecting layout. */
 const scrollAreaStyle = { display: 'contents' };
 
 const styles = StyleSheet.create({

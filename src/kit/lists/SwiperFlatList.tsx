@@ -6,7 +6,7 @@ import { List, type ListProps } from './List';
 interface SwiperFlatListProps<Slide> extends Omit<ListProps<Slide>, 'data' | 'listRef' | 'renderItem'> {
   slides: Slide[];
   renderItem: NonNullable<FlatListProps<Slide>['renderItem']>;
-  /** Told the slide that is shown. */
+  /** Called with the visible slide's index. */
   setCurrentIndex: (index: number) => void;
   /** The width of a slide. */
   snapToInterval: number;
@@ -24,7 +24,7 @@ function BaseSwiperFlatList<Slide>({
   flatListRef,
   ...props
 }: SwiperFlatListProps<Slide>) {
-  // A list does not allow another handler once it is mounted.
+  // FlatList doesn't allow changing this handler after mount.
   const [reportSlide] = useState(() => ({ viewableItems: [shown] }: { viewableItems: ViewToken[] }) => {
     if (typeof shown?.index === 'number') setCurrentIndex(shown.index);
   });
@@ -47,5 +47,5 @@ function BaseSwiperFlatList<Slide>({
   );
 }
 
-// The type that `memo` gives forgets what the slides are.
+// `memo` drops the generic item type.
 export const SwiperFlatList = memo(BaseSwiperFlatList) as typeof BaseSwiperFlatList;

@@ -12,7 +12,7 @@ import {
 
 import { isRTLMode } from '#/core/i18n/locales';
 
-/** The browser counts the scrolling of a right-to-left row down from zero, lists count up. */
+/** Browsers report negative scroll offsets in RTL; lists expect positive ones. */
 function RightToLeftScrollView({ ref, onScroll, ...props }: ScrollViewProps & { ref?: Ref<ScrollView> }) {
   const attach = (view: ScrollView | null) => {
     if (view) {
@@ -39,7 +39,7 @@ function RightToLeftScrollView({ ref, onScroll, ...props }: ScrollViewProps & { 
   );
 }
 
-/** Tells its distance from the right end of the row. */
+/** Reports its offset from the row's right edge. */
 function RightToLeftCell<Item>({ onLayout, ...props }: CellRendererProps<Item>) {
   const measure = (event: LayoutChangeEvent) => {
     const { nativeEvent } = event;
@@ -58,7 +58,7 @@ const rightToLeftProps = {
   renderScrollComponent: (props: ScrollViewProps) => <RightToLeftScrollView {...props} />,
 };
 
-/** Adds to the browser's rows what devices do by themselves: snapping to the items, and right to left. */
+/** Adds snapping and RTL support to horizontal lists, which react-native-web lacks. */
 export function SystemFlatList<Item>({
   renderItem,
   style,

@@ -46,7 +46,7 @@ it.each([
   ['a load', { isLoadingMore: true }, 0],
   ['a failed load', { isLoadingMoreError: true }, 0],
   ['the last page', { hasLoadedAll: true }, 0],
-])('asks for more at the end of a scrolled list after %s', (_, props, count) => {
+])('loads more at the end of a scrolled list after %s', (_, props, count) => {
   const { onLoadMore, scroll, reachEnd } = showPages(props);
   reachEnd();
   expect(onLoadMore).not.toHaveBeenCalled();
@@ -59,7 +59,7 @@ it.each([
   ['a failed load', { isLoadingMoreError: true }, '+ LOAD MORE'],
   ['nothing while it loads again', { isLoadingMore: true, isLoadingMoreError: true }, null],
   ['nothing below less than a page', { data: [1], hasLoadedAll: true }, null],
-])('tells %s in the footer', (_, props, text) => {
+])('shows %s in the footer', (_, props, text) => {
   const { onLoadMore } = showPages(props);
   expect(screen.queryByText(/That is all|LOAD MORE/)?.props.children ?? null).toBe(text);
   if (text?.startsWith('+')) {
@@ -68,7 +68,7 @@ it.each([
   }
 });
 
-it('offers the next page where the first one leaves nothing to scroll', () => {
+it('offers the next page when the first is too short to scroll', () => {
   showPages();
   act(() => {
     getList().props.onLayout({ nativeEvent: { layout: { height: 800 } } });
@@ -77,7 +77,7 @@ it('offers the next page where the first one leaves nothing to scroll', () => {
   expect(screen.getByText('+ LOAD MORE')).toBeTruthy();
 });
 
-it('keeps the end of the content free and centres what stands for an empty list', () => {
+it('adds bottom padding and centres the empty state', () => {
   const spaces = { paddingVertical: 10, moreSpace: 20, withBottomSpace: true };
   const getContentStyle = () => StyleSheet.flatten(getList().props.contentContainerStyle);
   const { rerender } = show(<List data={[1]} renderItem={renderItem} {...spaces} />);
@@ -87,7 +87,7 @@ it('keeps the end of the content free and centres what stands for an empty list'
   expect(getContentStyle()).toMatchObject({ flex: 1 });
 });
 
-it('tells the slide shown, and scrolls again to one that was not laid out', () => {
+it("reports the visible slide, and retries scrolling to one that isn't laid out", () => {
   jest.useFakeTimers();
   const setCurrentIndex = jest.fn();
   const scrollToSlide = jest.fn();

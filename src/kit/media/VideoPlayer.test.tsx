@@ -66,7 +66,7 @@ test('starts and loops once it has loaded, and stops on request', () => {
   expect(getVideo().calls).toEqual(['loop true', 'play', 'stop']);
 });
 
-test('waits until an iPhone lets its sound through, and keeps that up to its end', async () => {
+test('waits for silent-mode audio on iOS, and keeps it on until the end', async () => {
   const { unmount } = show(<VideoPlayer uri="a" fixAudio />);
   expect(mockVideos.size).toBe(0);
   await act(async () => {});
@@ -77,7 +77,7 @@ test('waits until an iPhone lets its sound through, and keeps that up to its end
   expect(mockSound.unload).toHaveBeenCalledTimes(1);
 });
 
-test('goes back to its beginning at the end where it is told to', () => {
+test('rewinds at the end when asked to', () => {
   showLoaded();
   report('a', { isPlaying: false, didJustFinish: true });
   expect(getVideo().calls).toEqual([]);
@@ -86,7 +86,7 @@ test('goes back to its beginning at the end where it is told to', () => {
   expect(getVideo().calls).toEqual(['stop']);
 });
 
-test('one video of a list plays at a time, also when a paused one goes on', () => {
+test('plays one video of a list at a time, also when one resumes', () => {
   const playing: RefObject<string | number | null> = { current: null };
   const shared = {
     videoCurrentlyPlayingIdRef: playing,
@@ -111,7 +111,7 @@ test('one video of a list plays at a time, also when a paused one goes on', () =
   expect([getVideo('a').calls, getVideo('b').calls]).toEqual([[], ['stop']]);
 });
 
-test('as a poster plays in full screen only, and can be opened again', () => {
+test('in poster mode plays only in full screen, and can be reopened', () => {
   showLoaded({ displayOnlyInFullScreen: true });
   const press = () => fireEvent.press(screen.getByRole('button', { name: 'Video' }));
   expect(getVideo().props.useNativeControls).toBe(false);
@@ -127,7 +127,7 @@ test.each([
   ['Codec is unknown', 'Codec is unknown'],
   ['', i18n.t('something_went_wrong')],
   ['Failed: https://a.example/video?token=secret', i18n.t('something_went_wrong')],
-])('tells why it cannot play: %s', (message, shown) => {
+])('shows why it cannot play: %s', (message, shown) => {
   showLoaded();
   act(() => getVideo().props.onError?.(message));
   expect(screen.getByText(shown)).toBeTruthy();

@@ -18,7 +18,7 @@ import { HAS_SILENT_MODE, useSilentModeAudio } from './useSilentModeAudio';
 type VideoId = string | number;
 
 export interface VideoPlayerProps extends Omit<VideoProps, 'ref' | 'id'> {
-  /** Lets the sound be heard on a silenced iPhone. */
+  /** Plays sound even when an iPhone is in silent mode. */
   fixAudio?: boolean;
   shouldPlay?: boolean;
   isLooping?: boolean;
@@ -27,14 +27,14 @@ export interface VideoPlayerProps extends Omit<VideoProps, 'ref' | 'id'> {
   displayOnlyInFullScreen?: boolean;
   borderRadius?: number;
   isTheVideoInSmallSize?: boolean;
-  /** The one video of a list that plays; a starting one claims the place. */
+  /** Only one video of a list plays at a time; each calls this when it starts. */
   changeIdOfCurrentVideo?: (id: VideoId | undefined) => void;
   videoCurrentlyPlayingIdRef?: RefObject<VideoId | null>;
   id?: VideoId;
   resetOnFinish?: boolean;
 }
 
-/** These two start a video only after a tap on the application's own button. */
+/** On these two, a video starts only from the app's play button. */
 const NEEDS_TAP_TO_PLAY = device.system === 'ios' && /^14\.[01]/.test(device.systemVersion);
 
 const ICON_SIZE = device.isTablet ? 90 : 60;
@@ -91,7 +91,7 @@ export function VideoPlayer({
 
   const keepOnePlaying = (status: VideoStatus, previous?: VideoStatus) => {
     if (!status.isPlaying || !changeIdOfCurrentVideo) return;
-    // A paused video that is resumed claims the place as well, or it would stop itself at once.
+    // A resumed video must become the current one too, or it would pause itself immediately.
     const isStarted = status.positionMillis === 0 || (!previous?.isPlaying && !previous?.isBuffering);
     const current = videoCurrentlyPlayingIdRef?.current;
     if (isStarted) changeIdOfCurrentVideo(id);

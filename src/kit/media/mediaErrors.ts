@@ -1,8 +1,8 @@
 import { i18n } from '#/core/i18n/i18n';
 
-/** Players name the address that failed, and addresses carry access tokens. */
+/** Player errors include the URL, which may contain an access token. */
 const ADDRESS = /\w+:\/\//;
 
-/** What a viewer says of a file that it cannot show. */
+/** The error text for a file that can't be displayed. */
 export const getMediaErrorText = (message: string): string =>
   message && !ADDRESS.test(message) ? message : i18n.t('something_went_wrong');

@@ -1,5 +1,5 @@
 declare module '*.wav' {
-  /** What the bundler puts in the place of a packaged file. */
+  /** Metro's asset reference. */
   const soundFile: number;
   export default soundFile;
 }

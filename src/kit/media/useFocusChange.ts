@@ -1,7 +1,7 @@
 import { NavigationContext } from '@react-navigation/native';
 import { useContext, useEffect, useEffectEvent } from 'react';
 
-/** Tells when the screen around comes into view or leaves it; outside of any screen, nothing ever does. */
+/** Reports when the enclosing screen gains or loses focus. Does nothing outside a screen. */
 export function useFocusChange(onChange: (isFocused: boolean) => void) {
   const navigation = useContext(NavigationContext);
   const notify = useEffectEvent(onChange);

@@ -8,8 +8,8 @@ import silence from '#/sounds/silence.wav';
 export const HAS_SILENT_MODE = device.system === 'ios';
 
 /**
- * An iPhone that is switched to silent keeps the sound of videos back until the application has played a sound
- * of its own. Only what the first render asks for counts; `onDone` also follows a failure.
+ * An iPhone in silent mode mutes videos until the app has played a sound. Uses only the first render's
+ * arguments; `onDone` is also called on failure.
  */
 export function useSilentModeAudio(isNeeded: boolean, onDone?: () => void) {
   const isNeededAtFirst = useEffectEvent(() => isNeeded && HAS_SILENT_MODE);
@@ -31,7 +31,7 @@ export function useSilentModeAudio(isNeeded: boolean, onDone?: () => void) {
       sound.play();
       sound.setMuted(true);
     };
-    // Without it the video still plays, only perhaps unheard.
+    // The video still plays, though possibly muted.
     playSilence()
       .catch((error: unknown) => console.warn('No sound in silent mode', error))
       .finally(() => isMounted && finish());

@@ -4,7 +4,7 @@ import { DynamicLinkService } from '#/core/services/DynamicLinkService';
 
 import { OverlayLoader } from './OverlayLoader';
 
-/** Follows the links that reach the running application, and covers it while one signs a learner in. */
+/** Handles links while the app is running, and shows an overlay while one signs a learner in. */
 export function DynamicLinkListenerView({ isLoading }: { isLoading: boolean }) {
   useEffect(() => {
     DynamicLinkService.addDynamicLinkListener();

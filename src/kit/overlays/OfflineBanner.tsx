@@ -7,14 +7,14 @@ import { goOffline, goOnline } from '#/core/store/offlineQueue';
 
 import { OfflineBannerView } from './OfflineBannerView';
 
-/** Keeps the store and the offline queue informed of the device's connection. */
+/** Reports connectivity to the store and the offline queue. */
 export function OfflineBanner() {
   const store = useAppStore();
   const isConnected = useAppSelector(isConnectedSelector);
 
   const handleConnectionState = useCallback(
     (connected: boolean) => {
-      // The system also reports what has not changed.
+      // The OS also sends events when nothing has changed.
       if (connected === isConnectedSelector(store.getState())) return;
       store.dispatch(storeConnectionState(connected));
       store.dispatch(connected ? goOnline() : goOffline());

@@ -17,7 +17,7 @@ interface OfflineBannerViewProps {
 /** For screens that leave room for the banner. */
 export const TEXT_HEIGHT = getBottomSpace() + (device.isTablet ? metrics.GRIDx5 : metrics.GRIDx6);
 
-/** Says so while there is no connection, and hears when that changes. */
+/** Shows a banner while offline and listens for connectivity changes. */
 export function OfflineBannerView({ isConnected, handleConnectionState }: OfflineBannerViewProps) {
   useEffect(() => network.subscribe(handleConnectionState), [handleConnectionState]);
 

@@ -2,7 +2,7 @@ import { StyleSheet, View } from 'react-native';
 
 import { Loader } from '#/kit/feedback/Loader';
 
-/** Covers its parent, and keeps touches from it, while something is under way. */
+/** Covers its parent and blocks touches while loading. */
 export function OverlayLoader({ show = false }: { show?: boolean }) {
   if (!show) return null;
   return (

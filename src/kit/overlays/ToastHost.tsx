@@ -31,7 +31,7 @@ function PassingToast({ text, type, duration, onEnd }: Toast & { onEnd: () => vo
   }, [opacity, duration, onEnd]);
 
   useEffect(() => {
-    // The other systems read out by themselves what appears in a live region.
+    // The other platforms announce live regions automatically.
     if (device.system === 'ios') AccessibilityInfo.announceForAccessibility(text);
   }, [text]);
 
@@ -42,7 +42,7 @@ function PassingToast({ text, type, duration, onEnd }: Toast & { onEnd: () => vo
   );
 }
 
-/** The overlay in which every toast of the application is shown, the latest replacing the one before. */
+/** Renders the app's toasts. A new toast replaces the current one. */
 export function ToastHost() {
   const [toast, setToast] = useState<Toast>();
   const hide = useCallback(() => setToast(undefined), []);

@@ -10,7 +10,6 @@ interface ToastTextProps {
   text?: string;
 }
 
-/** The body of one toast. */
 export function ToastText({ type = 'info', text = '' }: ToastTextProps) {
   const { background, primary } = systemColors.alert[type];
   return (

@@ -20,7 +20,7 @@ const renderInStore = (element: ReactElement) => {
 
 afterEach(() => jest.useRealTimers());
 
-it('follows the connection and says so while there is none', () => {
+it('shows the banner while offline', () => {
   const subscribe = jest.spyOn(network, 'subscribe').mockReturnValue(() => {});
   const note = jest.spyOn(CrashReporter, 'captureConnectionBreadcrumb').mockImplementation();
   const store = renderInStore(<OfflineBanner />);
@@ -38,7 +38,7 @@ it('follows the connection and says so while there is none', () => {
   expect(note.mock.calls).toEqual([[false], [true]]);
 });
 
-it('shows the latest toast for its own time', () => {
+it('shows the latest toast for its full duration', () => {
   jest.useFakeTimers();
   renderInStore(<ToastHost />);
   const pass = (time: number) => act(() => jest.advanceTimersByTime(time));
@@ -51,7 +51,7 @@ it('shows the latest toast for its own time', () => {
   expect(screen.getByText('No space left')).toHaveStyle({ color: '#ee321a' });
   pass(1000);
   expect(screen.toJSON()).toBeNull();
-  // Android reads out what appears, iOS has to be asked.
+  // Android announces live regions; iOS needs an explicit call.
   expect(announce.mock.calls).toEqual(device.system === 'ios' ? [['Saved'], ['No space left']] : []);
 
   screen.unmount();

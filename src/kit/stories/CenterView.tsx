@@ -8,7 +8,7 @@ interface CenterViewProps {
   alignCenter?: boolean;
 }
 
-/** The stage that every story stands on. */
+/** The container for every story. */
 export function CenterView({ children, alignCenter = false }: CenterViewProps) {
   return <View style={[styles.stage, alignCenter && styles.centred]}>{children}</View>;
 }

@@ -20,7 +20,7 @@ const STORAGE_KEY = 'gallery/story';
 
 const pathOf = (group: StoryGroup, index: number) => `${group.title}/${group.stories[index]?.name}`;
 
-/** In a browser a story has an address: `/?story=Button/with text`. */
+/** In the browser each story has a URL: `/?story=Button/with text`. */
 const readAddress = () =>
   new URLSearchParams((address.current() ?? '').split('?')[1]).get('story') ?? undefined;
 
@@ -44,8 +44,8 @@ interface StoryGalleryRootProps {
 }
 
 /**
- * Browses the kit's components; a playground build shows it in place of the application. The list covers the
- * stage while it is open: components size themselves by the window, so a story needs its whole width.
+ * The component gallery, shown instead of the app in a playground build. The story list overlays the story,
+ * because components size themselves to the full window width.
  */
 export function StoryGalleryRoot({ featureGroups = [] }: StoryGalleryRootProps) {
   const { primary } = useColors();

@@ -18,7 +18,7 @@ import { overlayLoader } from './OverlayLoader/OverlayLoader.stories';
 import { progressBar } from './ProgressBar/ProgressBar.stories';
 import { switchMenu } from './SwitchMenu/SwitchMenu.stories';
 
-/** All groups in their order; a feature's own stand between the kit's plain parts and its loaders. */
+/** All story groups in order. Feature groups go between the basic components and the loaders. */
 export const loadStories = (featureGroups: readonly StoryGroup[] = []): readonly StoryGroup[] => [
   actionToolBar,
   avatar,

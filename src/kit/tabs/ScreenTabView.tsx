@@ -11,7 +11,6 @@ interface ScreenTabViewProps<Route extends TabRoute> extends Omit<TabViewProps<R
 
 type ScreenTabViewComponent = <Route extends TabRoute>(props: ScreenTabViewProps<Route>) => ReactNode;
 
-/** The tabs under the header of a screen. */
 export const ScreenTabView: ScreenTabViewComponent = memo(function ScreenTabView({
   tabStyle,
   ...props

@@ -11,7 +11,7 @@ import { Icon } from '#/kit/theme/Icon';
 import { metrics } from '#/kit/theme/metrics';
 import { device } from '#/platform/device';
 
-/** For what a screen places above the bar. */
+/** For screens that position content above the bar. */
 export const BAR_HEIGHT = device.isTablet ? 56 : 48;
 
 interface StepNavigationBarProps {
@@ -21,7 +21,7 @@ interface StepNavigationBarProps {
   nextDisabled?: boolean;
   previousLabel?: string;
   nextLabel?: string;
-  /** While there is no connection, the offline banner takes the room at the foot of the screen. */
+  /** When offline, leaves room for the offline banner. */
   isConnected?: boolean;
 }
 

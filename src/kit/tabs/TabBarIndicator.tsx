@@ -15,9 +15,9 @@ import type { NavigationState } from './TabView.types';
 
 interface TabBarIndicatorProps {
   navigationState: NavigationState;
-  /** Of the bar; 0 until it is known. */
+  /** The bar's width; 0 until measured. */
   layoutWidth: number;
-  /** Of one tab. */
+  /** The width of one tab. */
   width: number;
   getTabWidth: (index: number) => number;
   position: SharedValue<number>;

@@ -10,10 +10,10 @@ import type { TabPagesProps } from './TabView.types';
 
 const SLIDE = { duration: 250 };
 const ELASTICITY = 0.15;
-/** How far ahead, in seconds, a released page looks for its resting place. */
+/** How far ahead, in seconds, the release velocity is projected to pick a page. */
 const FLING_TIME = 0.2;
 
-/** Pages side by side, of which a swipe brings the next one. */
+/** Horizontally swipeable pages. */
 export function TabPages({
   index,
   position,

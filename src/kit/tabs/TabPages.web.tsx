@@ -8,8 +8,8 @@ import type { TabPagesProps } from './TabView.types';
 const SETTLE_DELAY = 100;
 
 /**
- * Pages side by side, through which the browser scrolls by itself: it alone can tell a swipe from the scrolling of
- * a list inside a page.
+ * Horizontally swipeable pages using native scrolling, since only the browser can tell a swipe from scrolling
+ * inside a page.
  */
 export function TabPages({ index, position, swipeEnabled, onIndexChange, pages }: TabPagesProps) {
   const row = useRef<HTMLDivElement>(null);

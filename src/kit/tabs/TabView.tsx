@@ -11,21 +11,21 @@ export interface TabViewProps<Route extends TabRoute> {
   onIndexChange: (index: number) => void;
   renderTabBar: (props: TabBarProps) => ReactNode;
   initialLayout?: { width?: number };
-  /** Builds a scene when its tab is first shown; it stays from then on. */
+  /** Mounts a scene when its tab is first shown, then keeps it mounted. */
   lazy?: boolean;
   renderLazyPlaceholder?(scene: { route: Route }): ReactNode;
   swipeEnabled?: boolean;
   style?: StyleProp<ViewStyle>;
 }
 
-/** The keys of the routes that have been current. */
+/** The keys of the routes visited so far. */
 function useVisited(key: string | undefined): Set<string> {
   const [visited, setVisited] = useState(() => new Set(key ? [key] : []));
   if (key && !visited.has(key)) setVisited(new Set([...visited, key]));
   return visited;
 }
 
-/** Pages side by side under a bar of tabs: a tab or a swipe leads from one to the other. */
+/** Swipeable pages under a tab bar. */
 export function TabView<Route extends TabRoute>({
   navigationState,
   renderScene,

@@ -11,7 +11,6 @@ export interface NavigationState<Route extends TabRoute = TabRoute> {
   routes: Route[];
 }
 
-/** What the tab view hands to its bar. */
 export interface TabBarProps {
   navigationState: NavigationState;
   /** The current tab's index, with a fraction while the pages move. */
@@ -19,10 +18,9 @@ export interface TabBarProps {
   onTabPress: (index: number) => void;
 }
 
-/** What the tab view hands to its pages. */
 export interface TabPagesProps {
   index: number;
-  /** Moved by the pages. */
+  /** Updated by the pages. */
   position: SharedValue<number>;
   initialWidth?: number;
   swipeEnabled: boolean;

@@ -61,7 +61,7 @@ it.each([
   expect(screen.getByRole('tab', { name: title })).toBeSelected();
 });
 
-it('builds a lazy scene when its tab is first shown, and keeps it', () => {
+it('mounts a lazy scene when its tab is first shown, and keeps it', () => {
   jest.useFakeTimers();
   show(<Screen />);
   const scenes = () =>
@@ -74,7 +74,7 @@ it('builds a lazy scene when its tab is first shown, and keeps it', () => {
   expect(screen.queryByText('Scene: Not started')).toBeNull();
 });
 
-it('leads to the neighbours of a step where there are any', () => {
+it('links to the previous and next step when they exist', () => {
   const [onPreviousPress, onNextPress] = [jest.fn(), jest.fn()];
   show(<StepNavigationBar {...{ onPreviousPress, onNextPress }} previousDisabled nextLabel="Finish" />);
   act(() => ['Previous', 'Finish'].forEach(text => fireEvent.press(screen.getByText(text))));

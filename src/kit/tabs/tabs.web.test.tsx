@@ -8,7 +8,7 @@ import { launch } from '#/platform/launch';
 
 import { ScreenTabView } from './ScreenTabView';
 
-// The animations ask for it while they load, and the simulated browser has none.
+// Reanimated needs this at import time, and jsdom lacks it.
 jest.mock('react-native-reanimated', () => {
   Object.assign(globalThis, { matchMedia: () => ({ matches: false }) });
   return jest.requireActual('react-native-reanimated');
@@ -34,7 +34,7 @@ const Screen = () => {
   );
 };
 
-it('changes the tab once a swipe has come to rest on a page', async () => {
+it('changes the tab once a swipe settles on a page', async () => {
   jest.spyOn(HTMLElement.prototype, 'clientWidth', 'get').mockReturnValue(WIDTH);
   HTMLElement.prototype.scrollTo = jest.fn();
   document.body.innerHTML = '<div id="root"></div>';

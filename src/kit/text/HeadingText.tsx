@@ -23,7 +23,7 @@ interface HeadingTextProps extends ThemedTextProps {
   type: HeadingType;
 }
 
-/** A text in one of the roles that the screens have in common; every property given wins over the role's. */
+/** Text with a preset style. Explicit props override the preset. */
 export function HeadingText({ type, ...props }: HeadingTextProps) {
   const { primary } = useColors();
   if (!Object.hasOwn(looks, type)) return null;

@@ -19,7 +19,7 @@ describe('ThemedText', () => {
     expect(getStyle('Title').fontSize).toBeUndefined();
   });
 
-  it('puts the caller style over its own and keeps its size whatever the system asks for', () => {
+  it("applies the caller's style last and ignores the system font scale", () => {
     show(
       <ThemedText size="xl" underline style={[{ fontSize: 50 }, { color: 'red' }]}>
         Title
@@ -42,7 +42,7 @@ describe('ThemedText', () => {
 });
 
 describe('runs in a message', () => {
-  it('draws what stands between two markers in its own way', () => {
+  it('styles the text between two markers', () => {
     const text = `A ${TextUtils.wrapTextInBold('B')} C`;
     show(<Text>{TextUtils.formatBoldText(text)}</Text>);
     expect(['A ', 'B', ' C'].map(piece => getStyle(piece).fontWeight)).toEqual(['400', '700', '400']);
@@ -56,7 +56,7 @@ describe('runs in a message', () => {
     expect(getStyle(' rest').color).toBe('blue');
   });
 
-  it('tells which run was pressed', () => {
+  it('reports which run was pressed', () => {
     const onPress = jest.fn();
     const text = `Accept the ${TextUtils.wrapCustomText('terms')} and ${TextUtils.wrapCustomText('policy')}`;
     show(<Text>{TextUtils.formatCustomText({ text, isBold: true, onPress })}</Text>);
@@ -74,7 +74,7 @@ describe('renderQuestionBit', () => {
       return element.type === ThemedText ? ' ' : '\n';
     });
 
-  it('sagas word by word and ends each line with a spacer', () => {
+  it('wraps word by word and ends each line with a spacer', () => {
     expect(getPieces('<p class="x">Two words</p>')).toEqual(['Two\u00a0', 'words', '\n']);
     expect(getPieces('a  b<br/>c')).toEqual(['a\u00a0', ' ', 'b', '\n', 'c']);
     expect(getPieces('<p>the <b>bold one</b> whole</p>')).toEqual(['the <b>bold one</b> whole', '\n']);
@@ -82,11 +82,11 @@ describe('renderQuestionBit', () => {
 });
 
 describe('codeToComponent', () => {
-  it.each(['1f600', '2764', '1f1eb-1f1f7', '1f44d-1f3fb', '0023-20e3'])('draws %s as a character', code => {
+  it.each(['1f600', '2764', '1f1eb-1f1f7', '1f44d-1f3fb', '0023-20e3'])('renders %s as a character', code => {
     expect(emojiUtils.codeToComponent(code, 1).type).toBe(ThemedText);
   });
 
-  it.each(['0041', '1f468-1f469-1f466', 'ffffffff', 'none'])('draws %s as a picture', code => {
+  it.each(['0041', '1f468-1f469-1f466', 'ffffffff', 'none'])('renders %s as an image', code => {
     const image = emojiUtils.codeToComponent(code, 1);
     expect(isValidElement(image) && image.props).toMatchObject({
       source: { uri: expect.stringContaining(`/ajax/libs/emojione/2.0.1/assets/png/${code}.png`) },

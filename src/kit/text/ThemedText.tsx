@@ -21,7 +21,7 @@ export interface ThemedTextProps extends TextProps {
   useDefaultLineHeight?: boolean;
 }
 
-/** "left" is where a line starts, whatever the layout. */
+/** "left" means the start of the line in any layout direction. */
 function getTextAlign(align: Align): Align {
   if (align === 'center') return align;
   const start = getStartSide(direction.isRTL());

@@ -7,7 +7,7 @@ import { ThemedText } from './ThemedText';
 const SINGLE_EMOJI =
   /^(?:\p{Extended_Pictographic}[\u{1F3FB}-\u{1F3FF}]?|[\u{1F1E6}-\u{1F1FF}]{2}|[#*\d]\u20E3)$/u;
 
-// Asks for the coloured picture where a character also has a plain black form.
+// The variation selector that picks the colour emoji over the text form.
 const EMOJI_PRESENTATION = '\uFE0F';
 
 const KEYCAP = '\u20E3';
@@ -22,7 +22,7 @@ function getEmoji(code: string): string | null {
 }
 
 export const emojiUtils = {
-  /** The emoji of a code such as "1f600"; its picture where it is no character that every system has. */
+  /** Renders a code such as "1f600" as a character, or as an image if not every system has it. */
   codeToComponent(code: string, key: string | number) {
     const emoji = getEmoji(code);
     if (emoji) {

@@ -1,6 +1,6 @@
 import { getLetterRoom } from './letterRoom';
 
-it('moves the edges that would cut letters off, and nothing around them', () => {
+it("extends the text's bounds without affecting layout", () => {
   const style = [{ fontSize: 20, lineHeight: 22, margin: 10 }, { paddingVertical: 4 }];
   const room = { paddingTop: 6.4, marginTop: 7.6, paddingBottom: 6.4, marginBottom: 7.6 };
   expect(getLetterRoom(style)).toEqual(room);

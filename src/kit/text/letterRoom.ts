@@ -1,15 +1,15 @@
 import { StyleSheet, type StyleProp, type TextStyle } from 'react-native';
 
-/** A share of the font size. */
+/** A fraction of the font size. */
 const ROOM = 0.12;
-/** Below the last of several lines. More would show the tips of the next one, which is not to be seen. */
+/** Below multiline text. More would reveal the top of the next, truncated line. */
 const ROOM_BELOW_LINES = 0.07;
 
 const isNumber = (space: unknown) => typeof space === 'number';
 
 /**
- * The kit's lines are lower than its faces, and a text is cut off at its edges, which takes the accent from "É" and
- * the tail from "g". This moves the edges outwards, and nothing around them.
+ * The kit's line heights are tighter than its fonts, which clips the accent of "É" and the descender of "g".
+ * This extends the text's bounds without affecting layout.
  */
 export function getLetterRoom(style: StyleProp<TextStyle>, numberOfLines = 0): TextStyle | undefined {
   const { fontSize, lineHeight, padding, margin, ...sides } = StyleSheet.flatten(style) ?? {};

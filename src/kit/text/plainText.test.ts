@@ -1,6 +1,6 @@
 import { escapeHtml, escapeTypedText, formatForRichTextEditor, normalizeString } from './plainText';
 
-it('turns typed text into the editor HTML', () => {
+it('converts typed text to editor HTML', () => {
   expect(formatForRichTextEditor('a\r\nb\rc\nd')).toBe('<p>a<br>b<br>c<br>d</p>');
   expect(formatForRichTextEditor('a\n')).toBe('<p>a<br></p>');
   expect(formatForRichTextEditor('   ')).toBe('<p></p>');
@@ -9,7 +9,7 @@ it('turns typed text into the editor HTML', () => {
   expect(formatForRichTextEditor(undefined)).toBe('');
 });
 
-it('escapes text for a place inside HTML', () => {
+it('escapes text for HTML', () => {
   expect(escapeHtml(`<a href="x">O'Neil &amp;</a>`)).toBe(
     '&lt;a href=&quot;x&quot;&gt;O&#39;Neil &amp;amp;&lt;/a&gt;',
   );

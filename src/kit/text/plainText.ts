@@ -10,16 +10,16 @@ const toEntity = (character: string) => HTML_ENTITIES[character] ?? character;
 
 export const escapeHtml = (text?: string | null): string => text?.replace(/[&<>'"]/g, toEntity) ?? '';
 
-/** For text that a person typed, before it becomes the editor's HTML with `formatForRichTextEditor`. */
+/** Escapes user input before it goes to `formatForRichTextEditor`. */
 export const escapeTypedText = (text?: string | null): string => text?.replace(/[&<>]/g, toEntity) ?? '';
 
-/** Typed text as the rich-text editor's HTML. Lets markup through: see `escapeTypedText`. */
+/** Converts typed text to the editor's HTML. Doesn't escape markup: see `escapeTypedText`. */
 export const formatForRichTextEditor = (text?: string | null): string =>
   text ? `<p>${text.replace(/\r\n|\r|\n/g, '<br>').trim()}</p>` : '';
 
 const ACCENTS = /[\u0300-\u036F]/g;
 
-// Letters whose stroke or ligature is part of them, so that no accent can be taken off.
+// Letters with strokes and ligatures, which Unicode normalisation doesn't decompose.
 const BASE_LETTERS: Record<string, string> = {
   æ: 'ae',
   œ: 'oe',
@@ -33,7 +33,7 @@ const BASE_LETTERS: Record<string, string> = {
   ø: 'o',
 };
 
-/** The form in which names are compared in a search: no capitals, no accents, no blanks around. */
+/** Normalises for search: lower case, no accents, trimmed. */
 export const normalizeString = (text?: string | null): string =>
   text
     ?.toLowerCase()

@@ -10,7 +10,7 @@ const LINE_END = /<br\s*\/?>|<\/h[1-9]>|<\/p>/i;
 const PARAGRAPH_START = /<p\b[^>]*>/i;
 const TAG = /<[a-z/][^>]*>/i;
 
-// A plain space at the end of an element has no width of its own.
+// A regular trailing space has no width.
 const SPACE = '\u00a0';
 
 interface BitOptions {
@@ -42,7 +42,7 @@ function renderQuestionBitWords(
   });
 }
 
-/** One text piece of a fill-in-the-blank question, word by word, so that it sagas with the blanks around it. */
+/** Renders part of a fill-in-the-blank question word by word, so it wraps around the blanks. */
 export function renderQuestionBit(html: string, limitWidth = false, plainWeight = false): ReactElement[] {
   const lineWidth = Dimensions.get('window').width - 2 * metrics.PAGE_PADDING;
   const options = {
@@ -53,7 +53,7 @@ export function renderQuestionBit(html: string, limitWidth = false, plainWeight 
   return lines.flatMap((line, position) => {
     const words = line ? renderQuestionBitWords(line, position, options) : [];
     if (position === lines.length - 1) return words;
-    // As wide as the row, so that what follows starts on a new line.
+    // Full width, to force a line break.
     return [...words, <View key={`${position}-end`} style={{ width: lineWidth, height: 16 }} />];
   });
 }

@@ -1,4 +1,4 @@
-/** The properties of a part of a text that leads somewhere; in the browser, the enter key follows it as well. */
+/** Props for an inline link. In the browser, Enter activates it too. */
 export const textLink = (follow: () => void) => ({
   role: 'link' as const,
   onPress: follow,

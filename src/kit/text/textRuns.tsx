@@ -4,8 +4,8 @@ import { textLink } from './textLink';
 import { ThemedText, type ThemedTextProps } from './ThemedText';
 
 /**
- * A translated message carries bold, coloured or pressable parts as runs between two equal markers. They are
- * set around the message's parameters before it is translated.
+ * Translated messages mark bold, coloured or pressable runs with a pair of markers. Wrap a message's
+ * parameters in them before translating.
  */
 const BOLD_PLACEHOLDER = '**bold**';
 const COLOR_PLACEHOLDER = '**color**';

@@ -14,7 +14,7 @@ const getStartFaces = (family: string): FontFaceMap => ({
   icon: iconFont,
 });
 
-/** Holds the interface back until its fonts are there, or the time is up. */
+/** Renders its children once the fonts have loaded or timed out. */
 export function FontsLoader({ children }: PropsWithChildren) {
   const { font } = useCustomization();
   const [faces] = useState(() => getStartFaces(font));

@@ -7,7 +7,7 @@ import { Icon } from './Icon';
 
 const homeCode = iconFontGlyphMap.icons.find(({ properties }) => properties.name === 'home')?.properties.code;
 
-test('draws the glyph of its name, silent for screen readers unless it is labelled', () => {
+test('renders the named glyph, hidden from screen readers unless labelled', () => {
   render(<Icon name="home" size={30} color="#dc3545" testID="icon" />);
 
   expect(screen.queryByTestId('icon')).toBeNull();
@@ -19,7 +19,7 @@ test('draws the glyph of its name, silent for screen readers unless it is labell
   expect(screen.getByRole('image', { name: 'Home' })).toBeTruthy();
 });
 
-test('reversed, it is white on a disc of its colour', () => {
+test('renders white on a coloured circle when reversed', () => {
   render(<Icon name="send" size={20} color="#0f4c81" reverse testID="icon" />);
 
   const icon = screen.getByTestId('icon', { includeHiddenElements: true });

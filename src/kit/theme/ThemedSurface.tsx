@@ -6,7 +6,7 @@ import { useColors } from './customization';
 const LEFT = { x: 0, y: 0 };
 const RIGHT = { x: 1, y: 0 };
 
-/** A surface in the tenant's colour: a gradient from left to right, or flat where the tenant wants none. */
+/** A surface in the tenant's colour: a horizontal gradient, or flat if the tenant disables it. */
 export function ThemedSurface({ style, ...props }: ViewProps) {
   const { primary, primaryLight, useGradient } = useColors();
   return useGradient ? (

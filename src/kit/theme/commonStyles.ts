@@ -7,7 +7,7 @@ import { metrics } from './metrics';
 
 const SHADOW_COLOR = 'rgba(43,43,86,0.10)';
 
-// Android draws a shadow all around, so two edges stand for one that falls to the side.
+// Android's elevation shades all sides, so two borders imitate a directional shadow.
 const CARD_EDGE: ViewStyle =
   device.system === 'android'
     ? {
@@ -20,7 +20,7 @@ const CARD_EDGE: ViewStyle =
         shadowOffset: { width: -2, height: 2 },
         shadowColor: SHADOW_COLOR,
         shadowOpacity: 1,
-        // The same number reaches half as far in a browser.
+        // Browsers render the same radius half as wide.
         shadowRadius: device.system === 'web' ? 6 : 3,
       };
 

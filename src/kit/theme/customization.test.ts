@@ -27,12 +27,12 @@ const everything = {
 };
 
 describe('formatCustomization', () => {
-  it('keeps the defaults of the build while the tenant has none of its own', () => {
+  it("uses the build's defaults when the tenant has no customisation", () => {
     expect(formatCustomization()).toBe(INITIAL_STATE);
     expect(formatCustomization({ ...everything, activated: 0 })).toBe(INITIAL_STATE);
   });
 
-  it('takes every field of an active customisation', () => {
+  it('uses every field of an active customisation', () => {
     expect(formatCustomization({ ...everything, activated: 1 })).toEqual({
       activated: true,
       catalogActivated: true,
@@ -57,7 +57,7 @@ describe('formatCustomization', () => {
     });
   });
 
-  it('leaves out what its switch turns off, and takes the defaults for what is missing', () => {
+  it('skips disabled fields and falls back to defaults for missing ones', () => {
     const custom = formatCustomization({
       ...everything,
       activated: true,
@@ -85,17 +85,17 @@ describe('the slice', () => {
   const companyinfos = (settings: object) => ({ companyinfos: { settings } });
   const format = (state: object) => Reflect.apply(customizationSelectorFormatted, undefined, [state]);
 
-  it('lays a part of a record over what it holds', () => {
+  it('merges a partial update', () => {
     const state = customizationReducer(INITIAL_STATE, storeCustomizations({ primaryColor: '#fff' }));
     expect(state).toEqual({ ...INITIAL_STATE, primaryColor: '#fff' });
   });
 
-  it('reads as the defaults before it exists', () => {
+  it('returns the defaults before it is set', () => {
     expect(primaryColorSelector({})).toBe('#0f4c81');
     expect(format(companyinfos({}))).toBe(INITIAL_STATE);
   });
 
-  it('asks the company settings for the modules unless the tenant customises them', () => {
+  it('reads modules from the company settings unless the tenant customises them', () => {
     const settings = companyinfos({ catalog: { activated_catalog: 1 }, communication: { activated: false } });
     const modules = { catalogActivated: false, communityActivated: true };
 

@@ -9,7 +9,7 @@ import { useAppSelector } from '#/core/store/hooks';
 export const STORE_CUSTOMIZATIONS = 'customization/store-customization';
 export const CLEAR_CUSTOMIZATIONS = 'customization/clear-customization';
 
-/** The server's own object, as it comes with the company's sign-in information. */
+/** The backend's shape, as sent with the company's sign-in info. */
 export interface CompanyCustomization {
   activated?: unknown;
   activate_catalog?: unknown;

@@ -7,7 +7,7 @@ import { loadFace } from './faceLoader';
 
 jest.mock('expo-font', () => ({ loadAsync: jest.fn() }));
 
-it('downloads a face again after one that was no font', async () => {
+it('downloads a font again after an invalid file', async () => {
   const uri = 'https://static.example/fonts/lato/lato-bold.ttf';
   const asset = Asset.fromURI(uri);
   asset.localUri = 'file:///caches/lato-bold.ttf';

@@ -3,7 +3,7 @@ import { loadAsync } from 'expo-font';
 
 import { files } from '#/platform/files';
 
-/** Downloads a face and registers it under its name. Rejects when the face cannot be used. */
+/** Downloads a font face and registers it by name. Rejects if it can't be loaded. */
 export async function loadFace(name: string, source: string | number): Promise<void> {
   try {
     await loadAsync(name, source);
@@ -13,7 +13,7 @@ export async function loadFace(name: string, source: string | number): Promise<v
   }
 }
 
-/** An error page or half a file that was saved in the font's place would be taken for it at every start. */
+/** Delete a bad download, or it would be reused at every launch. */
 async function forgetDownload(uri: string) {
   const asset = Asset.fromURI(uri);
   if (!asset.localUri) return;

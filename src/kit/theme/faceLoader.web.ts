@@ -1,9 +1,9 @@
 import { Asset } from 'expo-asset';
 
-/** Downloads a face and registers it under its name. Rejects when the face cannot be used. */
+/** Downloads a font face and registers it by name. Rejects if it can't be loaded. */
 export async function loadFace(name: string, source: string | number): Promise<void> {
   const face = new FontFace(name, `url(${JSON.stringify(Asset.fromModule(source).uri)})`);
-  // Known before it is there, so that a glyph stays unseen until then and is no empty box.
+  // Register before loading, so glyphs are invisible rather than empty boxes in the meantime.
   document.fonts.add(face);
   try {
     await face.load();

@@ -1,5 +1,5 @@
 declare module '*.ttf' {
-  /** What the bundler puts in the place of a packaged file. */
+  /** Metro's asset reference. */
   const fontFile: number;
   export default fontFile;
 }

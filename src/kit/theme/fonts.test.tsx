@@ -44,7 +44,7 @@ it('falls back from the tenant family to the default one, and to the system font
   });
 });
 
-it('takes a family for loaded only when all its faces are, and tries a failed one again', async () => {
+it('marks a family as loaded only when all its faces are, and retries a failed one', async () => {
   loadFaceMock.mockImplementation(async name => {
     if (name === 'verdana-font-light') throw new Error('broken file');
   });
@@ -77,7 +77,7 @@ describe('FontsLoader', () => {
       { wrapper: createWrapper('quicksand') },
     );
 
-  it('shows the interface once both families and the icons are there', async () => {
+  it('renders once both families and the icons have loaded', async () => {
     renderLoader();
     expect(screen.queryByText('First screen')).toBeNull();
     await act(async () => {});

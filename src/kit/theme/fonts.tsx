@@ -11,7 +11,7 @@ import { type FontWeightName, remoteFonts } from './remoteFonts';
 
 export type FontStyles = Record<FontWeightName, TextStyle>;
 
-/** Face name -> the address or the packaged file of the face. */
+/** Maps a face name to its URL or bundled file. */
 export type FontFaceMap = Record<string, string | number>;
 
 const WEIGHT_NAMES: FontWeightName[] = ['regular', 'bold', 'italic', 'light', 'medium'];
@@ -40,7 +40,7 @@ export function getFaceMap(family: string): FontFaceMap {
   return Object.fromEntries(WEIGHT_NAMES.map(weight => [getFaceName(family, weight), urls[weight]]));
 }
 
-/** Face by face, so that one broken file takes no other face with it. Never fails. */
+/** Loads each face separately, so one broken file doesn't affect the others. Never throws. */
 export async function loadFonts(faces: FontFaceMap): Promise<void> {
   await Promise.all(
     Object.entries(faces).map(async ([name, source]) => {
@@ -64,8 +64,8 @@ export async function loadFont(family: string): Promise<void> {
 }
 
 /**
- * Weight and slant come from the face's own file. Devices take a letter that the face lacks from the
- * system's font by themselves, the browser has to be told.
+ * Weight and style come from the font file. Devices fall back to the system font for missing glyphs; browsers
+ * need an explicit fallback.
  */
 function createFontStyles(family: string): FontStyles {
   const getFace = (weight: FontWeightName): TextStyle => {

@@ -39,7 +39,7 @@ it('lays tablets out on a wider grid than phones', () => {
   });
 });
 
-it('leaves a picture the width that page, button, notch and avatar do not take', () => {
+it("subtracts padding, button, notch and avatar from an image's width", () => {
   const metrics = loadMetrics({});
   expect(metrics.getMediaMaxWidth('landscape')).toBe(760);
   expect(metrics.getMediaMaxWidth('landscape', true)).toBe(674);
@@ -50,7 +50,7 @@ it('leaves a picture the width that page, button, notch and avatar do not take',
   expect(loadMetrics({ hasNotch: true }).getMediaMaxWidth('landscape')).toBe(760 - 68);
 });
 
-it('knows the bars of each system', () => {
+it("returns each system's bar heights", () => {
   const ios = loadMetrics({});
   expect([ios.getNavBarHeight(), ios.getNavBarHeight('landscape')]).toEqual([44, 32]);
   expect([ios.getStatusBarHeight('portrait'), ios.getStatusBarHeight('landscape')]).toEqual([20, 0]);

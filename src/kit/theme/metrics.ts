@@ -31,7 +31,7 @@ function getStatusBarHeight(orientation?: ScreenOrientation, safe = false): numb
   return device.system === 'ios' && isLandscape(orientation) ? 0 : getDefaultStatusBarHeight(safe);
 }
 
-/** The widest a picture or video may be inside a page. */
+/** The widest an image or video may be inside a page. */
 function getMediaMaxWidth(orientation?: ScreenOrientation, narrower = false, withFabSpace = true): number {
   let width = Dimensions.get('window').width - 2 * PAGE_PADDING;
   if (isLandscape(orientation)) width -= 2 * getHorizontalSpace();
@@ -40,7 +40,7 @@ function getMediaMaxWidth(orientation?: ScreenOrientation, narrower = false, wit
   return isLandscape(orientation) && withFabSpace ? width - FAB_SIZE - GRIDx2 : width;
 }
 
-/** The widest a picture may be inside a comment, beside its author's avatar. */
+/** The widest an image may be inside a comment, beside its author's avatar. */
 function getMediaMaxWidthForComment(
   orientation?: ScreenOrientation,
   narrower = false,
@@ -51,7 +51,7 @@ function getMediaMaxWidthForComment(
   return isReply ? width - avatarSize - GRIDx3 : width;
 }
 
-/** The column of a running text, narrow enough to be read with ease. */
+/** Limits body text to a readable width. */
 function getReadableWidthStyle(orientation?: ScreenOrientation) {
   const width = Dimensions.get('window').width - 2 * GRIDx3;
   return isLandscape(orientation)

@@ -21,7 +21,7 @@ const family = (
   };
 };
 
-/** The families a company can choose from. Where a family has no file of its own for a weight, two share one. */
+/** The font families a company can choose. Weights without their own file reuse another. */
 export const remoteFonts: Partial<Record<string, FontFaceUrls>> = {
   arial: family('arial', 'arial.ttf', 'arial-bold.ttf', 'arial-italic.ttf', 'arial.ttf', 'arial-bold.ttf'),
   arial_narrow: family(

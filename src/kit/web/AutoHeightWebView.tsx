@@ -13,15 +13,15 @@ interface AutoHeightWebViewProps extends Omit<WebViewProps, 'source' | 'ref'> {
   ref?: Ref<AutoHeightWebViewHandle>;
   source: { html: string };
   width?: number;
-  /** Until the page reports its own. */
+  /** Used until the page reports its height. */
   defaultHeight?: number;
   autoHeight?: boolean;
 }
 
-/** Web views fill their parent unless they are told in each of these ways not to. */
+/** Web views fill their parent unless all of these are overridden. */
 const OWN_SIZE = { flex: 0, flexGrow: 0, flexShrink: 0, flexBasis: 'auto' } as const;
 
-/** A page without scrolling of its own, as high as what it shows; its links leave the application. */
+/** A non-scrolling web view sized to its content. Links open outside the app. */
 export function AutoHeightWebView({
   ref,
   source,
@@ -53,7 +53,7 @@ export function AutoHeightWebView({
   const openOutside = ({ url, loading }: WebViewNavigation) => {
     if (!LinkService.isWebUrl(url)) return;
     view.current?.stopLoading();
-    // The stopped page reports once more, that it has ended.
+    // A stopped navigation fires one more event when it ends.
     if (!loading && url === lastOpened.current) return;
     lastOpened.current = url;
     LinkService.openUrl(url);

@@ -13,20 +13,20 @@ interface FramePageProps extends Omit<WebViewProps, 'source' | 'style' | 'onLoad
   url: string;
 }
 
-/** A page of the web on the black ground of a frame. */
+/** An embedded web page on a black background. */
 export function FramePage({ url, ...props }: FramePageProps) {
   const [hasLoaded, setHasLoaded] = useState(false);
-  // Video platforms refuse a player that does not say on whose page it stands.
+  // Video platforms reject embeds without a referrer.
   const frontUrl = useAppSelector(frontUrlSelector);
   return (
     <AppWebView
       source={{ uri: url, headers: { Referer: frontUrl } }}
-      // A page without a background of its own has dark text.
+      // Pages without a background usually have dark text.
       style={[styles.page, hasLoaded && styles.loadedPage]}
       startInLoadingState
       renderLoading={() => <Loader cover color={colors.white} />}
       onLoad={() => setHasLoaded(true)}
-      // Whoever writes a text chooses the page, and the application may use the camera already.
+      // Any author can embed a page, and the app may already have camera permission.
       mediaCapturePermissionGrantType="deny"
       {...props}
     />

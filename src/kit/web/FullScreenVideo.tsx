@@ -14,7 +14,7 @@ interface FullScreenVideoProps {
 
 const BUTTON_SPACE = 2 * BUTTON_SPACER + BUTTON_SIZE;
 
-/** The frames of iOS open their own full screen. */
+/** On iOS, embedded frames handle full screen themselves. */
 export function FullScreenVideo({ route }: FullScreenVideoProps) {
   const orientation = useScreenOrientation();
   const url = route?.params?.url;

@@ -19,7 +19,7 @@ type StyleTable = Record<string, TextStyle | undefined>;
 
 interface IframeRendererProps {
   htmlAttribs: Record<string, string | undefined>;
-  /** What the rich text around says of all its elements. */
+  /** Props passed down from the enclosing rich text. */
   passProps: { staticContentMaxWidth: number; tagsStyles: StyleTable; classesStyles: StyleTable };
   /** Inside a question's card. */
   isStepScreen?: boolean;
@@ -28,7 +28,7 @@ interface IframeRendererProps {
 
 const DEFAULT_HEIGHT = device.isTablet ? 350 : 200;
 
-/** Frames show pages of the web, nothing of the device; the editor also writes addresses without a scheme. */
+/** Allows only web URLs, never local files. The editor also writes protocol-relative URLs. */
 function getFrameAddress(source = ''): string | null {
   const address = source.trim().replace(/^\/\//, 'https://');
   return /^https?:\/\//i.test(address) ? address : null;
@@ -93,7 +93,7 @@ export function IframeRenderer(props: IframeRendererProps) {
           />
         )}
       </View>
-      {/* On iOS a frame opens its own full screen. */}
+      {/* On iOS, embedded frames handle full screen themselves. */}
       {device.system !== 'ios' && !hasFailed && (
         <Touchable
           accessibilityLabel={i18n.t('see_more')}

@@ -34,7 +34,7 @@ const press = (name: string) =>
   });
 const countPages = () => screen.queryAllByText('page', { includeHiddenElements: true }).length;
 
-it('a frame goes full screen and comes back, except on iOS, where its page does so itself', async () => {
+it('a frame enters and leaves full screen, except on iOS, where the page does it', async () => {
   render(
     <Provider store={store}>
       <NavigationContainer ref={navigationRef}>

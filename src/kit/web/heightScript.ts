@@ -13,11 +13,11 @@ const HEIGHT_SCRIPT = `
 })();
 `;
 
-/** For the policy of a page that may run no other script: the SHA-256 of the script's text. */
+/** The script's SHA-256, for a Content Security Policy that blocks all other scripts. */
 export const HEIGHT_SCRIPT_HASH = 'sha256-Y5MWXuwfZXG/TWDg5DtwSIU4hqanfLuNX2pbu/5SkYk=';
 
 const BODY_END = /<\/\s*body>/i;
 
-/** A page without the end of its body stays as it is, and reports no height. */
+/** HTML without `</body>` is returned unchanged and reports no height. */
 export const withHeightScript = (html: string): string =>
   html.replace(BODY_END, () => `<script>${HEIGHT_SCRIPT}</script></body>`);

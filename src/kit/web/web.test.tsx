@@ -32,8 +32,8 @@ const getHtml = () =>
 const getHeight = () => StyleSheet.flatten(mockView.props.style)?.height;
 const say = (data: string) => act(() => mockView.props.onMessage?.({ nativeEvent: { data } }));
 
-describe('a page as high as its content', () => {
-  it('takes each height that the page reports, and keeps it at any other message', () => {
+describe('an auto-height web view', () => {
+  it('follows the reported height and ignores other messages', () => {
     render(<AutoHeightWebView source={{ html: '<body>$& text</ BODY></html>' }} defaultHeight={50} />);
     const script = /^<body>\$& text<script>([^]*)<\/script><\/body><\/html>$/.exec(getHtml())?.[1] ?? '';
     expect(HEIGHT_SCRIPT_HASH).toBe(`sha256-${createHash('sha256').update(script).digest('base64')}`);
@@ -45,7 +45,7 @@ describe('a page as high as its content', () => {
     expect(getHeight()).toBe(321);
   });
 
-  it('opens the links to the web outside, each tap once', () => {
+  it('opens web links externally, once per tap', () => {
     const openUrl = jest.spyOn(LinkService, 'openUrl').mockReturnValue();
     render(<AutoHeightWebView source={{ html: '' }} />);
     const navigate = (url: string, loading: boolean) =>
@@ -90,7 +90,7 @@ describe('a frame', () => {
     expect(screen.toJSON()).toMatchObject({ children: [{ props: { style: size } }] });
   });
 
-  it('shows pages of the web only, without the camera, and tells them whose page they stand on', () => {
+  it('loads only web URLs, denies the camera and sends a referrer', () => {
     for (const refused of [undefined, 'file:///etc/hosts', 'javascript:x', 'data:text/html,x', '/page']) {
       render(<IframeRenderer htmlAttribs={{ src: refused }} passProps={passProps} />, { wrapper });
       expect(screen.toJSON()).toBeNull();
@@ -100,7 +100,7 @@ describe('a frame', () => {
     expect(mockView.props.mediaCapturePermissionGrantType).toBe('deny');
   });
 
-  it('loads again on request, as long as it is there', () => {
+  it('reloads on request while mounted', () => {
     const { unmount } = render(<IframeRenderer htmlAttribs={{ src }} passProps={passProps} />, { wrapper });
     EventBus.emit(EventBus.EVENTS.RELOAD_IFRAME);
     unmount();

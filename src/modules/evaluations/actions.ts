@@ -2,7 +2,7 @@ import { createAction } from '@reduxjs/toolkit';
 
 /** What is known of an evaluation before it is opened. */
 export type PendingEvaluation = {
-  /** The server's text. */
+  /** In the backend's date format. */
   date: string;
   name: string;
   trainingName: string;
@@ -10,7 +10,7 @@ export type PendingEvaluation = {
   type: 'hot' | 'cold';
 };
 
-/** By the id of the evaluation. */
+/** Keyed by evaluation id. */
 export type PendingEvaluations = Record<number, PendingEvaluation>;
 
 export const storePendingEvaluations = createAction(

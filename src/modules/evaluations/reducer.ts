@@ -3,11 +3,11 @@ import { createReducer } from '@reduxjs/toolkit';
 import { type PendingEvaluations, storePendingEvaluations } from './actions';
 
 type EvaluationsState = {
-  /** Of the list. */
+  /** When the list was last fetched. */
   lastFetchDate: number | null;
   /** The evaluations that the learner has not answered yet, in the server's order. */
   list: readonly number[];
-  /** Every evaluation met so far. */
+  /** Every evaluation loaded so far. */
   items: PendingEvaluations;
 };
 

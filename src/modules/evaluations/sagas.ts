@@ -4,7 +4,7 @@ import { type Saga, put, type WatcherList } from '#/core/store/effects';
 import { storePendingEvaluations } from './actions';
 import { formatPendingEvaluations, type ServerPendingEvaluation } from './formatters';
 
-/** Never fails: the list stays as it was. */
+/** Never throws; on failure the list is unchanged. */
 export function* fetchPendingEvaluationsSilently(): Saga {
   try {
     const reply = yield* api.get<ServerPendingEvaluation[]>('/trainingevaluations/getOnHoldEvaluations');

@@ -4,7 +4,7 @@ import { DateUtils } from '#/core/dates/DateUtils';
 import { i18n } from '#/core/i18n/i18n';
 import type { RootState } from '#/core/store/state';
 
-/** The evaluations that wait for the learner, as they are shown. */
+/** Pending evaluations, formatted for display. */
 export const pendingEvaluationsSelector = createSelector(
   [(state: RootState) => state.evaluations.list, (state: RootState) => state.evaluations.items],
   (list, items) =>

@@ -32,7 +32,7 @@ const startSignedIn = async () => {
   store.dispatch(storeSubdomain('tindral'));
 
   const isSet = (flag: string) => store.getState().flags[flag];
-  /** Dispatches the action and waits until its saga has lowered the flag. */
+  /** Dispatches the action and waits until its saga clears the flag. */
   const perform = async (action: Action, flag: string) => {
     store.dispatch(action);
     expect(isSet(flag)).toBe(true);
@@ -64,7 +64,7 @@ const FAILURE = 'Something went wrong, please try again later';
 describe('the profile', () => {
   const PATH = '/mobiles/getUserProfile';
 
-  it('is fetched with its pictures, but without them while signing in', async () => {
+  it('is fetched with its images, but without them while signing in', async () => {
     const { getState, perform, run, sent } = await startSignedIn();
     await run(() => fetchProfile(false)).result;
     expect(getState().profile).toMatchObject({ id: 42, firstname: 'Maya', hidebexa: false });
@@ -81,7 +81,7 @@ describe('the profile', () => {
     });
   });
 
-  it('is an error only without a stored one, and a failed refresh is told in passing', async () => {
+  it('shows an error only without a stored profile, and a toast when a refresh fails', async () => {
     const { dispatch, getState, perform } = await startSignedIn();
     const fetchOffline = async () => {
       dispatch(storeConnectionState(false));
@@ -153,7 +153,7 @@ describe('a new password', () => {
     expect(platform.control.learner('learner').password).toBe('Tent & pegs 100%');
   });
 
-  it('is not sent when the company objects to it', async () => {
+  it("is not sent when it breaks the company's policy", async () => {
     await change('Welcome-2025');
     await change('password1');
     expect(toasts).toEqual([expect.stringContaining('5'), expect.any(String)]);
@@ -169,14 +169,14 @@ describe('a new password', () => {
     ['an unexplained refusal', { reply: jsonReply(400) }, [['incorrect'], ['Incorrect password']]],
     ['a broken server', { reply: jsonReply(500) }, [[], [FAILURE]]],
     ['no answer', { drop: true }, [[], [FAILURE]]],
-  ])('tells of %s what is known', async (_, disturbance, outcome) => {
+  ])('reports what is known about %s', async (_, disturbance, outcome) => {
     platform.control.disturb({ path: '/users/modifyPassword', ...disturbance });
     await change('Tent-pegs-1');
     expect([events, toasts]).toEqual(outcome);
   });
 });
 
-it('signs out once the server has accepted to delete the account', async () => {
+it('signs out once the server accepts the account deletion', async () => {
   const { perform, sent } = await startSignedIn();
   const flag = 'profile/profile/REQUEST_ACCOUNT_DELETION_LOADING';
   platform.control.disturb({
@@ -199,7 +199,7 @@ describe('the profile picture', () => {
     mimeType: 'image/jpeg',
   } as const;
 
-  it('is sent under a name that tells its type', async () => {
+  it('is uploaded with a file name that matches its type', async () => {
     const { dispatch, getState } = await startSignedIn();
     const imgUrl = 'https://pictures.example/maya-2.jpg';
     const send = jest
@@ -216,7 +216,7 @@ describe('the profile picture', () => {
     );
   });
 
-  it('does not seem to load for ever when the learner picks another one and then cancels', async () => {
+  it('stops loading when the learner starts another pick and cancels', async () => {
     const { dispatch, isSet } = await startSignedIn();
     jest.spyOn(ApiClient, 'sendWithToken').mockReturnValue(new Promise(() => {}));
     jest.spyOn(mediaPicker, 'launchImageLibrary').mockResolvedValueOnce(picked).mockResolvedValueOnce(null);
@@ -227,7 +227,7 @@ describe('the profile picture', () => {
   });
 });
 
-it('forgets the pictures of a screen whose files could not all be removed', async () => {
+it("clears a screen's cached images even if some files can't be removed", async () => {
   const { dispatch, getState, perform } = await startSignedIn();
   for (const screen of ['home', 'news', 'training'])
     dispatch(storeFile('images', screen, 'a', 'images/a.png'));

@@ -11,7 +11,7 @@ export const disablePushToken = createAction('DISABLE_PUSH_TOKEN', (token: strin
   payload: { token },
 }));
 
-/** A push message arrived while the application is in front. */
+/** A push notification arrived while the app is in the foreground. */
 export const filterNotification = createAction(
   'FILTER_NOTIFICATION',
   (
@@ -22,7 +22,7 @@ export const filterNotification = createAction(
   ) => ({ payload: { title, body, data, notificationId } }),
 );
 
-/** A push message was tapped; `initial` when the tap launched the application. */
+/** A push message was tapped; `initial` when the tap launched the app. */
 export const handleNotification = createAction(
   'HANDLE_NOTIFICATION',
   (data: PushNotificationData, initial?: boolean) => ({ payload: { data, initial } }),

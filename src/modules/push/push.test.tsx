@@ -56,7 +56,7 @@ const tokenRequests = () =>
 beforeEach(() => jest.clearAllMocks());
 
 describe('the device token', () => {
-  it('is kept from the sign-in on, even when the server does not get it', async () => {
+  it('is stored at sign-in, even if sending it fails', async () => {
     const { run, stored } = await startSignedIn();
     getPushToken.mockResolvedValue(null);
     await run(sendPushTokenSaga).result;
@@ -83,7 +83,7 @@ describe('the device token', () => {
     ['another one, unclear', 'old', '"true"', [['replaceDeviceToken', replacement, 200]], 'old'],
     ['the first one', '', 'true', [['saveDeviceToken', registration, 200]], 'new'],
     ['the first one, refused', '', 'false', [['saveDeviceToken', registration, 200]], ''],
-  ])('is brought up to date at the start: %s', async (_, before, reply, requests, after) => {
+  ])('is refreshed at startup: %s', async (_, before, reply, requests, after) => {
     const { store, run, stored } = await startSignedIn();
     store.dispatch(storePushToken(before));
     getPushToken.mockResolvedValue('new');
@@ -93,7 +93,7 @@ describe('the device token', () => {
     expect(stored()).toBe(after);
   });
 
-  it('is given up at the sign-out, whose tokens are gone at once', async () => {
+  it('is unregistered at sign-out, although the session is already cleared', async () => {
     const { store, stored } = await startSignedIn();
     store.dispatch(storePushToken('old'));
     store.dispatch(disablePushToken(stored()));
@@ -122,7 +122,7 @@ describe('the device token', () => {
     expect(deleteToken).toHaveBeenCalledTimes(1);
   });
 
-  it('is deleted as soon as there is a network after a sign-out without one', async () => {
+  it('is deleted once back online after an offline sign-out', async () => {
     jest.spyOn(console, 'warn').mockImplementation();
     const deleteToken = jest
       .spyOn(notifications, 'deletePushToken')
@@ -145,7 +145,7 @@ describe('a push message', () => {
   const receive = (message: PushNotificationData) =>
     filterNotificationSaga(filterNotification('Title', 'Body', message, '7'));
 
-  it('is shown in the look of the company when it is for this learner', async () => {
+  it("is shown with the company's branding when it is for this learner", async () => {
     const { store, run } = await startSignedIn();
     for (const other of [
       { ...data, userId: 43 },
@@ -166,7 +166,7 @@ describe('a push message', () => {
     expect(display).toHaveBeenCalledTimes(1);
   });
 
-  it('opens its screen when tapped, after the start-up if that is over in time', async () => {
+  it('opens its screen when tapped, once startup finishes in time', async () => {
     const { store, run } = await startSignedIn();
     const tap = (initial: boolean) => run(() => handleNotificationSaga(handleNotification(data, initial)));
     const setStarting = (isStarting: boolean) =>
@@ -177,7 +177,7 @@ describe('a push message', () => {
     await early.result;
     expect(open).not.toHaveBeenCalled();
 
-    // Not every system tells apart the tap that launched the application.
+    // Not every platform distinguishes the tap that launched the app.
     for (const isToldInitial of [true, false]) {
       open.mockClear();
       setStarting(true);
@@ -196,7 +196,7 @@ describe('a push message', () => {
   });
 });
 
-it('listens for as long as the application is shown', async () => {
+it('listens while mounted', async () => {
   const { store, sent } = startStore();
   const stopped: string[] = [];
   let receive = (_message: PushMessage) => {};

@@ -2,7 +2,7 @@ import { createReducer } from '@reduxjs/toolkit';
 
 import { storePushToken } from './actions';
 
-/** The device's token that the server last got for the signed-in user. */
+/** The device token last sent to the backend for the signed-in user. */
 type PushState = { pushToken: string | null };
 
 const initialState: PushState = { pushToken: null };

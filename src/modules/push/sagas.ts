@@ -18,11 +18,11 @@ import {
 } from './actions';
 import { pushTokenSelector } from './selectors';
 
-/** The server files the tokens of every system under this name. */
+/** The backend uses this service name for every platform. */
 const FCM_SERVICE = 'fcm';
 const DEVICE = { service: FCM_SERVICE, os: device.system === 'ios' ? 'ios' : 'android' };
 
-/** How long the start-up may take before the message that launched the application is given up. */
+/** How long to wait for startup before dropping the launch notification. */
 const START_UP_TIME_LIMIT = 5000;
 
 export function* sendPushTokenSaga(): Saga {
@@ -36,7 +36,7 @@ export function* sendPushTokenSaga(): Saga {
   }
 }
 
-/** Stores the device's token only once the server has taken it, so that the next start tries again. */
+/** Stores the device token only after the backend accepts it, so the next launch retries. */
 export function* refreshPushTokenSaga(): Saga {
   const oldToken = yield* select(pushTokenSelector);
   const token = yield* call(NotificationService.getPushToken);
@@ -56,12 +56,12 @@ export function* disablePushTokenSaga({ payload: { token } }: ReturnType<typeof 
   try {
     yield* api.post('/users/disableDeviceToken', { token, service: FCM_SERVICE });
   } catch {
-    // The user is leaving: there is nobody to tell and no second try.
+    // The user is signing out: no error message and no retry.
   }
-  // A session that had run out can no longer be renewed, and the server would go on sending private messages.
+  // An expired session can't unregister its token, so the backend would keep sending private messages.
   while (!(yield* select(isUserAuthenticatedSelector))) {
     if (yield* call(NotificationService.deletePushToken)) return;
-    // The push service has to be reached for that.
+    // Deleting the token needs a connection.
     yield* take(goOnline);
   }
 }
@@ -86,7 +86,7 @@ export function* filterNotificationSaga({ payload }: ReturnType<typeof filterNot
 
 export function* handleNotificationSaga({ payload }: ReturnType<typeof handleNotification>): Saga {
   const { data, initial } = payload;
-  // Whatever launched the application: no screen opens before the start-up has ended.
+  // No screen opens before startup has finished.
   if (initial || (yield* select(isStartingSelector))) {
     yield* delay(START_UP_TIME_LIMIT);
     if (yield* select(isStartingSelector)) return;

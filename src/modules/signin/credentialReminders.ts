@@ -13,7 +13,7 @@ const askForCompany = (username: string, server: Server) =>
     server,
   );
 
-/** Has the address of the learner's company sent to them; false when no server knows the login. */
+/** Emails the learner their company's URL. Returns false if no server knows the login. */
 export const sendCompanyReminder = async (username: string): Promise<boolean> => {
   const { server } = appCustomization.app;
   const companies = await askForCompany(username, server);
@@ -22,10 +22,10 @@ export const sendCompanyReminder = async (username: string): Promise<boolean> =>
   return Boolean(companiesElsewhere?.length);
 };
 
-/** The server answered, if only to say no or something that makes no sense. */
+/** The server responded, even if with an error or an invalid body. */
 const isAnswer = (error: unknown) => error instanceof RefusedRequest || error instanceof SyntaxError;
 
-/** Fails only without an answer: whether the server knows the login is nobody's business. */
+/** Throws only on network failure, so it doesn't reveal whether the login exists. */
 export const requestPasswordReset = async (username: string): Promise<void> => {
   const { subdomain, server } = AuthSession;
   const form = toFormData({ username_password_recovery: username });

@@ -1,3 +1,3 @@
 export { FieldError } from './components/FieldError';
 export { type Authorization, exchangeToken, toAuthorization } from './oneTimeToken';
-export { getFrontAddress } from './singleSignOn';
+export { getCompanyFrontUrl } from './singleSignOn';

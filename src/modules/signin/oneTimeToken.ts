@@ -12,7 +12,7 @@ const parameterOf = (address: string, name: string) => {
 
 const PREFIX = 'token=';
 
-/** The one-time token in the text of a QR code: by itself, or in the link that opens the application. */
+/** Extracts the one-time token from a QR code's text, either bare or inside a link. */
 export const readToken = (text: string): string =>
   text.startsWith(PREFIX) ? text.slice(PREFIX.length) : parameterOf(parameterOf(text, 'link'), 'token');
 
@@ -20,7 +20,7 @@ const SERVERS: readonly Server[] = ['aws', 'ovh'];
 
 type Exchange = { tokens: GrantedTokens; server: Server };
 
-/** The learner's tokens for a one-time token, from the server that knows it; nothing when none does. */
+/** Tries each server for the one-time token. Returns undefined if none knows it. */
 export const exchangeToken = async (token: string): Promise<Exchange | undefined> => {
   const path = `/mobiles/getQrCodeUserInfos/${encodeURIComponent(token)}?customDomainFirst=1`;
   for (const server of SERVERS) {
@@ -32,7 +32,7 @@ export const exchangeToken = async (token: string): Promise<Exchange | undefined
 
 export type Authorization = Omit<LoginState, 'method'>;
 
-/** For the company that the tokens themselves name. */
+/** Uses the company named in the tokens. */
 export const toAuthorization = (tokens: GrantedTokens, server: Server): Authorization => ({
   accessToken: tokens.access_token,
   refreshToken: tokens.refresh_token,

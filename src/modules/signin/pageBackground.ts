@@ -6,7 +6,7 @@ interface PageBackground {
   imageUrl?: string;
 }
 
-/** What lies behind all that has to do with signing in; the colour also shows until a picture has arrived. */
+/** The background of the sign-in screens. The colour also shows while the image loads. */
 export function getPageBackground({
   customBackgroundType,
   loginBackgroundColor,
@@ -19,6 +19,6 @@ export function getPageBackground({
   return { color: colors.white };
 }
 
-/** White fields would be lost on a white page. */
+/** White fields would be invisible on a white page. */
 export const getFieldColor = (customization: FormattedCustomization) =>
   /^#(f{3}|f{6})$/i.test(getPageBackground(customization).color) ? colors.polarGrey : colors.white;

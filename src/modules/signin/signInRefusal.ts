@@ -2,7 +2,7 @@ import type { SignInAnswer } from '#/core/api/ApiClient';
 import { i18n } from '#/core/i18n/i18n';
 import type { TextKey } from '#/translations/table';
 
-/** Why the password was not accepted. */
+/** Messages for a rejected password grant. */
 const reasonKeys: Partial<Record<string, TextKey>> = {
   failed_login_attempt_left: 'login_errors.login_attempts',
   failed_login_attempt_limit_reached: 'login_errors.login_attempts_reached',
@@ -10,7 +10,7 @@ const reasonKeys: Partial<Record<string, TextKey>> = {
   user_suspended: 'login_errors.user_suspended',
 };
 
-/** Why the learner was not let in with it. */
+/** Messages for a failed admission check. */
 const codeKeys: Partial<Record<string, TextKey>> = {
   NOT_ALLOWED_IP: 'login_errors.blocked_ip',
   ACTIVE_EXCEEDED: 'login_errors.max_users_limit_reached',
@@ -26,7 +26,7 @@ const getKey = (answer: SignInAnswer): TextKey | undefined => {
   return reasonKeys[answer?.reason ?? ''];
 };
 
-/** What a learner reads who was not signed in. */
+/** The user-facing message for a rejected sign-in. */
 export const getRefusalMessage = (answer: SignInAnswer): string => {
   const number = typeof answer === 'object' ? answer?.attemptsRemaining : undefined;
   return i18n.t(getKey(answer) ?? 'something_went_wrong', { number });

@@ -27,7 +27,7 @@ it.each([
   ['SOMETHING_NEW', i18n.t('something_went_wrong')],
   ['', i18n.t('something_went_wrong')],
   [null, i18n.t('something_went_wrong')],
-])('words the refusal %j', (answer, message) => {
+])('formats the rejection %j', (answer, message) => {
   expect(getRefusalMessage(answer)).toBe(message);
 });
 
@@ -38,7 +38,7 @@ it.each([
   ['https://open.example/?link=nonsense', ''],
   ['a word', ''],
   ['', ''],
-])('reads from the code "%s" the token "%s"', (text, token) => {
+])('parses the code "%s" to the token "%s"', (text, token) => {
   expect(readToken(text)).toBe(token);
 });
 
@@ -75,7 +75,7 @@ describe('the tokens of a single sign-on', () => {
   });
 });
 
-it('reminds of a company that only the second server knows', async () => {
+it('sends a reminder for a company on the second server', async () => {
   send.mockResolvedValueOnce([]).mockResolvedValueOnce(['mellby']);
   expect(await sendCompanyReminder('a+b&c')).toBe(true);
   expect(send.mock.calls[0]?.[1]).toBe('/users/sendSubDomainRemindMail?username=a%2Bb%26c');
@@ -84,7 +84,7 @@ it('reminds of a company that only the second server knows', async () => {
   expect(await sendCompanyReminder('nobody')).toBe(false);
 });
 
-it('does not tell a refused password reset from one that was sent', async () => {
+it("doesn't reveal whether a password reset was rejected", async () => {
   send.mockRejectedValueOnce(new RefusedRequest('Unknown user'));
   await expect(requestPasswordReset('nobody')).resolves.toBeUndefined();
   expect(serversAsked()).toEqual(['ovh']);

@@ -5,7 +5,7 @@ import { ToastService } from '#/core/services/ToastService';
 
 import { useCodeSignIn } from './useCodeSignIn';
 
-it('says what is wrong with a code as long as it is in view, one message after the other', async () => {
+it("repeats a code's error while it is in view, one message at a time", async () => {
   const tokens = { access_token: 'a', refresh_token: 'r', subdomain: 'tindral' };
   const exchange = jest.spyOn(ApiClient, 'sendWithoutToken').mockResolvedValue(tokens);
   const admit = jest.spyOn(ApiClient, 'canConnect').mockResolvedValue('NOT_ALLOWED_IP');

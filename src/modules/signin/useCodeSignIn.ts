@@ -12,10 +12,10 @@ type HandleLoginState = (login: LoginState) => void;
 
 const NO_ANSWER: TextKey = 'something_went_wrong';
 
-/** As long as a toast takes to come and go. */
+/** The duration of a toast, including its animations. */
 const MESSAGE_TIME = 1600;
 
-/** Answers why the learner was not signed in, if so. */
+/** Returns the error message if the sign-in failed. */
 const signIn = async (token: string, handleLoginState: HandleLoginState): Promise<TextKey | undefined> => {
   const exchange = await exchangeToken(token);
   if (!exchange) return 'invalid_qrcode';
@@ -32,7 +32,7 @@ interface Reading {
   time: number;
 }
 
-/** Signs a learner in with the texts of the QR codes that a scanner reads, again and again, from its picture. */
+/** Signs a learner in from QR code scans. The scanner reports the same code repeatedly. */
 export function useCodeSignIn(handleLoginState: HandleLoginState) {
   const [isWaiting, setIsWaiting] = useState(false);
   const isBusy = useRef(false);
@@ -51,7 +51,7 @@ export function useCodeSignIn(handleLoginState: HandleLoginState) {
     const before = last.current?.text === text ? last.current : null;
     if (isBusy.current || (before && Date.now() < before.time + MESSAGE_TIME)) return;
     isBusy.current = true;
-    // A token is good only once: asked again, the server would not tell the reason any more.
+    // Tokens are single-use: a second request would no longer return the reason.
     const isSettled = before && before.problem !== NO_ANSWER;
     const problem = isSettled ? before.problem : await follow(text);
     if (problem) ToastService.showError(i18n.t(problem));

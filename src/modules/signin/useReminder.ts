@@ -6,7 +6,7 @@ import type { TextKey } from '#/translations/table';
 
 type Answer = { key: TextKey; isError: boolean };
 
-/** A form that has a mail sent to a login, as both kinds of it work: `send` tells what to answer the learner. */
+/** Shared state of the two reminder email forms. `send` returns the message to show. */
 export function useReminder(send: (username: string) => Promise<Answer>) {
   const [username, setUsername] = useState('');
   const [isLoading, setIsLoading] = useState(false);

@@ -19,10 +19,10 @@ export const emptyForm = {
 export type FormValues = typeof emptyForm;
 export type FieldName = keyof FormValues;
 
-/** By the id of the field. */
+/** Keyed by field id. */
 export type CustomValues = Record<string, CustomFieldValue>;
 
-/** Messages by the name of a field or the id of a custom one. */
+/** Messages keyed by field name or custom field id. */
 export type FormErrors = Record<string, string>;
 
 export const fieldNames = Object.keys(emptyForm) as FieldName[];
@@ -32,7 +32,7 @@ export type PasswordPolicy = { type: string; minimumLength: number };
 const withoutEmpty = (errors: Record<string, string | null | undefined>): FormErrors =>
   Object.fromEntries(Object.entries(errors).filter((entry): entry is [string, string] => Boolean(entry[1])));
 
-/** What can be said about the passwords while they are being typed. */
+/** Validates the passwords while they are being typed. */
 export const checkPasswords = (
   { password, confirmPassword }: FormValues,
   { type, minimumLength }: PasswordPolicy,
@@ -62,7 +62,7 @@ const checkCustomField = (
   return isUnknownChoice ? i18n.t('register_form.invalid_custom_field_value') : null;
 };
 
-/** What keeps the form from being sent. A custom field that the form cannot show asks for nothing. */
+/** Validates the whole form. A custom field of an unsupported type is never required. */
 export const checkForm = (
   values: FormValues,
   customValues: CustomValues,
@@ -77,7 +77,7 @@ export const checkForm = (
     ...Object.fromEntries(fieldNames.map(name => [name, checkStandardField(name, values[name])])),
   });
 
-/** The form as the registration takes it: every name in lower case. */
+/** Converts the form to a request, with lower-case field names. */
 export const toRegistration = (values: FormValues, customValues: CustomValues): RegistrationForm =>
   Object.fromEntries(
     Object.entries({ ...values, ...customValues }).map(([name, value]) => [name.toLowerCase(), value]),

@@ -57,7 +57,7 @@ function* loadCustomFields(): Saga {
 
 const fetchCustomFieldsSaga = () => withFlag(FLAGS.FETCH_CUSTOM_FIELDS_LOADING, loadCustomFields());
 
-/** The company that the sign-in page has found becomes the one that the requests speak for. */
+/** Uses the company selected on the sign-in page for subsequent requests. */
 function* adoptCompany(): Saga {
   const previous = yield* select(subdomainSelector);
   if (previous !== AuthSession.subdomain) yield* put(storeCustomFieldsAuth({}));

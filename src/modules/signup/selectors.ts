@@ -8,7 +8,7 @@ const languagesSelector = (state: RootState) => state.settings.languages;
 
 export const customFieldsSelector = (state: RootState) => state.settings.customFields;
 
-/** The languages as the rows of a picker, whose first stands for no choice. */
+/** The language picker's options. The first means "no selection". */
 export const languagesGenerator = () =>
   createSelector(languagesSelector, (languages = {}) => [
     { value: '', label: i18n.t('language') },

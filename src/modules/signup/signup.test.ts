@@ -32,7 +32,7 @@ describe('the settings of the form', () => {
     expect(requests('/').every(({ refusal }) => refusal === null)).toBe(true);
   });
 
-  it('do not mix those of two companies when the second cannot be asked', async () => {
+  it('are not mixed between two companies when the second request fails', async () => {
     const { store, run } = startStore();
     Object.assign(AuthSession, { subdomain: 'tindral', server: 'aws' });
     await run(fetchCompanySettingsSaga).result;
@@ -47,7 +47,7 @@ describe('the settings of the form', () => {
   });
 });
 
-describe('the check of the form', () => {
+describe('form validation', () => {
   const policy = { type: 'alphanum', minimumLength: 8 };
   const filled = {
     email: 'Ola.Berg@tindral.example',
@@ -63,7 +63,7 @@ describe('the check of the form', () => {
     12: { type: 'holograph', label: 'Unknown', isRequired: true },
   });
 
-  it('says at once what is wrong with a password', () => {
+  it('reports password errors immediately', () => {
     const check = (password: string, confirmPassword: string) =>
       checkPasswords({ ...filled, password, confirmPassword }, policy);
     expect(check('', 'x')).toEqual({});
@@ -71,7 +71,7 @@ describe('the check of the form', () => {
     expect(check('abcdefgh', 'abcdefgh ')).toEqual({ password: i18n.t('password_error_messages.alphanum') });
   });
 
-  it('asks for all that is needed, and for nothing that cannot be given', () => {
+  it('requires every mandatory field that it can show', () => {
     const names = ['email', 'password', 'confirmPassword', 'firstName', 'lastName', 'language', '7'];
     expect(checkForm(emptyForm, {}, customFields)).toEqual(
       Object.fromEntries(names.map(name => [name, required])),

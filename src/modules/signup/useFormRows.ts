@@ -3,7 +3,7 @@ import type { ScrollView } from 'react-native';
 
 import { metrics } from '#/kit/theme/metrics';
 
-/** Knows where the rows of a scrolled form are, and brings one into view. */
+/** Tracks row positions in a scrolling form and scrolls to one. */
 export function useFormRows() {
   const scrollView = useRef<ScrollView>(null);
   const tops = useRef(new Map<string, number>());

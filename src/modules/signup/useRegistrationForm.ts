@@ -19,7 +19,7 @@ import { authCustomFieldsGenerator } from './selectors';
 const without = (errors: FormErrors, ...names: string[]): FormErrors =>
   Object.fromEntries(Object.entries(errors).filter(([name]) => !names.includes(name)));
 
-/** What was typed into the sign-up form, what is wrong with it, and the way to send it. */
+/** The sign-up form's values, errors and submit handler. */
 export function useRegistrationForm() {
   const dispatch = useAppDispatch();
   const [selectCustomFields] = useState(authCustomFieldsGenerator);
@@ -47,7 +47,7 @@ export function useRegistrationForm() {
     setCustomValues(before => ({ ...before, [id]: value }));
   };
 
-  /** Sends the form, or answers what keeps it from being sent. */
+  /** Submits the form, or returns its validation errors. */
   const submit = (): FormErrors => {
     const found = { ...errors, ...checkForm(values, customValues, customFields) };
     setErrorsWhenSent(found);

@@ -19,7 +19,7 @@ const run = async () => {
   return { isDone, actions };
 };
 
-it('removes the files and forgets them, but not the results that the server has not got yet', async () => {
+it('removes the files and their records, but keeps unsent results', async () => {
   const pictures = `${files.documentDirectory}images`;
   await files.makeDirectory(`${pictures}/step`);
   await files.makeDirectory(`${pictures}/home`);
@@ -42,7 +42,7 @@ it('removes the files and forgets them, but not the results that the server has 
   );
 });
 
-it('forgets nothing when files stay', async () => {
+it("keeps the records when the files can't be removed", async () => {
   jest.spyOn(console, 'warn').mockImplementation();
   jest.spyOn(files, 'remove').mockRejectedValue(new Error('The device refuses'));
   expect(await run()).toEqual({ isDone: false, actions: [] });

@@ -27,8 +27,8 @@ const sentScormStepsSelector = ({ scorm }: RootState) => {
 };
 
 /**
- * Removes everything that steps and modules keep for offline use, and tells whether it could. What the learner
- * did offline and the server has not got yet stays: answers, queued actions, the results of SCORM packages.
+ * Removes all downloaded steps and modules, and returns whether it succeeded. Unsent work is kept: answers,
+ * queued actions and SCORM results.
  */
 export function* removeDownloadedSteps(): Saga<boolean> {
   try {

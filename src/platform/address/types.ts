@@ -1,6 +1,6 @@
 export interface Address {
-  /** What the application shows as its address while it runs: only a browser has one. */
+  /** The app's current URL. Browser only. */
   current(): string | null;
-  /** Whether the application wrote the address; otherwise it was typed in, or somebody's link. */
+  /** Whether the app set the URL itself, as opposed to a typed URL or an outside link. */
   isOwn(): boolean;
 }

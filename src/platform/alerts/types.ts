@@ -8,7 +8,7 @@ export type AlertContent = {
   title: string;
   message?: string;
   buttons: AlertButton[];
-  /** Closes on a press beside it. */
+  /** Closes on a backdrop press. */
   cancelable?: boolean;
 };
 
@@ -16,6 +16,6 @@ export type AlertHost = (alert: AlertContent) => void;
 
 export interface Alerts {
   show(alert: AlertContent): void;
-  /** Who draws the alerts where the system has none of its own (the browser); null takes it back. */
+  /** Registers the component that renders alerts in the browser; null unregisters it. */
   setHost(host: AlertHost | null): void;
 }

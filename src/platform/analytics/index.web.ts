@@ -1,6 +1,6 @@
 import type { Analytics } from './types';
 
-const SERVICE_ADDRESS = 'https://api2.amplitude.com/2/httpapi';
+const SERVICE_URL = 'https://api2.amplitude.com/2/httpapi';
 const DEVICE_KEY = 'analytics.device';
 
 let service: { key: string; address: string } | null = null;
@@ -33,7 +33,7 @@ const send = (event: Record<string, unknown>) => {
 
 export const analytics: Analytics = {
   start({ key, address }) {
-    service = key ? { key, address: address || SERVICE_ADDRESS } : null;
+    service = key ? { key, address: address || SERVICE_URL } : null;
   },
   logEvent: (name, properties) => send({ event_type: name, event_properties: properties }),
   setUser(id, properties = {}) {

@@ -1,7 +1,7 @@
 export type AnalyticsOptions = {
-  /** An empty key keeps the client quiet. */
+  /** An empty key disables analytics. */
   key: string;
-  /** Where the events go; the service's own address when absent or empty. */
+  /** The events endpoint. Defaults to the service's own. */
   address?: string;
 };
 

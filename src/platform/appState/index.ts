@@ -2,7 +2,7 @@ import { AppState as SystemState, type AppStateStatus } from 'react-native';
 
 import type { ApplicationState, AppState } from './types';
 
-/** iOS reports "unknown" until the first change, and "extension" where the application never runs. */
+/** iOS reports "unknown" until the first change, and "extension" where the app never runs. */
 const readState = (status: AppStateStatus | null): ApplicationState =>
   status === 'background' || status === 'inactive' ? status : 'active';
 

@@ -1,6 +1,6 @@
 export interface SoundStatus {
   isLoaded: boolean;
-  /** Why the sound cannot be played. */
+  /** The playback error, if any. */
   error: string | null;
   isPlaying: boolean;
   isBuffering: boolean;
@@ -14,7 +14,7 @@ export interface SoundStatus {
 export interface Sound {
   play(): void;
   pause(): void;
-  /** Back to the beginning, not playing. */
+  /** Pauses and rewinds. */
   stop(): void;
   seek(positionMillis: number): void;
   setVolume(volume: number): void;
@@ -23,11 +23,8 @@ export interface Sound {
 }
 
 export interface AudioService {
-  /**
-   * Lets sounds play on, also on a silenced device, as long as the application is in front. `mixing` says what
-   * becomes of the sounds of other applications.
-   */
+  /** Enables foreground playback, even in silent mode. `mixing` controls how other apps' audio is treated. */
   enable(mixing: 'mixWithOthers' | 'duckOthers' | 'doNotMix'): Promise<void>;
-  /** `source` is an address, a file or a packaged sound. */
+  /** `source` is a URL, a file or a bundled sound. */
   createSound(source: string | number, onStatus?: (status: SoundStatus) => void): Promise<Sound>;
 }

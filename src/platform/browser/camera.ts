@@ -47,7 +47,7 @@ const takePhoto = (video: HTMLVideoElement) =>
     canvas.toBlob(content => resolve(content && { content, extension: 'jpg' }), 'image/jpeg', 0.9);
   });
 
-/** Records until `stop` is called or the time is over. */
+/** Records until `stop` is called or the time limit is reached. */
 const recordVideo = (stream: MediaStream, seconds: number) => {
   const recorder = new MediaRecorder(stream);
   const pieces: Blob[] = [];
@@ -66,7 +66,7 @@ const recordVideo = (stream: MediaStream, seconds: number) => {
   return { recording, stop };
 };
 
-/** Shows the camera's picture over the page; null when the user closes it. */
+/** Shows a camera preview over the page. Resolves null if the user closes it. */
 export const capture = async (
   mediaType: 'photo' | 'video',
   seconds = Infinity,
@@ -77,7 +77,7 @@ export const capture = async (
   try {
     return await new Promise<Recording | null>((resolve, reject) => {
       dialog.onclose = () => resolve(null);
-      // It may have been closed before the picture came.
+      // It may have been closed before the stream started.
       if (!dialog.open) resolve(null);
       shutter.onclick = () => {
         if (!isVideo) {

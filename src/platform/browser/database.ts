@@ -37,8 +37,9 @@ const getDatabase = () => {
 };
 
 /**
- * Runs `work` in one transaction and gives what its answer holds once everything is written. `work` makes its
- * requests at once or in the events of earlier ones: a transaction that waits for anything else ends.
+ * Runs `work` in one transaction and resolves with its result after commit. `work` must make its requests
+ * synchronously or in earlier requests' callbacks: IndexedDB commits a transaction that waits for anything
+ * else.
  */
 export const inStore = async <Result>(
   name: StoreName,

@@ -1,6 +1,5 @@
 /**
- * What only a device receives, such as push messages and links while the application runs, reaches the
- * browser's versions through the window, from a test or from the console:
+ * Simulates device-only events, such as push notifications and incoming links, from a test or the console:
  * `window.dispatchEvent(new CustomEvent('device:link', { detail: 'https://...' }))`.
  */
 export const onDeviceEvent = (name: string, listener: (detail: unknown) => void) => {

@@ -1,7 +1,7 @@
 import type { Cookies } from './types';
 
 export const cookies: Cookies = {
-  /** Those of the page itself: a browser keeps the cookies of other origins to itself. */
+  /** Only this origin's cookies: a page can't clear those of other origins. */
   async clearAll() {
     for (const cookie of document.cookie.split(';')) {
       const name = cookie.split('=')[0]?.trim();

@@ -2,7 +2,7 @@ import * as Sentry from '@sentry/react-native';
 
 import { crashReports } from './index';
 
-it('keeps the tokens in addresses out of what the client for native crashes knows', () => {
+it('keeps tokens in URLs out of native crash reports', () => {
   crashReports.start({ address: 'https://key@reports.example/1', environment: 'test', extras: {} });
   const options = jest.mocked(Sentry.init).mock.lastCall?.[0];
   const note = { category: 'xhr', data: { url: 'https://a.example/b?token=secret' } };

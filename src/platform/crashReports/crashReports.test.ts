@@ -1,6 +1,6 @@
 import { cleanReport } from './shared';
 
-it('keeps the tokens in addresses out of a report', () => {
+it('keeps the tokens in URLs out of a report', () => {
   const report = {
     message: 'Failed',
     breadcrumbs: [

@@ -4,8 +4,8 @@ import { cleanNote, cleanReport } from './shared';
 import type { CrashReports } from './types';
 
 /**
- * A crash of native code is reported by the system's own client, past all that is written here: it must get clean
- * notes, and take none of requests by itself.
+ * Native crashes are reported by the native SDK, which bypasses our filters. It must get scrubbed breadcrumbs
+ * and record no requests itself.
  */
 const nativeClient = { beforeBreadcrumb: cleanNote, enableNetworkBreadcrumbs: false };
 

@@ -7,7 +7,7 @@ type Client = typeof Sentry;
 
 let client: Promise<Client> | null = null;
 
-/** The client loads beside the first screen, and only where reports are sent. */
+/** The SDK loads lazily, and only when reporting is configured. */
 const report = (work: (sentry: Client) => void) => {
   client?.then(work).catch((error: unknown) => console.warn('Failed to report', error));
 };
@@ -23,7 +23,7 @@ export const crashReports: CrashReports = {
         dsn: address,
         environment,
         beforeSend: cleanReport,
-        // It adds the page's address with all its parameters.
+        // This integration adds the page's URL with its query.
         integrations: defaults => defaults.filter(({ name }) => name !== 'HttpContext'),
       });
       sentry.setExtras(extras);

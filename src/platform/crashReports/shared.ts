@@ -3,7 +3,7 @@ type NoteData = Record<string, unknown>;
 const isAddress = (value: unknown): value is string =>
   typeof value === 'string' && /^(\w+:\/)?\//.test(value);
 
-/** The parameters of an address may be access tokens. */
+/** Query strings may contain access tokens. */
 const withoutParameters = (data: NoteData): NoteData =>
   Object.fromEntries(
     Object.entries(data)
@@ -13,7 +13,7 @@ const withoutParameters = (data: NoteData): NoteData =>
 
 type Note = { data?: NoteData };
 
-/** The service's client notes the addresses of requests and pages by itself. */
+/** The SDK records request and page URLs automatically. */
 export const cleanNote = <Kept extends Note>(note: Kept): Kept =>
   note.data ? { ...note, data: withoutParameters(note.data) } : note;
 

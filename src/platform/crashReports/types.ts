@@ -1,5 +1,5 @@
 export type CrashReportsOptions = {
-  /** The project address of the service; an empty one keeps the reports quiet. */
+  /** The DSN. An empty string disables reporting. */
   address: string;
   environment: string;
   extras: Record<string, string>;
@@ -18,6 +18,6 @@ export interface CrashReports {
   /** Sent at level warning. */
   captureMessage(message: string): void;
   captureException(error: unknown): void;
-  /** Ends the application in native code, to try the reporting chain. */
+  /** Triggers a native crash, to test reporting. */
   crash(): void;
 }

@@ -6,6 +6,6 @@ jest.mock('react-native/Libraries/Components/StatusBar/StatusBar', () => ({
   default: { currentHeight: 0 },
 }));
 
-it('knows the height of the status bar before the application has a window', () => {
+it('returns the status bar height before the app has a window', () => {
   expect(device.statusBarHeight(true)).toBe(24);
 });

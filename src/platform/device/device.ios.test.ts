@@ -12,7 +12,7 @@ it.each([
   ['iPhone12,8', false],
   ['iPhone17,1', true],
   ['iPad8,3', false],
-])('knows of the model %s whether it has a notch: %s', (modelId, hasNotch) => {
+])('detects whether %s has a notch: %s', (modelId, hasNotch) => {
   mockDevice.modelId = modelId;
   jest.resetModules();
   const { device } = jest.requireActual<typeof DeviceModule>('./index');

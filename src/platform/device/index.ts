@@ -6,7 +6,7 @@ import type { Device } from './types';
 
 const model = (Platform.OS === 'ios' ? ExpoDevice.modelId : ExpoDevice.modelName) ?? '';
 
-/** The models with a home button that are younger than the first one without (2017). */
+/** Models with a home button released after the first one without (2017). */
 const HOME_BUTTON_MODELS = [
   'iPhone10,1',
   'iPhone10,2',
@@ -18,7 +18,7 @@ const HOME_BUTTON_MODELS = [
 
 const hasNotch = Number(/^iPhone(\d+),/.exec(model)?.[1] ?? 0) >= 10 && !HOME_BUTTON_MODELS.includes(model);
 
-/** What the texts beside the notch take. */
+/** The height of the status bar's content beside the notch. */
 const STATUS_TEXTS_HEIGHT = 30;
 
 const developerHost = () => Constants.expoConfig?.hostUri?.split(':')[0] || 'localhost';
@@ -32,7 +32,7 @@ export const device: Device = {
   apiLevel: ExpoDevice.platformApiLevel,
   developerHost: developerHost(),
   statusBarHeight(safe) {
-    // The code may start before there is a window to ask, and would then hear of no height for good.
+    // This module can load before there is a window, so don't rely on the height reported then.
     if (Platform.OS === 'android') return StatusBar.currentHeight || Constants.statusBarHeight;
     return hasNotch && !safe ? STATUS_TEXTS_HEIGHT : Constants.statusBarHeight;
   },

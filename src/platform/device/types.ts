@@ -7,8 +7,8 @@ export interface Device {
   model: string;
   systemVersion: string;
   apiLevel: number | null;
-  /** The machine that serves the application during development. */
+  /** The dev server's host. */
   developerHost: string;
-  /** `safe` asks for the height that keeps clear of a notch. */
+  /** With `safe`, includes the notch. */
   statusBarHeight(safe: boolean): number;
 }

@@ -2,7 +2,7 @@ import type { Direction } from './types';
 
 const KEY = 'direction';
 
-/** Fixed for the life of the page, as on a device: what `set` keeps holds from the next start. */
+/** Fixed until the page reloads, as on devices: `set` takes effect at the next launch. */
 const rightToLeft = localStorage.getItem(KEY) === 'rtl';
 
 document.documentElement.dir = rightToLeft ? 'rtl' : 'ltr';

@@ -1,5 +1,5 @@
 export interface Direction {
-  /** How the running application is laid out; a change of direction needs a restart. */
+  /** The current layout direction. Changing it requires a restart. */
   isRTL(): boolean;
   set(rtl: boolean): void;
 }

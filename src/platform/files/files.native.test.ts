@@ -12,7 +12,7 @@ beforeEach(async () => {
   await files.makeDirectory(`${root}/home`);
 });
 
-it('replaces what is at the new place, and keeps a file that moves to its own', async () => {
+it('overwrites the destination, and keeps a file moved onto itself', async () => {
   await files.writeText(`${root}/home/a.txt`, 'first');
   await files.writeText(`${root}/home/b.txt`, 'second');
   await files.move(`${root}/home/a.txt`, `${root}/home/b.txt`);
@@ -24,7 +24,7 @@ it('replaces what is at the new place, and keeps a file that moves to its own', 
   expect(await files.info(`${root}/home/b.txt`)).toEqual({ exists: true, size: 5 });
 });
 
-it('removes a directory with all it holds, also when it is absent', async () => {
+it('removes a directory recursively, and ignores a missing one', async () => {
   await files.writeBytes(`${root}/home/a.png`, new Uint8Array([1, 2]));
   await files.remove(root);
   await files.remove(root);
@@ -45,7 +45,7 @@ describe('a download', () => {
     return files.download('https://example.com/a.png', `${root}/a.png`);
   };
 
-  it('tells its status and its headers in lower case', async () => {
+  it('returns the status and lower-case headers', async () => {
     const reply = { uri: '', status: 404, headers: { 'Content-Type': 'text/html' }, mimeType: null };
     expect(await download(async () => reply)).toEqual({
       status: 404,
@@ -53,7 +53,7 @@ describe('a download', () => {
     });
   });
 
-  it('leaves no half of a file when the connection breaks', async () => {
+  it('leaves no partial file when the connection drops', async () => {
     const breakOff = async () => {
       await files.writeText(`${root}/a.png`, 'half');
       throw new Error('connection lost');
@@ -62,7 +62,7 @@ describe('a download', () => {
     expect(await files.exists(`${root}/a.png`)).toBe(false);
   });
 
-  it('is given up after a minute without data, not while there is some', async () => {
+  it('times out after a minute without data, but not while data arrives', async () => {
     jest.useFakeTimers();
     const reply = new Promise(resolve => cancelAsync.mockImplementationOnce(async () => resolve(null)));
     const result = download(() => reply);

@@ -18,7 +18,7 @@ beforeEach(async () => {
   await files.makeDirectory(`${root}/home`);
 });
 
-it('moves and removes a directory with all it holds, and leaves its neighbours', async () => {
+it('moves and removes a directory recursively, and leaves its siblings', async () => {
   await files.writeText(`${root}/home/a.txt`, 'a');
   await files.makeDirectory(`${root}/home-2`);
   await files.move(`${root}/home`, `${root}/news/`);
@@ -31,7 +31,7 @@ it('moves and removes a directory with all it holds, and leaves its neighbours',
   expect(await files.exists(`${root}/news/a.txt`)).toBe(false);
 });
 
-it('refuses what a device refuses', async () => {
+it('rejects the same operations as a device', async () => {
   await expect(files.writeText(`${root}/nowhere/a.txt`, 'a')).rejects.toThrow('no directory');
   await expect(files.readText(`${root}/home/a.txt`)).rejects.toThrow('no file');
   await expect(files.list(`${root}/nowhere`)).rejects.toThrow('no directory');
@@ -40,7 +40,7 @@ it('refuses what a device refuses', async () => {
   expect(await files.info(`${root}/home/a.txt`)).toEqual({ exists: true, size: 1 });
 });
 
-it('keeps the body of a reply with an error status and tells the status', async () => {
+it('keeps the body of an error response and returns its status', async () => {
   globalThis.fetch = async () =>
     new Response('gone', { status: 404, headers: { 'Content-Type': 'text/plain' } });
   const reply = await files.download('https://example.com/a.png', `${root}/home/a.png`);
@@ -48,7 +48,7 @@ it('keeps the body of a reply with an error status and tells the status', async 
   expect(await files.readText(`${root}/home/a.png`)).toBe('gone');
 });
 
-it('shows a file at one address until it changes', async () => {
+it('returns the same display URI until the file changes', async () => {
   const uri = `${root}/home/a.png`;
   await files.writeBytes(uri, new Uint8Array([1]));
   const [first, second] = await Promise.all([files.displayUri(uri), files.displayUri(uri)]);

@@ -5,7 +5,7 @@ import type { Files } from './types';
 
 const withoutSlash = (uri: string) => uri.replace(/\/+$/, '');
 
-/** Android refuses an address whose characters are not encoded. */
+/** Android rejects unencoded URIs. */
 const infoOf = (uri: string) => Paths.info(Paths.join(uri));
 
 const isDirectory = (uri: string) => infoOf(uri).isDirectory === true;
@@ -14,7 +14,7 @@ const remove = async (uri: string) => {
   if (infoOf(uri).exists) (isDirectory(uri) ? new Directory(uri) : new File(uri)).delete();
 };
 
-/** Clears the new place first: a directory would otherwise move into the one that is there. */
+/** Clears the destination first, or a directory would be moved into the existing one. */
 const relocate = async (from: string, to: string, way: 'move' | 'copy') => {
   if (withoutSlash(from) === withoutSlash(to)) return;
   const isTree = isDirectory(from);
@@ -25,11 +25,11 @@ const relocate = async (from: string, to: string, way: 'move' | 'copy') => {
 
 const CHECK_INTERVAL = 10_000;
 
-/** Checks in a row without any data. Time that the application sleeps in the background counts as one. */
+/** Consecutive checks without progress. Time suspended in the background counts as one. */
 const SILENT_CHECKS = 6;
 
-/** iOS goes on trying for days when the connection breaks or the server cannot be reached. */
-const transferPatiently = async (url: string, uri: string, headers?: Record<string, string>) => {
+/** Adds a stall timeout: iOS retries for days when the connection drops or the server is unreachable. */
+const transferWithTimeout = async (url: string, uri: string, headers?: Record<string, string>) => {
   let silence = 0;
   const transfer = createDownloadResumable(url, uri, { headers }, () => {
     silence = 0;
@@ -43,7 +43,7 @@ const transferPatiently = async (url: string, uri: string, headers?: Record<stri
     return await transfer.downloadAsync();
   } finally {
     clearInterval(watch);
-    // Its listener for the progress would otherwise stay for good.
+    // Otherwise its progress listener leaks.
     void end();
   }
 };
@@ -71,10 +71,10 @@ export const files: Files = {
   copy: (from, to) => relocate(from, to, 'copy'),
   remove,
   async download(url, uri, { headers } = {}) {
-    // The newer interface refuses a reply with an error status and does not tell which; the plain download
-    // never ends on Android when the connection breaks in the middle.
+    // The new API rejects error responses without their status, and the plain download hangs on Android if
+    // the connection drops.
     try {
-      const reply = await transferPatiently(url, uri, headers);
+      const reply = await transferWithTimeout(url, uri, headers);
       if (!reply) throw new Error('The download was interrupted');
       const names = Object.entries(reply.headers).map(([name, value]) => [name.toLowerCase(), value]);
       return { status: reply.status, headers: Object.fromEntries(names) };

@@ -1,7 +1,7 @@
 import { inStore } from '#/platform/browser/database';
 import type { Files } from './types';
 
-/** A file is kept as its content, a directory as this mark. */
+/** Files are stored as their content, directories as this marker. */
 const DIRECTORY = 'directory';
 
 type Entry = { path: string; content: Blob | typeof DIRECTORY };
@@ -15,7 +15,7 @@ const isWithin = (directory: string, path: string) => path === directory || path
 const documentDirectory = 'file:///documents/';
 const ROOT = pathOf(documentDirectory);
 
-/** A picked file is no entry: the browser keeps it until the page is left. */
+/** Picked files aren't in the database: the browser holds them until the page unloads. */
 const isPicked = (uri: string) => uri.startsWith('blob:');
 
 const getEntry = async (uri: string): Promise<Entry['content'] | undefined> => {
@@ -29,13 +29,13 @@ const getContent = async (uri: string): Promise<Blob> => {
   return content;
 };
 
-/** The entry itself and, of a directory, all below it. */
+/** The entry and, for a directory, its descendants. */
 const getTree = async (uri: string): Promise<Entry[]> => {
   if (isPicked(uri)) return [{ path: uri, content: await getContent(uri) }];
   const top = pathOf(uri);
   const entries: Entry[] = [];
   await inStore('files', 'readonly', store => {
-    // "0" follows "/": the range ends behind the tree, but holds a few of its neighbours.
+    // "0" sorts right after "/", so the range covers the tree but may include some siblings.
     const request = store.openCursor(IDBKeyRange.bound(top, `${top}0`, false, true));
     request.onsuccess = () => {
       const cursor = request.result;
@@ -49,22 +49,22 @@ const getTree = async (uri: string): Promise<Entry[]> => {
   return entries;
 };
 
-const shownAddresses = new Map<string, Promise<string>>();
+const displayUris = new Map<string, Promise<string>>();
 
-const forgetAddresses = (changedPath: string) => {
-  for (const [path, address] of shownAddresses) {
+const forgetDisplayUris = (changedPath: string) => {
+  for (const [path, address] of displayUris) {
     if (!isWithin(changedPath, path)) continue;
-    shownAddresses.delete(path);
+    displayUris.delete(path);
     void address.then(URL.revokeObjectURL);
   }
 };
 
-/** Refuses to write into a directory that is not there, as a device does. */
+/** Fails if the parent directory is missing, as on a device. */
 const putContent = async (uri: string, content: Blob) => {
   const path = pathOf(uri);
   if ((await getEntry(parentOf(path))) !== DIRECTORY) throw new Error(`There is no directory for ${uri}`);
   await inStore('files', 'readwrite', store => store.put(content, path));
-  forgetAddresses(path);
+  forgetDisplayUris(path);
 };
 
 const makeDirectory = async (uri: string) => {
@@ -77,7 +77,7 @@ const remove = async (uri: string) => {
   for (const { path } of await getTree(uri)) {
     await inStore('files', 'readwrite', store => store.delete(path));
   }
-  forgetAddresses(pathOf(uri));
+  forgetDisplayUris(pathOf(uri));
 };
 
 const copy = async (from: string, to: string) => {
@@ -126,8 +126,8 @@ export const files: Files = {
     if (!uri.startsWith('file:')) return uri;
     const path = pathOf(uri);
     // A missing file fails in the view that shows it, as on a device.
-    const address = shownAddresses.get(path) ?? getContent(path).then(URL.createObjectURL, () => uri);
-    shownAddresses.set(path, address);
+    const address = displayUris.get(path) ?? getContent(path).then(URL.createObjectURL, () => uri);
+    displayUris.set(path, address);
     return address;
   },
 };

@@ -10,7 +10,7 @@ export interface Files {
   documentDirectory: string;
   exists(uri: string): Promise<boolean>;
   info(uri: string): Promise<FileDetails>;
-  /** Makes the missing parents too; fine when it is there already. */
+  /** Creates missing parents too. Succeeds if it already exists. */
   makeDirectory(uri: string): Promise<void>;
   /** The names in a directory. */
   list(uri: string): Promise<string[]>;
@@ -18,13 +18,13 @@ export interface Files {
   writeText(uri: string, text: string): Promise<void>;
   readBytes(uri: string): Promise<Uint8Array<ArrayBuffer>>;
   writeBytes(uri: string, bytes: Uint8Array): Promise<void>;
-  /** Replaces what is at the new place. */
+  /** Overwrites the destination. */
   move(from: string, to: string): Promise<void>;
   copy(from: string, to: string): Promise<void>;
-  /** Removes a file, or a directory with all it holds; fine when it is absent. */
+  /** Removes a file or a directory recursively. Succeeds if it doesn't exist. */
   remove(uri: string): Promise<void>;
-  /** Keeps the body of any completed reply, whatever its status; rejects when there was no reply. */
+  /** Saves the response body whatever the status. Rejects on network failure. */
   download(url: string, uri: string, options?: DownloadOptions): Promise<DownloadReply>;
-  /** An address that an image or a player can show. */
+  /** A URI that an image or a player can load. */
   displayUri(uri: string): Promise<string>;
 }

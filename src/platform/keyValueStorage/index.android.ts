@@ -3,8 +3,8 @@ import AsyncStorage from '@react-native-async-storage/async-storage';
 import type { KeyValueStorage } from './types';
 
 /**
- * The system reads rows of up to 2 MB only, so a larger value is cut into parts that have rows of their own.
- * The value's row then holds the mark and their number. A character takes up to three bytes.
+ * Android can't read rows over 2 MB, so larger values are split across rows. The value's own row then holds a
+ * marker and the chunk count. A character takes up to three bytes.
  */
 const PART_LENGTH = 500_000;
 const MARK = '@parts:';
@@ -12,7 +12,7 @@ const MARK = '@parts:';
 const partKeys = (key: string, from: number, to: number) =>
   Array.from({ length: Math.max(to - from, 0) }, (_, index) => `${MARK}${from + index}:${key}`);
 
-/** A character of two units is never cut in half: neither half could be stored. */
+/** Never splits a surrogate pair: neither half could be stored. */
 const splitValue = (value: string) => {
   const parts: string[] = [];
   for (let start = 0, end; start < value.length; start = end) {
@@ -27,7 +27,7 @@ const getRow = async (key: string) => {
   try {
     return await AsyncStorage.getItem(key);
   } catch (error) {
-    // A row that an earlier version wrote too large is lost for good.
+    // An oversized row written by an earlier version can't be recovered.
     if (error instanceof Error && error.message.includes('CursorWindow')) return null;
     throw error;
   }
@@ -60,7 +60,7 @@ const write = async (key: string, value: string) => {
     part,
     parts[index] ?? '',
   ]);
-  // One transaction: the value is never half the former one.
+  // One transaction, so old and new chunks never mix.
   await AsyncStorage.multiSet([...rows, [key, row]]);
   rememberParts(key, row);
   await AsyncStorage.multiRemove(partKeys(key, parts.length, formerCount));
@@ -73,7 +73,7 @@ const remove = async (key: string) => {
 
 let last: Promise<unknown> = Promise.resolve();
 
-/** A value is read and written in several steps, which must not mix. */
+/** Reads and writes take several steps and must not interleave. */
 const inTurn = <Result>(work: () => Promise<Result>): Promise<Result> => {
   const result = last.then(work);
   last = result.catch(() => {});

@@ -2,7 +2,7 @@ import { keyValueStorage } from './index';
 
 const mockRows = new Map<string, string>();
 
-/** The system's storage: it writes rows of any size, but cannot read back the large ones. */
+/** Like Android's storage, this mock writes rows of any size but can't read large ones. */
 jest.mock('@react-native-async-storage/async-storage', () => {
   const read = (key: string): string | null => {
     const value = mockRows.get(key) ?? null;
@@ -29,13 +29,13 @@ beforeEach(() => mockRows.clear());
 
 const large = `a${'😀漢'.repeat(900_000)}`;
 
-it('gives back a value that is larger than a row can be', async () => {
+it('round-trips a value larger than a row', async () => {
   await keyValueStorage.setItem('root', large);
   expect((await keyValueStorage.getItem('root')) === large).toBe(true);
   expect(await keyValueStorage.keys()).toEqual(['root']);
 });
 
-it('leaves nothing of a large value that was replaced or removed', async () => {
+it('leaves no chunks behind when a large value is replaced or removed', async () => {
   await keyValueStorage.setItem('root', large);
   await keyValueStorage.setItem('root', 'small');
   expect([...mockRows]).toEqual([['root', 'small']]);
@@ -56,7 +56,7 @@ it('reads one value or the other while a large one is being replaced', async () 
   expect(before === large && after === `${large}!`).toBe(true);
 });
 
-it('overcomes a row that an earlier version wrote too large', async () => {
+it('recovers from an oversized row written by an earlier version', async () => {
   mockRows.set('root', large);
   expect(await keyValueStorage.getItem('root')).toBeNull();
   await keyValueStorage.setItem('root', 'new');

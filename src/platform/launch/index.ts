@@ -4,12 +4,12 @@ import { AppRegistry, Platform } from 'react-native';
 import { appState } from '#/platform/appState';
 import type { LaunchProperties } from './types';
 
-/** The name that the generated native projects start. */
+/** The component name that the generated native projects launch. */
 const NATIVE_SHELL_NAME = 'main';
 
 let wasSeen = Platform.OS !== 'ios';
 
-/** iOS starts the whole application where nobody sees it, too, for example to deliver a push message. */
+/** iOS also launches the whole app in the background, for example to deliver a push notification. */
 const isUnseen = () => {
   wasSeen ||= appState.current() !== 'background';
   return !wasSeen;

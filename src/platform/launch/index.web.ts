@@ -1,4 +1,4 @@
-// Fetches the parts of the application that are only loaded on demand.
+// Enables loading of async chunks.
 import 'expo';
 
 import { type ComponentType, createElement } from 'react';
@@ -7,10 +7,10 @@ import { AppRegistry, View } from 'react-native';
 import { direction } from '#/platform/direction';
 import type { LaunchProperties } from './types';
 
-/** The web's views lay out by the direction of a view around them, not by the document's. */
+/** react-native-web takes the direction from an ancestor view, not from the document. */
 const page = { dir: direction.isRTL() ? 'rtl' : 'ltr', style: { flex: 1 } };
 
-/** The web's touchables take the space key for buttons only; anywhere else it scrolls the page. */
+/** react-native-web handles Space only for buttons; elsewhere it scrolls the page. */
 const pressedBySpace = ['checkbox', 'radio', 'switch', 'tab'].map(role => `div[role="${role}"]`).join();
 
 const pressWithSpace = (event: KeyboardEvent) => {

@@ -7,7 +7,7 @@ import { launch } from './index';
 
 const Root = ({ isHeadless }: LaunchProperties) => (isHeadless ? null : <Text>Welcome</Text>);
 
-it('shows nothing of a start in the background until the user comes', () => {
+it('renders nothing after a background launch until the app is foregrounded', () => {
   const register = jest.spyOn(AppRegistry, 'registerComponent');
   const current = jest.spyOn(appState, 'current').mockReturnValue('background');
   const subscribe = jest.spyOn(appState, 'subscribe');

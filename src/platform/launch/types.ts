@@ -1,4 +1,4 @@
 export type LaunchProperties = {
-  /** Whether nobody sees the application. */
+  /** Whether the app was launched in the background. */
   isHeadless?: boolean;
 };

@@ -1,7 +1,7 @@
 import { onDeviceEvent } from '#/platform/browser/events';
 import type { Links } from './types';
 
-/** These would run or show something under the application's own origin, or are refused by the browser. */
+/** These would run or display content under the app's origin, or are blocked by the browser. */
 const REFUSED_SCHEMES = ['javascript:', 'data:', 'vbscript:', 'file:', 'blob:'];
 
 const openPage = (url: string) => {

@@ -7,13 +7,13 @@ it.each([
   'vbscript:x',
   'file:///etc',
   'x',
-])('refuses %s', async link => {
+])('rejects %s', async link => {
   const open = jest.spyOn(window, 'open');
   await expect(links.open(link)).rejects.toThrow();
   expect(open).not.toHaveBeenCalled();
 });
 
-it('opens a page that cannot reach back, and tells when the browser refuses', async () => {
+it('opens a page without an opener, and rejects when the popup is blocked', async () => {
   const page = { opener: window, location: { replace: jest.fn() } };
   const open = jest.spyOn(window, 'open').mockReturnValueOnce(page as never);
   await links.open('https://example.com/a?b=c');

@@ -1,8 +1,8 @@
 export interface Links {
-  /** Rejects when the system refuses the link. */
+  /** Rejects if the system can't open the link. */
   open(url: string): Promise<void>;
-  /** The link that launched the application. */
+  /** The link that launched the app. */
   initialUrl(): Promise<string | null>;
-  /** Links that arrive while the application runs. */
+  /** Links that arrive while the app runs. */
   subscribe(listener: (url: string) => void): () => void;
 }

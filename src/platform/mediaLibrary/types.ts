@@ -1,4 +1,4 @@
 export interface MediaLibrary {
-  /** Puts a copy of a file into the device's photo library; in the browser among the downloads. */
+  /** Copies a file to the photo library. In the browser, downloads it. */
   save(uri: string): Promise<void>;
 }

@@ -2,10 +2,10 @@ import NetInfo, { type NetInfoState, NetInfoStateType } from '@react-native-comm
 
 import type { Network } from './types';
 
-// The connection alone counts: no requests to an outside address to try it.
+// Rely on the connection state alone, without reachability requests to an outside URL.
 NetInfo.configure({ reachabilityShouldRun: () => false });
 
-/** Android calls a connection that it has not looked at yet, or of a kind that it has no name for, unknown. */
+/** Android reports "unknown" for connections it hasn't checked yet or has no type for. */
 const readConnection = ({ type, isConnected }: NetInfoState) =>
   type === NetInfoStateType.unknown || isConnected !== false;
 

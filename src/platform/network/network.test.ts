@@ -12,10 +12,7 @@ it.each([
   ['wifi', true, true],
   ['none', false, false],
   ['unknown', false, true],
-])(
-  'takes a connection of the type %s, connected: %s, for connected: %s',
-  async (type, isConnected, answer) => {
-    jest.mocked(NetInfo.fetch).mockResolvedValue({ type, isConnected } as never);
-    expect(await network.isConnected()).toBe(answer);
-  },
-);
+])('treats type %s with connected: %s as connected: %s', async (type, isConnected, answer) => {
+  jest.mocked(NetInfo.fetch).mockResolvedValue({ type, isConnected } as never);
+  expect(await network.isConnected()).toBe(answer);
+});

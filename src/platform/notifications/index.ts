@@ -11,12 +11,12 @@ import type { Event } from 'react-native-notify-kit';
 
 import type { NotificationAction, NotificationData, Notifications, PushMessage } from './types';
 
-/** The picture of the status bar; the application's package holds it under this name. */
+/** The status bar icon's drawable name. */
 const SMALL_ICON = 'ic_stat_ac_unit';
 
 const nothing = () => {};
 
-/** A build without the push service's files runs without push messages. */
+/** A build without Firebase config files runs without push. */
 const getPushService = () => (getApps().length > 0 ? push.getMessaging() : null);
 
 const readData = (data: Record<string, unknown> | undefined): NotificationData => {
@@ -37,7 +37,7 @@ const readMessage = ({ messageId, notification, data }: push.RemoteMessage): Pus
 
 const openedListeners = new Set<(message: PushMessage) => void>();
 
-/** The tap that launches the application comes while its code loads, before anyone listens. */
+/** The launch tap arrives while the bundle loads, before there is a listener. */
 let launchMessage: PushMessage | null = null;
 
 const handleOpened = (message: PushMessage) => {
@@ -71,7 +71,7 @@ const handleLocalEvent = ({ type, detail: { notification, pressAction } }: Event
 
 let listening = false;
 
-/** One subscription serves all listeners: the system hands the events of the background to one handler only. */
+/** One subscription for all listeners: the library allows only one background handler. */
 const addListener = <Listener>(listeners: Set<Listener>, listener: Listener) => {
   if (!listening) {
     listening = true;
@@ -141,7 +141,7 @@ export const notifications: Notifications = {
     const service = getPushService();
     if (service) {
       push.setBackgroundMessageHandler(service, async message => handler(readMessage(message)));
-      // Android keeps the message of the launch until it is asked for.
+      // Android holds the launch notification until it is requested.
       if (Platform.OS === 'ios') awaitOpened();
     }
   },

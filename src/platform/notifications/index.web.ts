@@ -1,7 +1,7 @@
 import { onDeviceEvent } from '#/platform/browser/events';
 import type { NotificationData, Notifications, PushMessage } from './types';
 
-/** What a device would have from the push service when the application starts; a test sets it beforehand. */
+/** Simulates what the push service provides at launch. Tests set it before the page loads. */
 declare global {
   interface Window {
     devicePush?: { token?: string; initialMessage?: PushMessage };
@@ -18,7 +18,7 @@ const onPush = (name: string, listener: (message: PushMessage) => void) =>
 
 const isSupported = 'Notification' in window;
 
-/** Only the local platform has a push service for browsers: it sends what arrives for a token as events. */
+/** Only the sandbox has a push service for browsers. It streams a token's messages as server-sent events. */
 const PUSH_SERVICE =
   process.env.EXPO_PUBLIC_ENV === 'local' ? `http://${window.location.hostname}:1080/push/` : null;
 const TOKEN_KEY = 'push-token';
@@ -83,7 +83,7 @@ export const notifications: Notifications = {
       pressListeners.delete(listener);
     };
   },
-  // A page's notifications have no buttons, and none arrive while it is closed.
+  // Web notifications have no actions, and none arrive while the page is closed.
   onLocalAction: () => () => {},
   setBackgroundHandler() {},
 };

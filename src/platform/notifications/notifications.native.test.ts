@@ -15,7 +15,7 @@ jest.mock('@react-native-firebase/messaging', () => ({
 }));
 jest.mock('react-native-notify-kit', () => jest.requireActual('react-native-notify-kit/jest-mock'));
 
-it('runs without the files of the push service', async () => {
+it('runs without Firebase config files', async () => {
   expect(await notifications.getPushToken()).toBeNull();
   expect(await notifications.initialMessage()).toBeNull();
   notifications.setBackgroundHandler(() => {});
@@ -23,7 +23,7 @@ it('runs without the files of the push service', async () => {
   expect(getToken).not.toHaveBeenCalled();
 });
 
-it('gives the token and the message that launched the application', async () => {
+it('returns the token and the launch notification', async () => {
   jest.mocked(getApps).mockReturnValue([{ name: '[DEFAULT]', options: {} } as never]);
   jest.mocked(getInitialNotification).mockResolvedValue({
     messageId: '7',
@@ -40,7 +40,7 @@ it('gives the token and the message that launched the application', async () => 
   });
 });
 
-it('hands the taps on local notifications, in front and in the background, to those who listen', async () => {
+it('delivers taps on local notifications in the foreground and the background', async () => {
   const onPressed = jest.fn();
   const stop = notifications.onLocalPressed(onPressed);
   const event = { type: EventType.PRESS, detail: { notification: { id: '1', data: { type: 'exam' } } } };
@@ -53,7 +53,7 @@ it('hands the taps on local notifications, in front and in the background, to th
   expect(onPressed.mock.calls).toEqual([[{ type: 'exam' }], [{ type: 'exam' }]]);
 });
 
-describe('the tap that launches the application comes before anyone listens', () => {
+describe('a launch tap that arrives before any listener', () => {
   const listen = () => {
     const onOpened = jest.fn();
     notifications.onMessageOpened(onOpened)();

@@ -1,4 +1,4 @@
-/** Numbers may arrive as numbers or as texts. */
+/** Numbers may arrive as strings. */
 export type NotificationData = Record<string, string | number>;
 
 export type PushMessage = { id?: string; title?: string; body?: string; data: NotificationData };
@@ -10,7 +10,7 @@ export type LocalNotification = {
   title: string;
   body: string;
   data: NotificationData;
-  /** Android: the accent colour and the channel that it goes to. */
+  /** Android: the accent colour and the channel. */
   color?: string;
   channelId?: string;
 };
@@ -22,26 +22,26 @@ export interface Notifications {
   requestPermission(): Promise<boolean>;
   /** Null where no push service is set up. */
   getPushToken(): Promise<string | null>;
-  /** What is sent to the device's token does not arrive any more. Asking for a token gives a new one. */
+  /** Invalidates the device token. The next request for a token returns a new one. */
   deletePushToken(): Promise<void>;
-  /** Android only: creates or updates a channel of high importance and gives its id. */
+  /** Android only: creates or updates a high-importance channel and returns its id. */
   createChannel(channel: NotificationChannel): Promise<string | undefined>;
   /** A notification with the id of an earlier one replaces it. */
   display(notification: LocalNotification): Promise<void>;
   dismiss(id: string): Promise<void>;
-  /** Push messages received while the application is in the foreground. */
+  /** Push messages received while the app is in the foreground. */
   onMessage(listener: (message: PushMessage) => void): () => void;
   /**
-   * Taps on a push notification that bring the application from the background. The first listener also hears
-   * of the tap that launched it, unless `initialMessage` does (Android, push messages).
+   * Taps on a push notification while the app is in the background. The first listener also gets the launch
+   * tap, unless `initialMessage` delivers it (Android push).
    */
   onMessageOpened(listener: (message: PushMessage) => void): () => void;
-  /** The push message whose tap launched the application. */
+  /** The push message whose tap launched the app. */
   initialMessage(): Promise<PushMessage | null>;
   /** Taps on a local notification. */
   onLocalPressed(listener: (data: NotificationData) => void): () => void;
   /** Presses on the buttons of a local notification. */
   onLocalAction(listener: (action: NotificationAction) => void): () => void;
-  /** Push messages received in the background: register it once, while the application's code loads. */
+  /** Handles push messages in the background. Register once, at module load. */
   setBackgroundHandler(handler: (message: PushMessage) => void): void;
 }

@@ -9,12 +9,12 @@ const screenSize = () => {
   return { width, height };
 };
 
-/** A tablet that shows two applications side by side refuses to be locked. */
-const tellRefusal = (error: unknown) => console.warn('The screen could not be locked or unlocked', error);
+/** Locking fails on a tablet in split view. */
+const warnLockFailed = (error: unknown) => console.warn('The screen could not be locked or unlocked', error);
 
 export const orientation: Orientation = {
-  lockPortrait: () => ScreenLock.lockAsync(ScreenLock.OrientationLock.PORTRAIT_UP).catch(tellRefusal),
-  unlock: () => ScreenLock.unlockAsync().catch(tellRefusal),
+  lockPortrait: () => ScreenLock.lockAsync(ScreenLock.OrientationLock.PORTRAIT_UP).catch(warnLockFailed),
+  unlock: () => ScreenLock.unlockAsync().catch(warnLockFailed),
   current: () => orientationOf(screenSize()),
   screenSize,
 };

@@ -4,7 +4,7 @@ import type { Orientation } from './types';
 const screenSize = () => ({ width: window.innerWidth, height: window.innerHeight });
 
 export const orientation: Orientation = {
-  // A page cannot hold the device's orientation.
+  // A web page can't lock the orientation.
   async lockPortrait() {},
   async unlock() {},
   current: () => orientationOf(screenSize()),

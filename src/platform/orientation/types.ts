@@ -7,6 +7,6 @@ export interface Orientation {
   unlock(): Promise<void>;
   /** A square screen counts as landscape. */
   current(): ScreenOrientation;
-  /** The whole screen; in the browser, where the application owns no more than that, the page. */
+  /** The full screen size; in the browser, the viewport. */
   screenSize(): ScreenSize;
 }

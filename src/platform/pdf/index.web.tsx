@@ -7,14 +7,14 @@ import type { PdfProps } from './types';
 
 interface OpenDocument {
   source: PDFDocumentProxy;
-  /** The width of its first page over the height. */
+  /** The first page's aspect ratio. */
   ratio: number;
 }
 
 async function openDocument(uri: string): Promise<OpenDocument> {
   const [{ getDocument }] = await Promise.all([
     import('pdfjs-dist/legacy/build/pdf.mjs'),
-    // Where this module is loaded, the reader needs no address of a worker.
+    // With this module loaded, PDF.js needs no worker URL.
     import('pdfjs-dist/legacy/build/pdf.worker.mjs'),
   ]);
   const source = await getDocument(await files.displayUri(uri)).promise;
@@ -22,7 +22,7 @@ async function openDocument(uri: string): Promise<OpenDocument> {
   return { source, ratio: width / height };
 }
 
-/** Draws a page as wide as its canvas; returns what takes it away again, as many pages fill the memory. */
+/** Renders a page at its canvas's width. Returns a cleanup function, since pages use a lot of memory. */
 function drawPage(source: PDFDocumentProxy, number: number, canvas: HTMLCanvasElement) {
   let drawing: RenderTask | undefined;
   let isWanted = true;
@@ -86,7 +86,7 @@ function PdfPage({ source, ratio, number }: PdfPageProps) {
 export function Pdf({ uri, renderActivityIndicator, onError, style }: PdfProps) {
   const [opened, setOpened] = useState<OpenDocument>();
   const fail = useEffectEvent((error: unknown) => {
-    // The reader's reasons are for developers.
+    // PDF.js errors aren't user-facing.
     console.warn(error);
     onError('');
   });

@@ -1,4 +1,4 @@
-/** Offers itself to the reader as soon as it is loaded. */
+/** Registers itself with PDF.js on import. */
 declare module 'pdfjs-dist/legacy/build/pdf.worker.mjs' {
   export const WorkerMessageHandler: unknown;
 }

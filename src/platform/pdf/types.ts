@@ -2,7 +2,7 @@ import type { ReactElement } from 'react';
 import type { StyleProp, ViewStyle } from 'react-native';
 
 export interface PdfProps {
-  /** An address or a file. */
+  /** A URL or a file. */
   uri: string;
   renderActivityIndicator(): ReactElement;
   /** The reason may be empty. */

@@ -14,7 +14,7 @@ const systemPermissions: Record<Permission, SystemPermission[]> = {
   tracking: [],
 };
 
-/** From this version on nobody is granted the storage, and the pickers hand over files without it. */
+/** From this API level, storage permission is never granted and pickers don't need it. */
 const FIRST_LEVEL_WITHOUT_STORAGE = 33;
 
 const isKnown = (permission: SystemPermission) =>

@@ -23,7 +23,7 @@ const ask: Record<Permission, () => Promise<PermissionAnswer>> = {
 export const permissions: Permissions = {
   async request(list) {
     const answers: PermissionAnswer[] = [];
-    // The system shows one question at a time.
+    // The system shows one prompt at a time.
     for (const permission of list) answers.push(await ask[permission]());
     return answers;
   },

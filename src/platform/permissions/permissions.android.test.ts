@@ -7,7 +7,7 @@ const { CAMERA, WRITE_EXTERNAL_STORAGE } = PermissionsAndroid.PERMISSIONS;
 it.each([
   { level: 32, asked: [CAMERA, WRITE_EXTERNAL_STORAGE], answers: ['granted', 'denied'] },
   { level: 33, asked: [CAMERA], answers: ['granted', 'granted'] },
-])('asks for the storage only where the system can grant it ($level)', async ({ level, asked, answers }) => {
+])('requests storage only where the system can grant it ($level)', async ({ level, asked, answers }) => {
   jest.spyOn(Platform, 'Version', 'get').mockReturnValue(level);
   const request = jest
     .spyOn(PermissionsAndroid, 'requestMultiple')

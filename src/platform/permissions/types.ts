@@ -5,16 +5,16 @@ export type Permission =
   | 'photoLibraryAddOnly'
   /** Android: reading and writing shared files. */
   | 'storage'
-  /** iOS: the consent to tracking across applications. */
+  /** iOS: the consent to tracking across apps. */
   | 'tracking';
 
-/** "limited": the user opened a part of the photo library. */
+/** "limited": the user granted access to selected photos only. */
 export type PermissionAnswer = 'granted' | 'limited' | 'denied';
 
 export interface Permissions {
   /**
-   * Asks for those that are not decided yet; the answers come in the order of the list. What the system does
-   * not know is granted.
+   * Requests the undecided permissions and returns the results in order. Permissions the OS doesn't have
+   * count as granted.
    */
   request(permissions: Permission[]): Promise<PermissionAnswer[]>;
 }

@@ -29,7 +29,8 @@ export const pickers: Pickers = {
     const options = {
       mediaTypes: MEDIA_TYPES[mediaType],
       videoMaxDuration,
-      // An iPhone keeps its photos in a format that browsers and the server do not know. Videos take too long.
+      // Convert HEIC photos, which browsers and the backend can't read. Transcoding videos would take too
+      // long.
       preferredAssetRepresentationMode:
         mediaType === 'video' ? Representation.Current : Representation.Compatible,
     };

@@ -2,7 +2,7 @@ import { CameraView } from 'expo-camera';
 
 import type { QrScannerProps } from './types';
 
-/** The picture of the back camera, searched for QR codes. The camera must have been granted before. */
+/** A back camera preview that scans for QR codes. Camera permission must already be granted. */
 export const QrScanner = ({ onRead, style }: QrScannerProps) => (
   <CameraView
     facing="back"

@@ -3,7 +3,7 @@ import { View } from 'react-native';
 
 import type { QrScannerProps } from './types';
 
-/** Large enough for a code held at arm's length, small enough to be searched several times a second. */
+/** Large enough for a code at arm's length, small enough to scan several times a second. */
 const SEARCHED_WIDTH = 640;
 const PAUSE = 150;
 
@@ -17,7 +17,7 @@ const takePicture = (video: HTMLVideoElement, canvas: HTMLCanvasElement): ImageD
   return context.getImageData(0, 0, canvas.width, canvas.height);
 };
 
-/** Searches one picture after the other until the signal is aborted. */
+/** Scans frames until the signal is aborted. */
 const search = async (video: HTMLVideoElement, signal: AbortSignal, onRead: (text: string) => void) => {
   const { default: findCode } = await import('jsqr');
   const canvas = document.createElement('canvas');
@@ -42,7 +42,7 @@ const scan = async (video: HTMLVideoElement, signal: AbortSignal, onRead: (text:
   await search(video, signal, onRead);
 };
 
-/** The picture of the back camera, searched for QR codes. */
+/** A back camera preview that scans for QR codes. */
 export const QrScanner = ({ onRead, style }: QrScannerProps) => {
   const video = useRef<HTMLVideoElement>(null);
   const report = useEffectEvent((text: string) => onRead(text));

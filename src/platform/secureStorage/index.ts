@@ -2,7 +2,7 @@ import { AFTER_FIRST_UNLOCK, deleteItemAsync, getItemAsync, setItemAsync } from 
 
 import type { SecureStorage } from './types';
 
-/** The application also works in the background of a locked device. */
+/** The app also runs in the background while the device is locked. */
 const options = { keychainAccessible: AFTER_FIRST_UNLOCK };
 
 export const secureStorage: SecureStorage = {

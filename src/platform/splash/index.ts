@@ -4,7 +4,7 @@ import type { Splash } from './types';
 
 export const splash: Splash = {
   keep() {
-    // Refused when there is none, as after a restart of the application's code.
+    // Rejects when there is no splash screen, such as after a JS reload.
     preventAutoHideAsync().catch(() => {});
   },
   async hide() {

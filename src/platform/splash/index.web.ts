@@ -1,6 +1,6 @@
 import type { Splash } from './types';
 
-/** The page shows its own splash until it is hidden: the element with this id, when the page has one. */
+/** The id of the page's splash element, if it has one. */
 const SPLASH_ID = 'splash';
 
 export const splash: Splash = {

@@ -1,5 +1,5 @@
 export interface Splash {
-  /** Call it while the application's code loads: the splash screen then stays until it is hidden. */
+  /** Call at module load to keep the splash screen up until `hide`. */
   keep(): void;
   hide(): Promise<void>;
 }

@@ -1,6 +1,6 @@
 /**
- * Plays the native modules that the test preset leaves out, so that the devices' versions run in a unit test:
- * an empty storage, a connected network, no push service, and outside services that keep quiet.
+ * Mocks the native modules that jest-expo doesn't, so the device implementations run in unit tests: empty
+ * storage, a connected network, no push service, and no-op external services.
  */
 jest.mock('@react-native-async-storage/async-storage', () =>
   jest.requireActual('@react-native-async-storage/async-storage/jest/async-storage-mock'),

@@ -1,7 +1,7 @@
 export interface Updates {
-  /** The over-the-air update that is running; null when the code of the installed build runs. */
+  /** The running OTA update; null when running the embedded bundle. */
   installedUpdate(): Promise<{ id: string } | null>;
-  /** Looks for an update each time the application comes to the foreground; the next start runs it. */
+  /** Checks for an update whenever the app is foregrounded. It is applied at the next launch. */
   checkOnResume(): () => void;
   restart(): Promise<void>;
 }

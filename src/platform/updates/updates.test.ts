@@ -9,7 +9,7 @@ jest.mock('expo-updates', () => ({
   fetchUpdateAsync: jest.fn(),
 }));
 
-it('looks for an update each time the user comes back, one search at a time', async () => {
+it('checks for an update on each resume, one check at a time', async () => {
   const subscribe = jest.spyOn(appState, 'subscribe').mockReturnValue(() => {});
   const warn = jest.spyOn(console, 'warn').mockImplementation();
   const check = jest.mocked(ExpoUpdates.checkForUpdateAsync);

@@ -48,7 +48,7 @@ export function Video({
       player.addListener('playToEnd', () => report(!player.loop)),
       player.addListener('statusChange', ({ status, error }) => readState(status, error?.message)),
     ];
-    // A local file can be ready before anyone listens.
+    // A local file can be ready before the listener is added.
     readState(player.status);
     return () => subscriptions.forEach(subscription => subscription.remove());
   }, [player]);
@@ -82,7 +82,7 @@ export function Video({
       // The full-screen player always has its controls.
       nativeControls={useNativeControls || isFullscreen}
       contentFit="contain"
-      // Android's other surface has no round corners and shines through where it should be hidden.
+      // Android's default SurfaceView ignores rounded corners and shows through views above it.
       surfaceType="textureView"
       onFullscreenEnter={() => readFullscreen(true)}
       onFullscreenExit={() => readFullscreen(false)}

@@ -9,7 +9,7 @@ const STREAMING_LIST = /\.m3u8(?:$|[?#])/i;
 const FULLSCREEN_EVENT = 'fullscreenchange';
 const STREAMING_TYPE = 'application/vnd.apple.mpegurl';
 
-/** Browsers let a page start a video by itself only without its sound. */
+/** Browsers allow autoplay only when muted. */
 async function play(video: HTMLVideoElement) {
   try {
     await video.play();
@@ -20,7 +20,7 @@ async function play(video: HTMLVideoElement) {
   }
 }
 
-/** Gives the video its source; returns what takes it away again. */
+/** Attaches the source and returns a cleanup function. */
 async function load(video: HTMLVideoElement, uri: string, isHls: boolean, onError: (reason: Error) => void) {
   const address = await files.displayUri(uri);
   if (!isHls || video.canPlayType(STREAMING_TYPE)) {
@@ -50,7 +50,7 @@ export function Video({
   const [isFullscreen, setIsFullscreen] = useState(false);
 
   const fail = (reason: unknown) => {
-    // The browser's reasons are for developers.
+    // Browser errors aren't user-facing.
     console.warn('The video cannot be played', reason);
     onError?.('');
   };
@@ -104,7 +104,7 @@ export function Video({
       },
       presentFullscreenPlayer() {
         const video = element.current;
-        // A browser that refuses is back from full screen before it was there.
+        // If the browser denies full screen, report it as exited.
         video?.requestFullscreen().catch(() => video.dispatchEvent(new Event(FULLSCREEN_EVENT)));
       },
     }),

@@ -1,7 +1,7 @@
-/** Players stop a moment before the end that they gave. */
+/** Players stop slightly before their reported duration. */
 const END_TOLERANCE = 250;
 
-/** Seconds of a player as the milliseconds of a report. */
+/** Converts a player's seconds to milliseconds. */
 export function getVideoPosition(currentTime: number, duration: number) {
   const positionMillis = Math.round(currentTime * 1000);
   // A live stream has no end.

@@ -3,11 +3,11 @@ import type { ViewProps } from 'react-native';
 
 export interface VideoStatus {
   isPlaying: boolean;
-  /** It plays as soon as it has the data. */
+  /** Playback resumes as soon as there is data. */
   isBuffering: boolean;
   isMuted: boolean;
   didJustFinish: boolean;
-  /** At the end exactly the duration. */
+  /** Equals the duration at the end. */
   positionMillis: number;
   durationMillis: number;
 }
@@ -15,7 +15,7 @@ export interface VideoStatus {
 export interface VideoHandle {
   play(): void;
   pause(): void;
-  /** Back to the beginning, not playing. */
+  /** Pauses and rewinds. */
   stop(): void;
   setLooping(isLooping: boolean): void;
   presentFullscreenPlayer(): void;
@@ -24,7 +24,7 @@ export interface VideoHandle {
 export interface VideoProps extends ViewProps {
   ref?: Ref<VideoHandle>;
   uri: string;
-  /** The address is a streaming list. */
+  /** The URL is an HLS playlist. */
   isHls?: boolean;
   useNativeControls?: boolean;
   onLoad?(): void;

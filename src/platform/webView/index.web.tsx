@@ -5,9 +5,8 @@ import { files } from '#/platform/files';
 import type { WebViewHandle, WebViewNavigation, WebViewProps } from './types';
 
 /**
- * Gives a page from source text what it finds on a device. The page has no rights over the application
- * around it, so the two talk by messages: a text is the page's own, `address` a link that was followed,
- * `script` one to run.
+ * Gives inline HTML the bridge that it has on devices. The frame is sandboxed, so it talks to the app by
+ * messages: a string is the page's own, `address` is a followed link, `script` is code to run.
  */
 const PAGE_SCRIPT = `
   window.ReactNativeWebView = { postMessage: function (text) { parent.postMessage(String(text), '*'); } };
@@ -26,7 +25,7 @@ const PAGE_RIGHTS = 'allow-forms allow-popups allow-popups-to-escape-sandbox';
 const FRAME_PERMISSIONS = 'autoplay; clipboard-write; encrypted-media; fullscreen; picture-in-picture';
 const CAPTURE_PERMISSIONS = 'camera; microphone';
 
-/** Before anything else of the page, but behind what decides how the browser reads it. */
+/** Injects the script first, but after the tags that control parsing. */
 function withPageScript(html: string, firstScript = '') {
   const script = `<script>${PAGE_SCRIPT}${firstScript}</script>`;
   const start = /<head\b[^>]*>/i.exec(html) ?? /^\s*<!doctype[^>]*>/i.exec(html);
@@ -40,13 +39,13 @@ const readAddress = (data: unknown): string | null =>
     ? data.address
     : null;
 
-/** A page of another origin hides its address, but may tell it. No page is believed about another's. */
+/** A cross-origin page may post its URL. It is trusted only for its own origin. */
 function readOwnAddress({ data, origin }: MessageEvent<unknown>): string | null {
   if (typeof data !== 'object' || !data || !('url' in data) || typeof data.url !== 'string') return null;
   return URL.canParse(data.url) && new URL(data.url).origin === origin ? data.url : null;
 }
 
-/** Nothing for a page of another origin, or one without rights. */
+/** Unavailable for cross-origin and sandboxed pages. */
 function readDocument(frame: HTMLIFrameElement | null): Document | null {
   try {
     return frame?.contentDocument ?? null;
@@ -86,7 +85,7 @@ export function WebView({ ref, source, style, containerStyle, ...props }: WebVie
   const navigate = (navigation: Partial<WebViewNavigation> & { url: string }) =>
     props.onNavigationStateChange?.({ loading: false, title: '', ...navigation });
 
-  /** Whoever hears of the way there may stop it. */
+  /** A listener may cancel the navigation. */
   const start = (url: string, navigationType?: string) => {
     isStopped.current = false;
     navigate({ url, loading: true, navigationType });

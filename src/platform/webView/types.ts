@@ -5,7 +5,7 @@ export interface WebViewNavigation {
   url: string;
   loading: boolean;
   title: string;
-  /** How the page was reached; absent where the system does not say. */
+  /** Absent if the platform doesn't report it. */
   navigationType?: string;
 }
 
@@ -14,7 +14,7 @@ interface WebViewEvents {
   onMessage?(event: { nativeEvent: { data: string } }): void;
   onLoadStart?(): void;
   onLoad?(): void;
-  /** The page has loaded or has failed to. */
+  /** Called on both success and failure. */
   onLoadEnd?(): void;
   onError?(event: { nativeEvent: { code: number; description: string } }): void;
 }

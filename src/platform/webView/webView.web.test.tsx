@@ -24,7 +24,7 @@ const say = (source: Window | null, data: unknown) =>
 
 const html = '<!doctype html><html><head><title>Page</title></head><body>text</body></html>';
 
-it('gives a page from source text no rights over the application, but a way to talk to it', async () => {
+it('sandboxes inline HTML but lets it post messages', async () => {
   const onMessage = jest.fn();
   const frame = await show({ source: { html }, onMessage });
   expect(frame.getAttribute('sandbox')).toContain('allow-scripts');
@@ -36,7 +36,7 @@ it('gives a page from source text no rights over the application, but a way to t
   expect(onMessage.mock.calls).toEqual([[{ nativeEvent: { data: '42' } }]]);
 });
 
-it('gives the camera and the microphone to no page that is denied them', async () => {
+it('withholds the camera and microphone from a page that is denied them', async () => {
   const source = { uri: 'https://a.example' };
   expect((await show({ source })).getAttribute('allow')).toMatch(/camera; microphone/);
   const denied = await show({ source, mediaCapturePermissionGrantType: 'deny' });

@@ -13,7 +13,7 @@ jest.mock(
 
 const platform = startTestSandbox();
 
-// The application also moves by itself here, between the steps of the test.
+// The app also updates asynchronously between the test's steps, outside `act`.
 beforeAll(() => Object.assign(globalThis, { IS_REACT_ACT_ENVIRONMENT: false }));
 
 const WAIT = { timeout: 15_000 };
@@ -38,7 +38,7 @@ it('signs a learner in and out again', async () => {
   await waitFor(() => expect(JSON.stringify(getStore()?.getState())).not.toContain('Whitcombe'));
 }, 60_000);
 
-it('goes on with its store when the system mounts it anew', async () => {
+it('reuses its store when the system remounts it', async () => {
   const store = getStore();
   render(<App />);
   await screen.findByText('What is your platform URL?', {}, WAIT);

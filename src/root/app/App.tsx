@@ -23,7 +23,7 @@ import { RootNavigator } from '#/root/navigation/RootNavigator';
 import { rootReducer } from '#/root/store/rootReducer';
 import { rootSaga } from '#/root/store/rootSaga';
 
-// Spelled out for the bundler, which leaves the gallery out of every build that does not show it.
+// A literal check, so Metro drops the gallery from builds that don't show it.
 const Gallery =
   process.env.EXPO_PUBLIC_PLAYGROUND === 'true'
     ? lazy(async () => ({ default: (await import('#/root/app/Gallery')).Gallery }))
@@ -35,7 +35,7 @@ CrashReporter.init();
 Analytics.init();
 updates.checkOnResume();
 
-/** One for the whole process: after the user left by the back button, Android mounts the application anew. */
+/** One store per process: Android remounts the app after the user leaves with the back button. */
 const provideStore = () => {
   if (!getStore()) initStore(rootReducer, rootSaga);
   const store = getStore();
@@ -45,7 +45,7 @@ const provideStore = () => {
   return { store, persistor };
 };
 
-/** Renders nothing until the stored slices are back. */
+/** Renders nothing until the store is rehydrated. */
 const PersistenceGate = ({ persistor, children }: { persistor: Persistor; children: ReactNode }) =>
   useSyncExternalStore(persistor.onRestored, persistor.isRestored) ? children : null;
 

@@ -12,7 +12,7 @@ const screenMetrics = {
   insets: { top: 24, left: 30, right: 48, bottom: 16 },
 };
 
-it.each([false, true])('ends where the bars and the keyboard of Android begin (right to left: %s)', isRTL => {
+it.each([false, true])("avoids Android's system bars and keyboard (right to left: %s)", isRTL => {
   jest.spyOn(direction, 'isRTL').mockReturnValue(isRTL);
   render(
     <SafeAreaProvider initialMetrics={screenMetrics}>

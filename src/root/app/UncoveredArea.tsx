@@ -17,15 +17,15 @@ function AndroidArea({ children }: PropsWithChildren) {
   };
   return (
     <View style={[styles.area, room]}>
-      {/* Measures anew, so that nothing inside leaves the same room free again. */}
+      {/* A nested provider re-measures, so children don't apply the same insets again. */}
       <SafeAreaProvider>{children}</SafeAreaProvider>
     </View>
   );
 }
 
 /**
- * Android lays the whole window under its bars, under the keyboard and, held sideways, under the camera. Only the
- * room of the status bar is up to each screen; all other is left free here.
+ * Android draws edge to edge: under the system bars, the keyboard and, in landscape, the camera cutout. This
+ * applies every inset except the status bar's, which each screen handles.
  */
 export const UncoveredArea = ({ children }: PropsWithChildren) =>
   device.system === 'android' ? <AndroidArea>{children}</AndroidArea> : children;

@@ -14,7 +14,7 @@ const WARNINGS_OF_PACKAGES = [
   /^InteractionManager has been deprecated/,
 ];
 
-/** A launch in the background, for example to deliver a push message, has no user interface. */
+/** A headless launch, such as for a push message, renders no UI. */
 const Root = ({ isHeadless }: LaunchProperties) => (isHeadless ? null : <App />);
 
 export const appEntry = () => {

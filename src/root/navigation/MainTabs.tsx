@@ -41,7 +41,7 @@ const { displayTitle } = appCustomization.modules.mainNav;
 
 const Tab = createBottomTabNavigator<MainTabParams>();
 
-/** The sections of the signed-in application, as far as the tenant has switched them on. */
+/** The bottom tabs that the company has enabled. */
 export const MainTabs = () => {
   const { communityActivated, sprintActivated, catalogActivated } = useCustomization();
   const unread = useAppSelector(totalUnreadMessagesCountToDisplaySelector);
@@ -77,10 +77,10 @@ export const MainTabs = () => {
 };
 
 const styles = StyleSheet.create({
-  // In the middle of the bar, where the navigator leaves room for a title.
+  // Centres the icon; the navigator leaves room for a label.
   loneIcon: { height: '100%' },
   badge: {
-    // Beside the icon, which a count of two signs would cover.
+    // Offset so that a two-digit count doesn't cover the icon.
     start: 16,
     end: 'auto',
     top: -4,

@@ -18,7 +18,7 @@ import { RootNavigator } from './RootNavigator';
 jest.mock('#/root/navigation/screens', () => mockScreens());
 jest.useFakeTimers();
 
-/** A few routes of each group, without their features. */
+/** A few stub routes from each group. */
 function mockScreens() {
   const Stack = createStackNavigator<RootParams>();
   const Page = () => <Text>A page</Text>;
@@ -71,7 +71,7 @@ const mount = () => {
 
 beforeEach(() => jest.clearAllMocks());
 
-it('starts the application once and follows the learner in and out', async () => {
+it('runs startup once and switches screens on sign-in and sign-out', async () => {
   const { sent, isStarting, signIn, signOut } = mount();
   expect(sent(dispatchLogin)).toHaveLength(1);
   expect(getCurrentScreen()).toBe('Reconnection');
@@ -88,7 +88,7 @@ it('starts the application once and follows the learner in and out', async () =>
   expect(sent(dispatchLogin)).toHaveLength(1);
 });
 
-it('reports each change of screen once, and titles the screen', async () => {
+it('reports each screen change once, and sets the title', async () => {
   const { isStarting, signIn } = mount();
   await signIn();
   await isStarting(false);
@@ -107,7 +107,7 @@ it('reports each change of screen once, and titles the screen', async () => {
   expect(screen.getByText('SETTINGS')).toBeOnTheScreen();
 });
 
-it('leads from the checks to the tabs, but takes nobody away from a screen that was opened meanwhile', async () => {
+it('goes from the checks to the tabs, unless another screen was opened meanwhile', async () => {
   const { isStarting, signIn } = mount();
   await signIn();
   await isStarting(false);

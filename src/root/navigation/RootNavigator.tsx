@@ -23,7 +23,7 @@ const defaultOptions = ({ route }: { route: { name: string; params?: object } })
   title: NavigationService.getScreenTitle(route),
   header: StackHeader,
   headerMode: 'screen',
-  // In the browser a screen would grow with its content otherwise, and its header scroll away.
+  // Without `flex: 1`, a screen grows with its content in the browser and its header scrolls away.
   cardStyle: { flex: 1, ...(device.system === 'ios' && { backgroundColor: '#fff', opacity: 1 }) },
 });
 

@@ -5,14 +5,14 @@ import { takeLaunchState } from '#/core/navigation/linking';
 import { navigationRef } from '#/core/navigation/NavigationService';
 import { CHECK_ROUTES } from '#/core/navigation/routes';
 
-/** Where a sign-in leads once nothing more is asked of the learner. */
+/** The route shown after the post-sign-in checks. */
 export const DISPATCH_ROUTE_NAME = debugConfig.ENTRY_SCREEN || 'Main';
 export const DISPATCH_ROUTE_PARAMS = debugConfig.ENTRY_PARAMS;
 
-/** In a browser the page may have been opened at a route of its own; that one is shown first. */
+/** In the browser, a route in the launch URL takes precedence. */
 export const showEntryRoute = () => {
   const current = navigationRef.isReady() && navigationRef.getCurrentRoute();
-  // A push message may have opened its screen meanwhile.
+  // A push notification may already have opened its screen.
   if (!current || !CHECK_ROUTES.includes(current.name)) return;
   const launched = takeLaunchState();
   if (launched) navigationRef.resetRoot(launched);

@@ -19,7 +19,7 @@ import {
 } from '#/kit/theme/customization';
 import { loadFont } from '#/kit/theme/fonts';
 
-/** What a company tells before anyone has signed in; `message` lists the ways of signing in. */
+/** A company's public sign-in info. `message` lists its sign-in methods. */
 export type CompanyAuthInfos = {
   code: number;
   subdomain: string;
@@ -43,7 +43,7 @@ const askForInfos = (subdomain: string, server: Server | null, parameters = '') 
     server,
   );
 
-/** A font that takes longer goes on loading by itself. */
+/** A slow font keeps loading in the background. */
 function* prepareLook(custom: CompanyCustomization | null | undefined): Saga<Customization> {
   const customization = formatCustomization(custom);
   yield* race({ loaded: call(loadFont, customization.font), timeout: delay(FONT_TIME_LIMIT) });
@@ -57,7 +57,7 @@ const rememberCompany = ({ subdomain, sso_url, message, front_url }: CompanyAuth
   AuthSession.front_url = front_url ?? null;
 };
 
-/** Never fails: false when the company is not found, cannot be asked for, or is no longer that of the user. */
+/** Never throws. Returns false if the company isn't found, the request fails or the session changed. */
 export function* loadCompanyAuthInfos(
   subdomain: string | null = appCustomization.app.subdomain,
   server: Server | null = appCustomization.app.server,
@@ -98,7 +98,7 @@ function* validateSubdomainOnServer(subdomain: string, server: Server): Saga<Ans
 const isUnderDomainOf = (text: string, server: Server) =>
   text.includes(`.${getEnvSettings('production', server).FRONT_DOMAIN}`);
 
-/** A full web address tells on which production server the company lives; a name has to be looked for. */
+/** A full URL identifies the production server; a bare name has to be looked up. */
 function* findCompany(text: string): Saga<Answer> {
   const isProduction = debugConfig.ENV === 'production';
   if (isProduction && !isUnderDomainOf(text, 'aws') && isUnderDomainOf(text, 'ovh')) {

@@ -53,8 +53,8 @@ beforeEach(() => {
 });
 afterEach(() => jest.useRealTimers());
 
-describe('at the start', () => {
-  it('takes over the language chosen elsewhere, and drops the downloads in the former one', async () => {
+describe('at startup', () => {
+  it('adopts the language chosen elsewhere and removes downloads in the old one', async () => {
     const { run, signIn, locale } = start('en-US');
     signIn();
     answer.mockResolvedValue({ response: 'fr-FR', code: 200 });
@@ -71,7 +71,7 @@ describe('at the start', () => {
   it.each([
     ['no answer comes within five seconds', new Promise<never>(() => {})],
     ['the server names one that is not on offer', Promise.resolve({ response: 'sv-SE', code: 200 })],
-  ])('keeps the language it knows when %s', async (_, reply) => {
+  ])('keeps the current language when %s', async (_, reply) => {
     const { run, signIn, locale } = start('es-ES');
     signIn();
     answer.mockReturnValue(reply);
@@ -105,7 +105,7 @@ describe('at the start', () => {
 });
 
 describe('a language that the learner picks', () => {
-  it('is stored once the server has it, and the application restarts', async () => {
+  it('is stored once the server accepts it, and restarts the app', async () => {
     const { store, signIn, locale, isUpdating } = start('en-US');
     signIn();
     answer.mockResolvedValue({ response: true, code: 200 });

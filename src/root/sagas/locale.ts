@@ -27,7 +27,7 @@ const LOCALE_TIME_LIMIT = 5000;
 
 const PAUSE_BEFORE_RESTART = 1000;
 
-/** The session and the locale are as new as the wish to restart: they have to be on the device first. */
+/** Persist the new session and locale before restarting. */
 const restart = async () => {
   await getPersistor()?.flush();
   await updates.restart();
@@ -41,14 +41,13 @@ export function* fetchUserLocaleSaga(): Saga {
     ]);
     if (locale && allowedLocales.includes(locale)) yield* put(storeLocale(locale));
   } catch {
-    // The locale known so far serves as well.
+    // Keep the current locale.
   }
 }
 
 /**
- * Takes over the language that the learner chose elsewhere. What was downloaded in the former one can go; it
- * is the steps' part to keep results that still have to be sent. Tells whether the application restarts now,
- * which changes the writing direction.
+ * Adopts the language that the learner chose elsewhere and removes downloads in the old one (unsent results
+ * are kept). Returns whether the app is restarting to change the writing direction.
  */
 export function* setLocale(wipesOnChange = false): Saga<boolean> {
   const accessToken = yield* select(accessTokenSelector);

@@ -24,7 +24,7 @@ import { sendPushToken } from '#/modules/push';
 import { loadCompanyAuthInfos } from '#/root/sagas/company';
 import { setLocale } from '#/root/sagas/locale';
 
-/** Tells crash reports and usage events who is signed in. */
+/** Identifies the user to crash reporting and analytics. */
 export function* applyUserContext(): Saga {
   const id = (yield* select(userIdSelector)) ?? '';
   const username = yield* select(usernameSelector);
@@ -38,7 +38,7 @@ export function* openLiveChannels(): Saga {
   if (yield* select(isBexaActivatedSelector)) yield* put(subscribeToNewMessages());
 }
 
-/** Makes a signed-in session of a set of tokens. Every way of signing in ends here; it never fails. */
+/** Creates a session from a set of tokens. Every sign-in method ends here. Never throws. */
 export function* completeLogin(login: LoginState): Saga {
   yield* put(clearStore());
   const isSameSession = rememberSession();
@@ -57,7 +57,7 @@ export function* completeLogin(login: LoginState): Saga {
     Analytics.logEvent('Login', { method: login.method });
     yield* openLiveChannels();
   } catch {
-    // A server that refuses the new tokens has ended the session already, and somebody else may be signed in.
+    // If the new tokens were rejected, the session has already ended and another user may be signed in.
     if (isSameSession()) yield* put(logOut('login'));
     else if (yield* select(isUserAuthenticatedSelector)) return;
     ToastService.showError(i18n.t('something_went_wrong'));

@@ -15,7 +15,7 @@ import { closeSocketIO } from '#/modules/community';
 import { disablePushToken, pushTokenSelector } from '#/modules/push';
 import { files } from '#/platform/files';
 
-/** What the application keeps on the device for the signed-in user. */
+/** Per-user directories, deleted on sign-out. */
 const USER_DIRECTORIES = [
   IMAGES_DIRECTORY_PATH,
   VIDEOS_DIRECTORY_PATH,
@@ -41,7 +41,7 @@ const forgetCompany = () => {
 export function* logOutSaga({ payload: { referrer } }: ReturnType<typeof logOut>): Saga {
   if (NavigationService.getCurrentScreen() === 'Login' && referrer !== 'login') return;
 
-  // These still need the tokens and the conversation that the cleared store no longer holds.
+  // These need the tokens and the conversation, which the cleared store no longer has.
   if (yield* select(isBexaActivatedSelector)) yield* put(endOfBotConversationAction());
   forgetCompany();
   yield* put(disablePushToken(yield* select(pushTokenSelector)));

@@ -25,7 +25,7 @@ export function* getScreensOnLoginOrDispatch(): Saga<NextScreen[]> {
   return nextScreens;
 }
 
-/** Each of the screens gets the rest of the list, and hands it back when it is done. */
+/** Each screen receives the rest of the list and passes it back when it is done. */
 export const redirectToNextScreen = (nextScreens: NextScreen[] = []) => {
   const [next, ...others] = nextScreens;
   if (next) NavigationService.navigate(next.name, { ...next.params, nextScreens: others }, true);

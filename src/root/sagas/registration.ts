@@ -13,7 +13,7 @@ import { call, type Saga, put, select } from '#/core/store/effects';
 import { withFlag } from '#/core/store/flags';
 import { customFieldsSelector, formatCustomFieldsToMiddleware } from '#/modules/signup';
 
-/** Its message is worded for the user. */
+/** An error with a user-facing message. */
 class ShownFailure extends Error {}
 
 const askServer = (method: string, path: string, body?: FormData) =>

@@ -73,7 +73,7 @@ const start = () => {
       store.dispatch(action);
       await until(() => !flag(flagName));
     },
-    /** As at a launch: until the splash screen has gone. */
+    /** Runs startup until the splash screen is hidden. */
     launch: async () => {
       hideSplash.mockClear();
       store.dispatch(dispatchLogin());
@@ -97,7 +97,7 @@ beforeEach(() => {
   Object.assign(AuthSession, { subdomain: null, server: null, allowed_auths: [], partnerId: null });
 });
 
-describe('the company question', () => {
+describe('company lookup', () => {
   const ask = async (text: string) => {
     const running = start();
     await running.perform(validateSubdomain(text), FLAGS.VALIDATE_SUBDOMAIN_LOADING);
@@ -114,14 +114,14 @@ describe('the company question', () => {
     expect(platform.control.requests('/mobiles/getCompanyAuthInfos/')).toHaveLength(requests);
   });
 
-  it('tells a company that does not exist from a question without an answer', async () => {
+  it('distinguishes an unknown company from a network failure', async () => {
     expect(await ask('who/is?this')).toEqual({ screen: null, error: i18n.t('company_not_found') });
     expect(platform.control.requests('/mobiles/getCompanyAuthInfos/who%2Fis%3Fthis')).toHaveLength(2);
     platform.control.disturb({ path: '/mobiles', drop: true, times: 2 });
     expect(await ask('tindral')).toEqual({ screen: null, error: i18n.t('something_went_wrong') });
   });
 
-  it('asks nothing while offline', async () => {
+  it('sends no request while offline', async () => {
     const { store, perform, flag } = start();
     store.dispatch(storeConnectionState(false));
     await perform(validateSubdomain('tindral'), FLAGS.VALIDATE_SUBDOMAIN_LOADING);
@@ -131,7 +131,7 @@ describe('the company question', () => {
 });
 
 describe('signing in and out', () => {
-  it('makes a session of the tokens, on the server of the company', async () => {
+  it("creates a session from the tokens, on the company's server", async () => {
     const { store, sent, state, session, flag, loggedIn } = start();
     const login = await getLogin('twofactor', 'mellby', 'ovh');
     store.dispatch(handleLoginState(login));
@@ -145,7 +145,7 @@ describe('signing in and out', () => {
     expect(logEvent).toHaveBeenCalledWith('Login', { method: 'ClassicAuth' });
   });
 
-  it('leaves nothing of the learner behind, also when a directory cannot be removed', async () => {
+  it("clears all learner data, even if a directory can't be removed", async () => {
     const { store, state, session, loggedIn, loggedOut } = start();
     store.dispatch(handleLoginState(await getLogin()));
     await loggedIn();
@@ -184,7 +184,7 @@ describe('signing in and out', () => {
     currentScreen.mockRestore();
   });
 
-  it('tells why nobody is signed in when the server refuses the new tokens', async () => {
+  it('shows the reason when the server rejects the new tokens', async () => {
     const { store, sent, session, loggedOut } = start();
     const login = await getLogin();
     platform.control.revokeTokens();
@@ -195,7 +195,7 @@ describe('signing in and out', () => {
     expect(sent(initSocketIO)).toEqual([]);
   });
 
-  it('does not sign out the next learner when the sign-in of the one before fails late', async () => {
+  it("doesn't sign out the next learner when the previous sign-in fails late", async () => {
     const { store, sent, session } = start();
     const first = await getLogin();
     const second = await getLogin('jonas');
@@ -209,7 +209,7 @@ describe('signing in and out', () => {
     expect(session().accessToken).toBe(second.accessToken);
   });
 
-  it('keeps the company of the next learner when that of the one before answers late', async () => {
+  it("keeps the next learner's company when the previous one's response arrives late", async () => {
     const { store, state, sent } = start();
     const first = await getLogin();
     const second = await getLogin('twofactor', 'mellby', 'ovh');
@@ -225,7 +225,7 @@ describe('signing in and out', () => {
   });
 });
 
-it('renews expired tokens once for two requests at the same time', async () => {
+it('refreshes expired tokens once for two concurrent requests', async () => {
   const { store, run, loggedIn } = start();
   store.dispatch(handleLoginState(await getLogin()));
   await loggedIn();
@@ -240,7 +240,7 @@ it('renews expired tokens once for two requests at the same time', async () => {
   expect(renewals).toHaveLength(1);
 });
 
-it('stays signed in while the server that renews the tokens is out of order', async () => {
+it('stays signed in when the token refresh hits a server error', async () => {
   const { store, run, session, loggedIn } = start();
   store.dispatch(handleLoginState(await getLogin()));
   await loggedIn();
@@ -257,14 +257,14 @@ it('stays signed in while the server that renews the tokens is out of order', as
   expect(await readLocale()).toBe('en-US');
 });
 
-describe('the start', () => {
+describe('startup', () => {
   it('ends on the sign-in page without a session', async () => {
     const { launch, session } = start();
     await launch();
     expect(session().accessToken).toBeNull();
   });
 
-  it('signs in by the link that launched the application, once', async () => {
+  it('signs in once with the launch link', async () => {
     const link = encodeURIComponent('https://tindral.example.com/mobileauth?token=link-learner');
     initialUrl.mockResolvedValue(`orvanta://open?link=${link}`);
     const { launch, state, session } = start();
@@ -278,7 +278,7 @@ describe('the start', () => {
     expect(again.session().accessToken).toBeNull();
   });
 
-  it('leaves the link for after the restart that changes the writing direction', async () => {
+  it('keeps the link until after the restart for a change of writing direction', async () => {
     const link = encodeURIComponent('https://tindral.example.com/mobileauth?token=link-learner');
     initialUrl.mockResolvedValue(`orvanta://open?link=${link}`);
     const restart = jest.spyOn(updates, 'restart').mockResolvedValue();
@@ -291,7 +291,7 @@ describe('the start', () => {
     cancel();
   });
 
-  it('takes up the session, whose expired tokens renew themselves', async () => {
+  it('resumes the session and refreshes its expired tokens', async () => {
     const { store, launch, sent, state, session, loggedIn } = start();
     const login = await getLogin();
     store.dispatch(handleLoginState(login));
@@ -306,7 +306,7 @@ describe('the start', () => {
     expect(logEvent).toHaveBeenCalledWith('Reconnection');
   });
 
-  it('ends on the sign-in page when the session is no longer good', async () => {
+  it('ends on the sign-in page when the session is invalid', async () => {
     const { store, launch, sent, session, loggedIn } = start();
     store.dispatch(handleLoginState(await getLogin()));
     await loggedIn();
@@ -317,7 +317,7 @@ describe('the start', () => {
     expect(sent(refreshPushToken)).toEqual([]);
   });
 
-  it('reaches the screens of a signed-in learner without a network', async () => {
+  it('shows the signed-in screens while offline', async () => {
     const warn = jest.spyOn(console, 'warn').mockImplementation();
     const { store, launch, sent, state, session, loggedIn } = start();
     store.dispatch(handleLoginState(await getLogin()));
@@ -357,7 +357,7 @@ describe('the checks after signing in', () => {
   const navigate = jest.spyOn(NavigationService, 'navigate').mockImplementation();
   beforeEach(() => navigate.mockClear());
 
-  it('lead through the new password and the terms of use', async () => {
+  it('go through the password change and the terms of use', async () => {
     const { store, perform, loggedIn } = start();
     store.dispatch(handleLoginState(await getLogin('expired.password')));
     await loggedIn();
@@ -396,7 +396,7 @@ describe('signing up', () => {
     return running.session().currentScreen;
   };
 
-  it('ends with the request to confirm the address', async () => {
+  it('ends by asking to confirm the email address', async () => {
     expect(await signUp()).toBe(AUTH_SCREENS.CONFIRM_EMAIL_STATE);
     expect(platform.control.mails()).toMatchObject([{ to: form.email }]);
     expect(logEvent).toHaveBeenCalledWith('SignUp', { status: 'success' });

@@ -38,7 +38,7 @@ function* readConnection(): Saga<boolean> {
   return isConnected;
 }
 
-/** The application may have been opened by a link that signs a learner in. */
+/** The app may have been opened by a link that signs a learner in. */
 function* loginByInitialLink(): Saga {
   const link = yield* call(DynamicLinkService.getInitialLink);
   const token = link?.query.token;
@@ -75,7 +75,7 @@ function* startSignedIn(isConnected: boolean): Saga {
 function* start(): Saga {
   noteStep('Login Dispatch');
   yield* migrate();
-  // What begins now would be cut off: the token of a link is good only once.
+  // The app is about to restart, which would waste the link's single-use token.
   if (yield* setLocale(true)) yield* delay(RESTART_TIME_LIMIT);
   yield* put(resetProgressScormSync());
   const accessToken = yield* select(accessTokenSelector);
@@ -97,7 +97,7 @@ const hideSplash = async () => {
   }
 };
 
-/** From the launch to the first screen. Whatever fails on the way, the user gets there. */
+/** Runs from launch to the first screen, which is shown whatever fails on the way. */
 export function* dispatchLoginSaga(): Saga {
   yield* put(storeFlag('APP_DISPATCH_LOADING', true));
   try {

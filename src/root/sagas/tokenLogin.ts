@@ -10,13 +10,13 @@ import { type Authorization, exchangeToken, toAuthorization } from '#/modules/si
 import { loadCompanyAuthInfos } from '#/root/sagas/company';
 import { completeLogin } from '#/root/sagas/login';
 
-/** A build made for one company takes no token of another. */
+/** A white-label build rejects tokens of other companies. */
 const isForeign = ({ subdomain }: TokenReply) => {
   const { whiteLabel, subdomain: ownSubdomain } = appCustomization.app;
   return whiteLabel && subdomain !== (AuthSession.subdomain ?? ownSubdomain);
 };
 
-/** Exchanges a one-time token for the learner's own ones. Never fails: nothing when there are none. */
+/** Exchanges a one-time token for access and refresh tokens. Returns undefined on failure. */
 export function* getAuthorizationByToken(token: string): Saga<Authorization | undefined> {
   if (!token) return undefined;
   try {
@@ -42,7 +42,7 @@ export function* loginByTokenSaga({ payload: { token } }: ReturnType<typeof logi
   if (token) yield* withFlag('DYNAMIC_LINK_SERVICE_LOADING', signInByToken(token));
 }
 
-/** No screen offers this direct sign-in: it is there to be dispatched while looking for a fault. */
+/** For debugging only: no screen dispatches this. */
 export function* loginByUserAndPassDebugSaga({ payload }: ReturnType<typeof loginByUserAndPassDebug>): Saga {
   const { subdomain, username, password, server } = payload;
   const infos = yield* loadCompanyAuthInfos(subdomain, server);

@@ -22,7 +22,7 @@ beforeAll(() => {
 });
 afterEach(() => jest.useRealTimers());
 
-it('asks for its own company, and does not wait for ever for its font', async () => {
+it('fetches its company, and times out waiting for its font', async () => {
   jest.useFakeTimers();
   const { store, run } = startStore();
   const infos = {
@@ -52,7 +52,7 @@ it('asks for its own company, and does not wait for ever for its font', async ()
 it.each([
   ['tindral', 'access'],
   ['mellby', undefined],
-])('answers a link of %s with the token "%s"', async (subdomain, accessToken) => {
+])('handles a link from %s with the token "%s"', async (subdomain, accessToken) => {
   answer.mockResolvedValue({ access_token: 'access', refresh_token: 'refresh', subdomain });
   const { run } = startStore();
   expect((await run(() => getAuthorizationByToken('token')).result)?.accessToken).toBe(accessToken);

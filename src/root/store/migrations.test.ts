@@ -20,7 +20,7 @@ it('runs each step that is still valid once per installation', async () => {
   expect(lastVersion()).toBe(5);
 });
 
-it('stops at a step that fails, which is tried again', async () => {
+it('stops at a failing step and retries it next time', async () => {
   const { store, run } = startStore();
   const steps = {
     migration_5: function* () {

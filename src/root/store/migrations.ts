@@ -5,7 +5,7 @@ import type { RootState } from '#/core/store/state';
 
 export const CURRENT_VERSION = 3;
 
-/** Steps below it are obsolete. Above the current version, as now, there is nothing to run. */
+/** Steps below this version are obsolete. While it exceeds the current version, nothing runs. */
 export const FIRST_VALID_VERSION = 4;
 
 export const updateLastMigrationVersion = createAction(
@@ -31,11 +31,11 @@ export const migrationSteps: MigrationSteps = {
   *migration_1() {},
   /** Fetched the profile again. */
   *migration_2() {},
-  /** Took the stored subdomain and front address from the company's sign-in information again. */
+  /** Took the stored subdomain and front URL from the company's sign-in information again. */
   *migration_3() {},
 };
 
-/** Brings what an older version of the application has stored up to date, once per installation. */
+/** Migrates data stored by an older version of the app, once per installation. */
 export function* migrate(
   steps = migrationSteps,
   currentVersion = CURRENT_VERSION,

@@ -82,7 +82,7 @@ const slicesReducer = combineReducers({
 
 export type RootState = ReturnType<typeof slicesReducer>;
 
-/** What of a session outlives it: nothing of the user, but what the device and the sign-in page know. */
+/** The state that survives sign-out: device and sign-in page data, but no user data. */
 const withoutUser = (state: RootState): Partial<RootState> => ({
   connection: state.connection,
   offlineQueue: { isOnline: state.offlineQueue.isOnline, queue: [] },

@@ -67,7 +67,7 @@ export const watcherLists: Record<string, WatcherList> = {
   botSagas,
 };
 
-/** Starts every feature's watchers, each on its own: one that fails leaves all others running. */
+/** Spawns each watcher separately, so one failing doesn't stop the others. */
 export function* rootSaga(): Saga {
   for (const watchers of Object.values(watcherLists)) {
     for (const watcher of watchers) yield* spawn(guarded(watcher));

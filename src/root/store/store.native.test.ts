@@ -14,7 +14,7 @@ import { keyValueStorage } from '#/platform/keyValueStorage';
 import { rootReducer } from '#/root/store/rootReducer';
 import { rootSaga, watcherLists } from '#/root/store/rootSaga';
 
-/** The application's own store, in which the first list of watchers is another one. */
+/** The real store, with the first watcher list replaced. */
 const startStore = async (firstList: WatcherList = []) => {
   jest.replaceProperty(watcherLists, 'notificationsSaga', firstList);
   initStore(rootReducer, rootSaga);
@@ -33,7 +33,7 @@ const sendResult = createAction('test/send-result', (id: number, skipOptimist?: 
 const MARK = { marked: true };
 const isMarked = (slice: unknown) => JSON.stringify(slice) === JSON.stringify(MARK);
 
-/** As if every slice had been filled. */
+/** Marks every slice as filled. */
 const markAll = (state: object) =>
   storeRestored(Object.fromEntries(Object.keys(state).map(name => [name, MARK])));
 
@@ -42,7 +42,7 @@ beforeEach(async () => {
 });
 afterEach(() => jest.restoreAllMocks());
 
-it('forgets at a restart what is only true for the moment, and nothing else', async () => {
+it('drops transient state on restart and keeps the rest', async () => {
   const { store, persistor } = await startStore();
   store.dispatch(markAll(store.getState()));
   await persistor.flush();
@@ -62,7 +62,7 @@ it('forgets at a restart what is only true for the moment, and nothing else', as
   expect(restarted.getState().authentication).toMatchObject({ ...MARK, accessToken: null });
 });
 
-it('keeps nothing of the user when it is cleared', async () => {
+it('drops all user data when cleared', async () => {
   const { store } = await startStore();
   const { connection, offlineQueue, authentication, migrations, ...ofTheUser } = store.getState();
   store.dispatch(markAll(ofTheUser));
@@ -83,7 +83,7 @@ it('keeps nothing of the user when it is cleared', async () => {
   });
 });
 
-it('lets marked actions through while offline and repeats them in order once online', async () => {
+it('passes queued actions through while offline and replays them in order once online', async () => {
   const log: string[] = [];
   const note = (name: string) =>
     function* ({ payload, meta }: ReturnType<typeof sendResult>) {
@@ -108,7 +108,7 @@ it('lets marked actions through while offline and repeats them in order once onl
   expect(store.getState().offlineQueue).toEqual({ isOnline: true, queue: [] });
 });
 
-it('stores at once what it repeated in the background', async () => {
+it('persists immediately after a replay in the background', async () => {
   const { store, persistor } = await startStore([
     takeEvery(
       sendResult,
@@ -154,7 +154,7 @@ it('keeps all other sagas running when one fails, and reports it', async () => {
   expect(store.getState().authentication.currentScreen).toBe(3);
 });
 
-it('names the actions of a family after their screen', () => {
+it('namespaces generated actions by screen', () => {
   const fetchOngoing = actionGenerator('FETCH_OBJECTIVES', 'ONGOING');
   expect(fetchOngoing()).toEqual({ type: 'FETCH_OBJECTIVES:ONGOING', payload: {} });
 });

@@ -20,7 +20,6 @@ interface StoryViewProps {
 const defaultValues = (story: Story) =>
   Object.fromEntries(Object.entries(story.knobs).map(([label, { value }]) => [label, value]));
 
-/** One story on its stage, with its panels below. */
 export function StoryView({ story, alignCenter }: StoryViewProps) {
   const { primary } = useColors();
   const [panel, setPanel] = useState<StoryAddon>('Knobs');

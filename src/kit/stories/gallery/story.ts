@@ -1,6 +1,6 @@
 import type { ReactNode } from 'react';
 
-/** A property of a story that can be changed while it shows; a text with options is a choice among them. */
+/** An editable story prop. A string with options renders as a select. */
 export type Knob =
   | { type: 'text'; value: string; options?: Record<string, string> }
   | { type: 'color'; value: string }
@@ -22,13 +22,13 @@ export type Story = {
   name: string;
   notes?: string;
   knobs: KnobTable;
-  /** A method: its type lets each story ask for its own knobs. */
+  /** A method, because method bivariance lets each story declare its own knobs. */
   component(props: StoryProps): ReactNode;
 };
 
 export type StoryGroup = { title: string; alignCenter?: boolean; stories: readonly Story[] };
 
-/** Ties the type of a story's properties to the table that declares them. */
+/** Infers a story's prop types from its knobs. */
 export const story = <const Table extends KnobTable = Record<never, never>>(
   name: string,
   component: (props: StoryProps<Table>) => ReactNode,

@@ -6,7 +6,7 @@ const emoticon = (code: string) =>
   '<span class="fr-emoticon fr-deletable fr-emoticon-img" style="background: url(https://emoji.example.net' +
   `/ajax/libs/emojione/2.0.1/assets/svg/${code}.svg);">&nbsp;</span>`;
 
-/** A long text as the rich-text editor saves it, with all that authors put into one. */
+/** Long HTML as the rich-text editor saves it, using every element available to authors. */
 export const richText = `
 <h1>When a customer complains</h1>
 <p class="fr-text-gray">Chapter 3 &middot; 12 minutes</p>

@@ -17,7 +17,7 @@ const openCoach = () => {
   Analytics.logEvent('LaunchBotFromHeaderIcon');
 };
 
-/** The way to the coach from a header, with the count of its new messages. */
+/** A header button that opens the coach and shows its unread count. */
 export function BexaBadgeView({ notificationNumber }: { notificationNumber?: number }) {
   const { primary } = useColors();
   return (
@@ -41,7 +41,7 @@ const styles = StyleSheet.create({
     position: 'absolute',
     top: -COUNT_SIZE / 3,
     end: -COUNT_SIZE / 3,
-    // Sets the bubble off against the picture, which may have the same colour.
+    // Separates the badge from an image of the same colour.
     outlineWidth: 1,
     outlineStyle: 'solid',
     outlineColor: colors.white,

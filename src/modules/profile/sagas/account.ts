@@ -65,8 +65,8 @@ function* saveUser(form: ProfileUpdateForm): Saga {
 export const updateUserSaga = ({ payload }: ReturnType<typeof updateUser>) =>
   withFlag(FLAGS.UPDATE_USER_LOADING, saveUser(payload.form));
 
-/** The company's objection to a new password, worded for the user. */
-function* findObjection(password: string): Saga<string | undefined> {
+/** Checks a new password against the company's policy and returns the user-facing error. */
+function* findPolicyError(password: string): Saga<string | undefined> {
   const nb = yield* select(passwordReuseLimitSelector);
   if (nb > 0 && (yield* api.post('/users/isPasswordAlreadyUsedByUser', { password }))) {
     return i18n.t('password_error_messages.password_already_used', { nb });
@@ -86,7 +86,7 @@ function* replacePassword({ password, existingpassword, confirmpassword }: Passw
       password_again: confirmpassword,
     });
   } catch (error) {
-    // Without an answer nobody knows whether the current password was wrong.
+    // Without a response, we can't tell whether the current password was wrong.
     if (!(error instanceof RefusedRequest)) throw error;
     EventBus.emit(EventBus.EVENTS.INCORRECT_PASSWORD);
     ToastService.showError(i18n.t('password_error_messages.incorrect_password'));
@@ -98,7 +98,7 @@ function* replacePassword({ password, existingpassword, confirmpassword }: Passw
 
 function* savePassword(form: PasswordUpdateForm): Saga {
   try {
-    const objection = yield* findObjection(form.password);
+    const objection = yield* findPolicyError(form.password);
     if (objection) ToastService.showError(objection);
     else yield* replacePassword(form);
   } catch (error) {

@@ -14,7 +14,7 @@ import { reportFailure } from '#/core/store/failures';
 import { withFlag } from '#/core/store/flags';
 import { files } from '#/platform/files';
 
-/** Downloaded steps have a screen of their own, which stays. */
+/** Downloaded steps use a separate screen key, which is kept. */
 const SCREENS = ['home', 'catalog', 'profile', 'news', 'training', 'objectives'];
 
 function* removeScreenFiles(screen: string): Saga {
@@ -22,7 +22,7 @@ function* removeScreenFiles(screen: string): Saga {
     yield* call(files.remove, getDirectoryPath(TYPE_IMAGE, screen));
     yield* call(files.remove, getDirectoryPath(TYPE_VIDEO, screen));
   } finally {
-    // An entry without its file would never be downloaded again.
+    // A record without its file would never be downloaded again.
     yield* put(removeFilesByScreen(screen));
   }
 }
@@ -63,7 +63,7 @@ function* uploadPicture(picture: PickedMedia): Saga {
 }
 
 export function* updateProfileImageSaga({ payload }: ReturnType<typeof updateProfileImage>): Saga {
-  // The picker tells the user itself what went wrong.
+  // The picker shows its own errors.
   const picture = yield* call(() => pickPicture(payload.uploadType).catch(() => null));
   if (picture) yield* withFlag('PROFILE_IMAGE_LOADING', uploadPicture(picture));
 }

@@ -13,7 +13,7 @@ import { waitForIdle } from '#/core/store/idle';
 import { fetchPendingEvaluationsSilently } from '#/modules/evaluations';
 import { fetchLanguages } from '#/modules/signup';
 
-/** Fails, with nothing stored, when the server does not answer as it should. */
+/** Throws, storing nothing, if the request fails. */
 export function* fetchProfile(downloadImages = true): Saga {
   const reply = yield* api.get<UserProfileReply>('/mobiles/getUserProfile', {
     objectiveTypes: Object.values(RULES_QUERY_PARAMS),

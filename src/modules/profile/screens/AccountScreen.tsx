@@ -10,7 +10,6 @@ import { Avatar } from '#/kit/images/Avatar';
 import { ThemedText } from '#/kit/text/ThemedText';
 import { metrics } from '#/kit/theme/metrics';
 
-/** Who is signed in, and the way out. */
 export const AccountScreen = () => {
   const dispatch = useAppDispatch();
   const { displayName, firstname, lastname, email, img } = useAppSelector(userSelector);

@@ -5,7 +5,7 @@ import { useAppDispatch } from '#/core/store/hooks';
 
 import { filterNotification, handleNotification } from '../actions';
 
-/** Listens to push messages and taps on them for as long as the application is shown. */
+/** Listens for push notifications and taps while the app is mounted. */
 export const NotificationHandler = () => {
   const dispatch = useAppDispatch();
 

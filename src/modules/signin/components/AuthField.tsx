@@ -3,7 +3,7 @@ import { useCustomization } from '#/kit/theme/customization';
 
 import { getFieldColor } from '../pageBackground';
 
-/** A field for what has to be typed letter by letter; it stands out from the page in every company's look. */
+/** A field without autocorrection that contrasts with every company's background. */
 export function AuthField(props: InputWithIconProps) {
   const backgroundColor = getFieldColor(useCustomization());
   return (

@@ -7,7 +7,6 @@ import { ThemedText } from '#/kit/text/ThemedText';
 import { useCustomization } from '#/kit/theme/customization';
 import { metrics } from '#/kit/theme/metrics';
 
-/** What the company says to those who sign in. */
 export function AuthHeader() {
   const { customTitle, customMessage, loginButtonTitle, loginButtonUrl, loginFontColor } = useCustomization();
   return (

@@ -52,7 +52,7 @@ function Background({ customization, children }: BackgroundProps) {
   );
 }
 
-/** The page around everything that has to do with signing in, in the look of the company once it is known. */
+/** The layout of all sign-in screens, with the company's branding once it is known. */
 export function AuthLayout({ showBackButton = true, goBack, animateLogo, children }: AuthLayoutProps) {
   const customization = useCustomization();
   const orientation = useScreenOrientation();
@@ -92,6 +92,6 @@ const styles = StyleSheet.create({
   page: { flex: 1 },
   content: { flexGrow: 1 },
   body: { flexGrow: 1 },
-  // The first thing to reach, but in front of all that scrolls.
+  // First in focus order, and above the scrolling content.
   backButton: { position: 'absolute', start: 0, zIndex: 1, justifyContent: 'center' },
 });

@@ -37,13 +37,13 @@ it('offers what the company allows', async () => {
   expect(askForCamera).not.toHaveBeenCalled();
 });
 
-describe('in a build made for one company', () => {
+describe('in a white-label build', () => {
   beforeEach(() => {
     jest.replaceProperty(appCustomization, 'app', { ...appCustomization.app, whiteLabel: true });
   });
   afterEach(() => jest.restoreAllMocks());
 
-  it('asks for the company first, and again when that failed', async () => {
+  it('fetches the company first, and again after a failure', async () => {
     const { store, sent } = await show();
     expect(screen.getByText('Loading...')).toBeTruthy();
     expect(sent(fetchCompanyAuthInfos)).toHaveLength(1);
@@ -57,7 +57,7 @@ describe('in a build made for one company', () => {
     expect(sent(fetchCompanyAuthInfos)).toHaveLength(2);
   });
 
-  it('offers the QR code here, and each way only where the build has it', async () => {
+  it('offers the QR code, and only the methods that the build enables', async () => {
     jest.spyOn(permissions, 'requestCameraPermission').mockResolvedValue(true);
     const { store } = await show(['normal']);
     expect(buttons()).toEqual(['Login and password', 'Scan a QR code']);

@@ -19,7 +19,7 @@ import { LoginWaitingLabel } from './LoginWaitingLabel';
 import { QrCodeLoginButton } from './QrCodeLoginButton';
 import { type AuthConnection, withAuthConnection } from './withAuthConnection';
 
-/** A build made for one company asks it no question, so it may know nothing of the company yet. */
+/** A white-label build skips the company step, so the company may not be loaded yet. */
 const needsCompany = () =>
   appCustomization.app.whiteLabel && (!AuthSession.subdomain || AuthSession.allowed_auths.length === 0);
 

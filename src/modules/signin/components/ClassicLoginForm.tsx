@@ -49,7 +49,7 @@ function ClassicLoginFormView({
     setIsWaiting(false);
   };
 
-  /** A success leaves the form waiting: the login saga takes the whole page away. */
+  /** Stays loading on success: the login saga replaces the whole screen. */
   const connect = async () => {
     Keyboard.dismiss();
     setIsWaiting(true);

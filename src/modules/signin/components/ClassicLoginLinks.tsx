@@ -26,7 +26,6 @@ interface ClassicLoginLinksProps {
   displayHelpPopup: () => void;
 }
 
-/** For those who have no account yet, and those who do not get on. */
 export function ClassicLoginLinks({ displayHelpPopup }: ClassicLoginLinksProps) {
   const { loginFontColor, primary } = useColors();
   const { helpPopupMessage } = useCustomization();
@@ -56,6 +55,6 @@ export function ClassicLoginLinks({ displayHelpPopup }: ClassicLoginLinksProps) 
 }
 
 const styles = StyleSheet.create({
-  // A line of text alone would be too low for a finger; the padding takes no room of its own.
+  // Enlarges the touch area without affecting layout.
   touchArea: { alignSelf: 'center', padding: metrics.GRIDx2, margin: -metrics.GRIDx2 },
 });

@@ -11,7 +11,7 @@ interface FadeScaleVisibilityProps extends Omit<ViewProps, 'style'> {
 
 const DURATION = 100;
 
-/** Fades its content in and out. What is hidden is gone, so nobody can press it. */
+/** Fades its content in and out. Hidden content is unmounted, so it can't be pressed. */
 export function FadeScaleVisibility({ visible, style, children, ...props }: FadeScaleVisibilityProps) {
   const [visibility] = useState(() => new Animated.Value(visible ? 1 : 0));
   const [isPresent, setIsPresent] = useState(visible);

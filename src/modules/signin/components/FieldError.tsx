@@ -12,7 +12,7 @@ interface FieldErrorProps extends ThemedTextProps {
 
 const DURATION = 500;
 
-/** What is wrong with what was typed; it fades in, so as not to startle those who are still typing. */
+/** A validation error. Fades in so it doesn't startle someone who is still typing. */
 export function FieldError({ message, ...props }: FieldErrorProps) {
   const id = useErrorId();
   const [opacity] = useState(() => new Animated.Value(0));

@@ -16,7 +16,6 @@ interface HelpPopupProps {
   onClose: () => void;
 }
 
-/** What the company tells those who need help with signing in. */
 export function HelpPopup({ show, onClose }: HelpPopupProps) {
   const { helpPopupMessage } = useCustomization();
   const isConnected = useAppSelector(isConnectedSelector);

@@ -17,7 +17,7 @@ const PULSE_DURATION = 1000;
 const BUBBLE_SIZE = 8;
 const BUBBLES = [0, 1, 2];
 
-/** Runs from 0 to 1 and back for ever. */
+/** Loops between 0 and 1. */
 function usePulse() {
   const [pulse] = useState(() => new Animated.Value(0));
   useEffect(() => {
@@ -26,7 +26,7 @@ function usePulse() {
         toValue,
         duration: PULSE_DURATION / 2,
         easing: Easing.out(Easing.ease),
-        // Nothing may wait for the end of what has none.
+        // An endless animation must not block InteractionManager.
         isInteraction: false,
         useNativeDriver: device.system !== 'web',
       });
@@ -37,7 +37,7 @@ function usePulse() {
   return pulse;
 }
 
-/** One bubble after the other lights up. */
+/** The dots light up in turn. */
 const getBubbleOpacity = (pulse: Animated.Value, position: number) =>
   pulse.interpolate({
     inputRange: [0, 0.5, 1],

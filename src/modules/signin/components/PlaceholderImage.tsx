@@ -8,7 +8,7 @@ interface PlaceholderImageProps extends Omit<ComponentProps<typeof ImageWithPlac
   children?: ReactNode;
 }
 
-/** A picture, or the icon in its place, with something in front of it. */
+/** An image or its fallback icon, with children on top. */
 export function PlaceholderImage({ style, children, ...image }: PlaceholderImageProps) {
   return (
     <View style={style}>

@@ -16,7 +16,7 @@ import type { AuthConnection } from './withAuthConnection';
 
 type QrCodeLoginButtonProps = Pick<AuthConnection, 'setCurrentScreen'>;
 
-/** Asks for the camera as soon as it shows, so that the scanner can open without another question. */
+/** Requests camera permission on mount, so the scanner opens without a prompt. */
 export function QrCodeLoginButton({ setCurrentScreen }: QrCodeLoginButtonProps) {
   const { loginFontColor, primary } = useColors();
   const [hasCamera, setHasCamera] = useState(false);

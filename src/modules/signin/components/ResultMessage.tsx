@@ -10,7 +10,7 @@ interface ResultMessageProps {
   isError: boolean;
 }
 
-/** How a request ended. Browsers read it out because of its role, devices have to be asked. */
+/** A request's result. Browsers announce it through its role; devices need an explicit call. */
 export function ResultMessage({ message, isError }: ResultMessageProps) {
   useEffect(() => AccessibilityInfo.announceForAccessibility(message), [message]);
   const id = useErrorId();

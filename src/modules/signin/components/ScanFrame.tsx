@@ -17,7 +17,7 @@ const corners: ViewStyle[] = [
 ];
 
 interface ScanFrameProps {
-  /** Stands above the square. */
+  /** Rendered above the square. */
   children: ReactNode;
 }
 

@@ -10,7 +10,7 @@ interface VeilProps {
 
 const DURATION = 300;
 
-/** Lies over a picture until it is there, which then fades in instead of flashing up. */
+/** Covers an image until it has loaded, so that it fades in. */
 export function Veil({ color, isLifted }: VeilProps) {
   const [opacity] = useState(() => new Animated.Value(1));
 

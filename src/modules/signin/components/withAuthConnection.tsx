@@ -13,8 +13,8 @@ export interface AuthConnection {
 }
 
 /**
- * Gives a view the way back, the way on, and whether there is a connection. An answer that comes after the
- * learner has left the view signs nobody in.
+ * Provides back and sign-in handlers and the connection state. A response that arrives after unmount is
+ * ignored.
  */
 export function withAuthConnection<Props extends object>(View: ComponentType<Props & AuthConnection>) {
   return function WithAuthConnection(props: Props) {

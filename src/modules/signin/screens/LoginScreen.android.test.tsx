@@ -11,7 +11,7 @@ import { startStore } from '../../../../tests/unit/runningStore';
 
 import { LoginScreen } from './LoginScreen';
 
-it("goes back step by step with the system's button, and leaves the application from the first", async () => {
+it('goes back one step per hardware back press, and exits the app from the first', async () => {
   const listeners = new Set<Parameters<typeof BackHandler.addEventListener>[1]>();
   const event = { type: 'hardwareBackPress', timeStamp: 0 };
   jest.spyOn(BackHandler, 'addEventListener').mockImplementation((_event, listener) => {

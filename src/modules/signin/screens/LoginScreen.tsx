@@ -24,7 +24,7 @@ import { SignUpConfirmation } from '../components/SignUpConfirmation';
 const { INPUT_STATE, AUTH_STATE, CLASSIC_AUTH_STATE, REGISTRATION_STATE, QRCODE_STATE, CONFIRM_EMAIL_STATE } =
   AUTH_SCREENS;
 
-/** The page always opens at its first step, whatever the stored one is. False until it does. */
+/** Resets the page to its first step on mount. Returns false until that has happened. */
 const useFirstStep = () => {
   const dispatch = useAppDispatch();
   const storedScreen = useAppSelector(state => state.authentication.currentScreen);
@@ -37,7 +37,7 @@ const useFirstStep = () => {
   return isReset;
 };
 
-/** Android: the system's own way back leads through the steps before it leaves the application. */
+/** Android's back button goes through the steps before it exits the app. */
 const useSystemBack = (isFirstStep: boolean) => {
   const dispatch = useAppDispatch();
   useFocusEffect(
@@ -61,7 +61,7 @@ export function LoginScreen() {
   useSystemBack(currentScreen === initialScreenSelector());
 
   useEffect(() => {
-    // The company that was chosen before may be another one than the next.
+    // The next company may differ from the previous one.
     if (currentScreen === INPUT_STATE) dispatch(clearCustomizations());
   }, [dispatch, currentScreen]);
 

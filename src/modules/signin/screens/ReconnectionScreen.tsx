@@ -1,4 +1,4 @@
 import { Loader } from '#/kit/feedback/Loader';
 
-/** Shown while the application starts. */
+/** Shown while the app starts. */
 export const ReconnectionScreen = () => <Loader />;

@@ -4,7 +4,7 @@ import { runChecksOnLogin } from '#/core/session/authActions';
 import { useAppDispatch } from '#/core/store/hooks';
 import { Loader } from '#/kit/feedback/Loader';
 
-/** The first thing after every sign-in and start: what does the platform ask of the learner before the rest? */
+/** The first screen after every sign-in and launch. Runs the post-sign-in checks. */
 export function RedirectionScreen() {
   const dispatch = useAppDispatch();
   useEffect(() => {

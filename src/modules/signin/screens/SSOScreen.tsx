@@ -15,17 +15,17 @@ import { AppWebView } from '#/kit/web/AppWebView';
 import type { WebViewNavigation } from '#/platform/webView/types';
 
 import { type AuthConnection, withAuthConnection } from '../components/withAuthConnection';
-import { getSignInAddress, readTokens } from '../singleSignOn';
+import { getSignInUrl, readTokens } from '../singleSignOn';
 
-/** The last page of the provider leads here, and from here to the address that carries the tokens. */
-const RETURN_ADDRESS = 'SigninSaml/mobile';
+/** The identity provider redirects here, and this page redirects to the URL with the tokens. */
+const RETURN_URL = 'SigninSaml/mobile';
 
 function SingleSignOn({ handleLoginState }: AuthConnection) {
   const [visit, setVisit] = useState(0);
   const [isLoading, setIsLoading] = useState(true);
   const isHandled = useRef(false);
 
-  /** Opens the first page anew, without the cookies that would sign the same person in again. */
+  /** Reloads the first page without the cookies that would sign the same user in again. */
   const open = useCallback(() => {
     setIsLoading(true);
     CookieService.clearCookies(() => {
@@ -50,7 +50,7 @@ function SingleSignOn({ handleLoginState }: AuthConnection) {
 
   const follow = ({ url, navigationType }: WebViewNavigation) => {
     if (isHandled.current) return;
-    if (url.endsWith(RETURN_ADDRESS)) setIsLoading(true);
+    if (url.endsWith(RETURN_URL)) setIsLoading(true);
     if (appCustomization.modules.login.displayLoadingOnFormSubmitSSO) {
       setIsLoading(navigationType === 'formsubmit');
     }
@@ -69,7 +69,7 @@ function SingleSignOn({ handleLoginState }: AuthConnection) {
       {visit > 0 && (
         <AppWebView
           key={visit}
-          source={{ uri: getSignInAddress() }}
+          source={{ uri: getSignInUrl() }}
           accessibilityLabel={i18n.t('sso_crendentials')}
           startInLoadingState
           renderLoading={() => <Loader cover />}

@@ -13,7 +13,7 @@ interface CustomFieldRowProps {
   onPlace: (top: number) => void;
 }
 
-/** A field that the company asks for, by its type; one of another type leaves no trace. */
+/** Renders a custom field by type. Unknown types render nothing. */
 export function CustomFieldRow({ field, value = '', error, setValue, onPlace }: CustomFieldRowProps) {
   const { type, label, options = [] } = field;
   const common = { label, setValue, hasError: Boolean(error) };

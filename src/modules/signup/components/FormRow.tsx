@@ -7,12 +7,11 @@ import { FieldError } from '#/modules/signin';
 
 interface FormRowProps {
   error?: string;
-  /** Told where the row begins in the form. */
+  /** Called with the row's offset in the form. */
   onPlace?: (top: number) => void;
   children: ReactNode;
 }
 
-/** A field, and below it what is wrong with it. */
 export const FormRow = ({ error, onPlace, children }: FormRowProps) => (
   <View onLayout={({ nativeEvent }) => onPlace?.(nativeEvent.layout.y)} style={styles.row}>
     <ErrorScope error={error}>

@@ -9,7 +9,7 @@ import { RegistrationFields } from './RegistrationFields';
 
 const Form = () => <RegistrationFields form={useRegistrationForm()} />;
 
-it('scrolls back to a list from which nothing was chosen', () => {
+it('scrolls to a dropdown with no selection', () => {
   render(
     <Provider store={startStore().store}>
       <Form />

@@ -54,7 +54,7 @@ export function RegistrationFields({ form }: RegistrationFieldsProps) {
     onChangeText: (text: string) => change(name, text),
   });
 
-  /** What is wrong may have been scrolled away. */
+  /** The invalid field may be off screen. */
   const send = () => {
     const found = submit();
     const names = [...fieldNames, ...customFields.map(({ value }) => value)];

@@ -7,18 +7,17 @@ import { TextUtils } from '#/kit/text/TextUtils';
 import { ThemedText } from '#/kit/text/ThemedText';
 import { useColors } from '#/kit/theme/customization';
 import { metrics } from '#/kit/theme/metrics';
-import { getFrontAddress } from '#/modules/signin';
+import { getCompanyFrontUrl } from '#/modules/signin';
 
 const openDocument = (name: string) => {
   const isTerms = name === i18n.t('terms_of_use');
   LinkService.openUrl(
     isTerms
-      ? `${getFrontAddress()}/Information/termsofsale`
+      ? `${getCompanyFrontUrl()}/Information/termsofsale`
       : appCustomization.modules.settings.privacyPolicyLink,
   );
 };
 
-/** What those who sign up agree to, with a way to read it. */
 export function SignUpAgreement() {
   const { primary } = useColors();
   const text = i18n.t('sign_up_agreement', {

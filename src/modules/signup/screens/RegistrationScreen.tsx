@@ -24,7 +24,7 @@ export function RegistrationScreen() {
   const isFetching = useAppSelector(isFetchingSelector);
   const isRegistering = useAppSelector(isRegisteringSelector);
   const isError = useAppSelector(isErrorSelector);
-  // Kept here, because a loader takes the place of the fields while the form is on its way.
+  // Kept here because a loader replaces the fields while submitting.
   const form = useRegistrationForm();
   const ref = useFocusTarget(isFetching || isRegistering);
 

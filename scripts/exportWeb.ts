@@ -1,8 +1,8 @@
 import { execFileSync } from 'node:child_process';
 import { resolve } from 'node:path';
 
-/** Writes the pages of the application, or of another project, as the browser gets them. */
-export const exportPages = (directory: string, project = '.') =>
+/** Exports the web build of the app, or of another project. */
+export const exportWeb = (directory: string, project = '.') =>
   execFileSync('expo', ['export', '--platform', 'web', '--output-dir', resolve(directory)], {
     cwd: project,
     env: { ...process.env, EXPO_PUBLIC_ENV: 'local', EXPO_NO_TELEMETRY: '1' },

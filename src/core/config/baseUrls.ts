@@ -2,7 +2,7 @@ import { envSettings } from '#/core/config/envSettings';
 
 const withScheme = (domain: string) => (domain.includes('://') ? domain : `https://${domain}`);
 
-/** The web address of a company's front pages, for the one that its sign-in information gave, if any. */
+/** The base URL of a company's web app. Prefers the URL from its sign-in info. */
 export const getFrontUrl = (frontUrl: string | null | undefined, subdomain: string): string => {
   const { ENV, FRONT_DOMAIN } = envSettings;
   if (ENV === 'local') {
@@ -14,7 +14,7 @@ export const getFrontUrl = (frontUrl: string | null | undefined, subdomain: stri
   return frontUrl || `https://${subdomain}.${FRONT_DOMAIN}`;
 };
 
-/** Where the files of a storage bucket lie. The local platform has no host names for its buckets. */
+/** The base URL of a storage bucket. The sandbox serves buckets by path rather than by subdomain. */
 export const getStorageUrl = (bucket: string): string => {
   const { CDN_DOMAIN } = envSettings;
   return CDN_DOMAIN.includes('://') ? `${CDN_DOMAIN}/${bucket}` : `https://${bucket}.${CDN_DOMAIN}`;
