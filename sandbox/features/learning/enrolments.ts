@@ -81,6 +81,12 @@ const modulesOf = (state: State, learner: Learner) =>
     enrolment.training.modules.map(module => ({ enrolment, training: enrolment.training, module })),
   );
 
+export const requireModule = (state: State, learner: Learner, moduleId: number | string) => {
+  const place = modulesOf(state, learner).find(({ module }) => module.id === Number(moduleId));
+  if (!place) throw noAccess(`module ${moduleId}`);
+  return place;
+};
+
 /** A step of one of the learner's trainings, with their result. Refuses the request if there is none. */
 export const requireStep = (state: State, learner: Learner, stepId: number | string) => {
   for (const place of modulesOf(state, learner)) {

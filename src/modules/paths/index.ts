@@ -1,2 +1,12 @@
+export { formatTrainingForCard, type HomeTrainingCard, type PathCard, reducerToSelector } from './cards';
+export { TAB_INDEXES } from './constants';
+export {
+  formatTraining,
+  formatTrainingPathItem,
+  type HomeTraining,
+  type HomeTrainingResponse,
+  type TrainingPath,
+  type TrainingPathResponse,
+} from './formatters';
 export { pathsReducer } from './reducer';
 export { pathsSaga } from './sagas';

@@ -1,0 +1,71 @@
+import { appCustomization } from '#/core/config/appCustomization';
+import { getTrainingType } from '#/core/content/trainingUtils';
+import { DateUtils } from '#/core/dates/DateUtils';
+import { i18n } from '#/core/i18n/i18n';
+import type { InfosRow, ListCardRow } from '#/kit/cards/ListCard.types';
+
+import type { HomeTraining, TrainingPath } from './formatters';
+
+type Figures = { users: number; time: string; comments: number };
+
+const formatInfosRow = (module: 'training' | 'trainingPath', { users, time, comments }: Figures): InfosRow => {
+  const { displayRegisteredUsersNumber, displayComments } = appCustomization.modules[module];
+  const infos: InfosRow['infos'] = [{ iconName: 'time', text: time }];
+  if (displayRegisteredUsersNumber) infos.unshift({ iconName: 'user', text: String(users) });
+  if (displayComments) infos.push({ iconName: 'comment', text: String(comments) });
+  return { type: 'INFOS', infos };
+};
+
+export const formatTrainingForCard = (training: HomeTraining, id: number | string) => {
+  const data: ListCardRow[] = [
+    { type: 'PROGRESS', data: [{ progress: training.trainingProgress }] },
+    formatInfosRow('training', {
+      users: training.trainingRegisteredUsersCount,
+      time: DateUtils.clockFormatTime(training.trainingDuration),
+      comments: training.trainingCommentsCount ?? 0,
+    }),
+  ];
+  return {
+    id: Number(id),
+    title: training.trainingTitle ?? '',
+    subtitle: getTrainingType(training.trainingType ?? '') ?? '',
+    imageUri: training.imageUri,
+    progress: training.trainingProgress,
+    disabled: training.isBlocked,
+    data,
+  };
+};
+
+export type HomeTrainingCard = ReturnType<typeof formatTrainingForCard>;
+
+/** Turns a stored path into its card. */
+export const reducerToSelector = (path: TrainingPath | undefined, id: number | undefined) => {
+  if (!path || !id) return null;
+  const data: ListCardRow[] = [
+    {
+      type: 'PROGRESS',
+      data: [
+        { progress: path.trainingPathProgress },
+        { title: i18n.t('score'), progress: path.trainingPathScore },
+      ],
+    },
+    formatInfosRow('trainingPath', {
+      users: path.trainingPathRegisteredUsersCount,
+      time: i18n.t('time_spent_x_duration', {
+        timeSpent: DateUtils.clockFormatTime(path.trainingPathTimeSpent),
+        duration: DateUtils.clockFormatTime(path.trainingPathDuration),
+      }),
+      comments: path.trainingPathCommentsCount,
+    }),
+  ];
+  return {
+    id,
+    title: path.trainingPathTitle,
+    subtitle: getTrainingType(path.trainingPathType ?? '') ?? '',
+    imageUri: path.trainingPathImageUrl,
+    data,
+    trainings: path.trainings.map(training => formatTrainingForCard(training, training.trainingId)),
+  };
+};
+
+export type PathCard = NonNullable<ReturnType<typeof reducerToSelector>>;

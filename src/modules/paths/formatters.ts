@@ -1,0 +1,83 @@
+import { device } from '#/platform/device';
+
+type Id = number | string;
+
+/** A training of the ongoing list or of a path; the two name several fields differently. */
+export type HomeTrainingResponse = {
+  trainingId: Id;
+  type?: string | null;
+  trainingTitle?: string | null;
+  trainingImgUrlTablet?: string | null;
+  trainingImgUrl?: string | null;
+  imageUrl?: string | null;
+  trainingProgress?: number | null;
+  trainingsubscriptionProgress?: number | null;
+  trainingNbRegisteredUsers?: number | null;
+  nbRegisteredUsers?: number | null;
+  nbComments?: number | null;
+  trainingDuration?: number | null;
+  isBlocked?: boolean | null;
+  blocked?: boolean | null;
+};
+
+export type TrainingPathResponse = {
+  id: Id;
+  name?: string | null;
+  type?: string | null;
+  imageUrl?: string | null;
+  progress?: number | null;
+  score?: number | null;
+  totaltime?: number | null;
+  pathtrainingDuration?: number | null;
+  nbRegisteredUsers?: number | null;
+  nbComments?: number | null;
+  trainings?: HomeTrainingResponse[] | null;
+};
+
+export type PathsPageResponse = {
+  metadata?: { next_cursor?: string | null; items_number?: number | null } | null;
+  data?: TrainingPathResponse[] | null;
+} | null;
+
+export const formatTraining = (training: HomeTrainingResponse) => ({
+  trainingId: training.trainingId,
+  trainingType: training.type,
+  trainingTitle: training.trainingTitle,
+  imageUri:
+    (device.isTablet && training.trainingImgUrlTablet) || training.trainingImgUrl || training.imageUrl || '',
+  trainingProgress: training.trainingProgress ?? training.trainingsubscriptionProgress ?? 0,
+  trainingRegisteredUsersCount: training.trainingNbRegisteredUsers ?? training.nbRegisteredUsers ?? 0,
+  trainingCommentsCount: training.nbComments,
+  trainingDuration: training.trainingDuration,
+  isBlocked: training.isBlocked ?? training.blocked ?? false,
+});
+
+export type HomeTraining = ReturnType<typeof formatTraining>;
+
+export const formatTrainingPathItem = (path: TrainingPathResponse) => ({
+  trainingPathProgress: path.progress || 0,
+  trainingPathTimeSpent: path.totaltime || 0,
+  trainingPathTitle: path.name || '',
+  trainingPathDuration: path.pathtrainingDuration || 0,
+  trainingPathRegisteredUsersCount: path.nbRegisteredUsers || 0,
+  trainingPathScore: path.score || 0,
+  trainingPathImageUrl: path.imageUrl || null,
+  trainingPathType: path.type,
+  trainingPathCommentsCount: path.nbComments || 0,
+  trainings: (path.trainings ?? []).map(formatTraining),
+});
+
+export type TrainingPath = ReturnType<typeof formatTrainingPathItem>;
+
+export const formatTrainingPaths = (response: PathsPageResponse) => {
+  const { metadata, data } = response?.metadata && response.data ? response : { metadata: null, data: null };
+  const paths = data ?? [];
+  return {
+    list: paths.map(({ id }) => Number(id)),
+    items: Object.fromEntries(paths.map(path => [Number(path.id), formatTrainingPathItem(path)])),
+    nextCursor: metadata?.next_cursor ?? '',
+    numberOfResults: metadata?.items_number ?? 0,
+  };
+};
+
+export type PathsPage = ReturnType<typeof formatTrainingPaths>;
