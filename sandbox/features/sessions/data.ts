@@ -40,7 +40,9 @@ export const sessions: Session[] = [
     location: LEEDS,
     room: 'Footwear department',
     description:
-      paragraphs('You fit each other, then two volunteers from the walking club. <strong>Please bring:</strong>') +
+      paragraphs(
+        'You fit each other, then two volunteers from the walking club. <strong>Please bring:</strong>',
+      ) +
       bullets('your own walking boots', 'a pair of thick socks', 'the hardest fitting you had this month'),
     moderatorIds: [TRAINER.jonas],
   },

@@ -6,7 +6,15 @@ import { route } from '../../http/router';
 import { enrolmentsOf, requireModule } from '../learning/enrolments';
 import { navOf, trainersOf } from '../learning/replies';
 import { moduleDocuments } from './data';
-import { localStartOf, moduleIdOf, requireSession, sessionReplyOf, sessionsOf, timeOf, typeOf } from './schedule';
+import {
+  localStartOf,
+  moduleIdOf,
+  requireSession,
+  sessionReplyOf,
+  sessionsOf,
+  timeOf,
+  typeOf,
+} from './schedule';
 import { signatureEndpoints } from './signatures';
 
 export const sessionsEndpoints = [
@@ -54,8 +62,13 @@ export const sessionsEndpoints = [
   }),
   route('GET', '/trainings/Training/trainingSessionRegister/:id', signedIn, ({ state, learner, param }) => {
     const { session, enrolment, module, canRegister } = requireSession(state, learner, param('id'));
-    if (!canRegister) throw new Refusal('The session is full or has begun, or another is booked', { status: 409 });
-    enrolment.bookings.set(module.id, { sessionId: session.id, sessionType: typeOf(session), attended: false });
+    if (!canRegister)
+      throw new Refusal('The session is full or has begun, or another is booked', { status: 409 });
+    enrolment.bookings.set(module.id, {
+      sessionId: session.id,
+      sessionType: typeOf(session),
+      attended: false,
+    });
     session.taken += 1;
     return { success: true };
   }),
@@ -67,7 +80,10 @@ export const sessionsEndpoints = [
     return { success: true };
   }),
   route('GET', '/meetings/:id', anyone, () =>
-    page('Virtual classroom', '<p>You are in the waiting room. The trainer lets you in when the class begins.</p>'),
+    page(
+      'Virtual classroom',
+      '<p>You are in the waiting room. The trainer lets you in when the class begins.</p>',
+    ),
   ),
   ...signatureEndpoints,
 ];

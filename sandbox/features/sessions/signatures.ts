@@ -18,7 +18,10 @@ const sheets = featureState(() => new Map<number, { signed: number; salt: string
 
 const newSalt = () => randomBytes(12).toString('hex');
 
-const awaitedSignature = (caller: { state: State; learner: Learner; company: Company }, sessionId: string) => {
+const awaitedSignature = (
+  caller: { state: State; learner: Learner; company: Company },
+  sessionId: string,
+) => {
   const { state, learner, company } = caller;
   const { session, booking } = requireSession(state, learner, sessionId);
   if (!booking || Number(company.settings.organism?.activated_remote_signature) !== 1) return undefined;

@@ -8,7 +8,10 @@ import type { HomeTraining, TrainingPath } from './formatters';
 
 type Figures = { users: number; time: string; comments: number };
 
-const formatInfosRow = (module: 'training' | 'trainingPath', { users, time, comments }: Figures): InfosRow => {
+const formatInfosRow = (
+  module: 'training' | 'trainingPath',
+  { users, time, comments }: Figures,
+): InfosRow => {
   const { displayRegisteredUsersNumber, displayComments } = appCustomization.modules[module];
   const infos: InfosRow['infos'] = [{ iconName: 'time', text: time }];
   if (displayRegisteredUsersNumber) infos.unshift({ iconName: 'user', text: String(users) });
