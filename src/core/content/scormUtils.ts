@@ -21,6 +21,7 @@ export const buildUnzipedDirectoryName = (stepId: Id) => String(stepId);
 /** Unzipping needs a plain path, not a file URI. */
 export const unPrefixFileUri = (uri: string) => `/${uri.replace(/^file:\/\/\//, '')}`;
 
-type ScormItems = { items: Partial<Record<string, { isSyncing?: boolean }>> };
+export type ScormItems = { items?: Partial<Record<string, { isSyncing?: boolean }>> };
 
-export const getscormItemSyncState = ({ items }: ScormItems, stepId: Id) => Boolean(items[stepId]?.isSyncing);
+export const getscormItemSyncState = ({ items }: ScormItems, stepId: Id) =>
+  Boolean(items?.[stepId]?.isSyncing);

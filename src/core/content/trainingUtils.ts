@@ -21,7 +21,16 @@ const translate = (key: TextKey | undefined) => key && i18n.t(key);
 
 export const getTrainingType = (type: string) => translate(trainingTypes[type]);
 
+/** Like `getTrainingType`, but gives an empty string for an unknown or missing type. */
+export const getTrainingTypeByKey = (type: string | null | undefined, translated = true) => {
+  const key = trainingTypes[type ?? ''];
+  return (translated ? translate(key) : key) ?? '';
+};
+
 export const getPathType = (type: string) => translate(pathTypes[type]);
+
+/** The tabs of the learner's trainings and paths, as the route parameter `initialTabIndex` names them. */
+export const TAB_INDEXES = { NOT_STARTED: 0, ONGOING: 1, FINISHED: 2 } as const;
 
 const LIST_STATES = ['LOADING', 'ERROR', 'REFRESHING'] as const;
 

@@ -1,4 +1,5 @@
 import type { Dispatch, Store, UnknownAction } from '@reduxjs/toolkit';
+import { useState } from 'react';
 import { useDispatch, useSelector, useStore } from 'react-redux';
 
 import { createFlagSelector, type FlagName } from '#/core/store/flags';
@@ -10,3 +11,12 @@ export const useAppStore = useStore.withTypes<Store<RootState, UnknownAction>>()
 
 /** A flag that was never set reads as false. */
 export const useFlag = (name: FlagName) => useAppSelector(createFlagSelector(name));
+
+/** Selects with this component's own instance of a generator's selector. `props` may be a new object each render. */
+export const useGeneratedSelector = <Props, Result>(
+  generator: () => (state: RootState, props: Props) => Result,
+  props: NoInfer<Props>,
+) => {
+  const [selector] = useState(generator);
+  return useAppSelector(state => selector(state, props));
+};

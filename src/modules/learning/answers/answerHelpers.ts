@@ -1,0 +1,148 @@
+import type { AnswerValue, AnswerValues, DragWordsEntry, QuizAnswer, StepAnswers } from './answerTypes';
+import type {
+  AnswerTally,
+  DragWordsContent,
+  HotSpotResponse,
+  ImageHotSpotContent,
+  QuestionType,
+  QuizQuestion,
+} from './questionTypes';
+
+/** A stored value has the shape of its question's type, which the store's type cannot express. */
+export const getAnswerValue = <Type extends QuestionType>(
+  _question: { questionType: Type },
+  answer: QuizAnswer | undefined,
+) => answer?.value as AnswerValues[Type] | undefined;
+
+const countBlanks = (pieces: number) => Math.max(pieces - 1, 0);
+
+export const getEmptySlots = ({ questionBits, questionTags }: DragWordsContent) =>
+  (questionBits ?? []).map((_, position): DragWordsEntry => ({
+    data: '',
+    type: 'answer',
+    index: position + (questionTags?.length ?? 0),
+  }));
+
+export const toWordEntry = (data: string, index: number): DragWordsEntry => ({ data, type: 'tags', index });
+
+/** The blanks that a complete answer fills: all of them, or one per word when there are fewer words. */
+export const getBlanksToFill = (entries: readonly DragWordsEntry[]) => {
+  const words = entries.filter(({ type }) => type === 'tags').length;
+  return entries.slice(0, Math.min(words, countBlanks(entries.length - words)));
+};
+
+export const parseHotSpotResponse = ({ responseObject }: ImageHotSpotContent): HotSpotResponse => {
+  try {
+    return JSON.parse(responseObject ?? '') ?? {};
+  } catch {
+    return {};
+  }
+};
+
+/** The value of an untouched answer. */
+export const getInitialAnswer = (question: QuizQuestion): AnswerValue | undefined => {
+  switch (question.questionType) {
+    case 'dragndrop': {
+      const leftItems = question.response?.top ?? [];
+      return { left_list: leftItems, right_list: leftItems.map(() => null) };
+    }
+    case 'yesno':
+    case 'openchoice':
+    case 'survey':
+      return '';
+    case 'multiplechoice':
+      return Object.fromEntries(
+        Object.values(question.choices ?? {}).map(({ choiceId }) => [choiceId, false]),
+      );
+    case 'evaluation':
+      return 0;
+    case 'fillintheblanks':
+      return Object.fromEntries((question.questionBits ?? []).slice(1).map((_, blank) => [blank, '']));
+    case 'dragthewords':
+      return [...getEmptySlots(question), ...(question.questionTags ?? []).map(toWordEntry)];
+    case 'imagehotspot':
+      return [];
+    default:
+      return undefined;
+  }
+};
+
+export const buildInitialAnswers = (questions: readonly QuizQuestion[] = []): StepAnswers =>
+  Object.fromEntries(
+    questions.map(question => [
+      question.questionanswerId,
+      { type: question.questionType, value: getInitialAnswer(question) },
+    ]),
+  );
+
+export const isQuestionAnswered = (question: QuizQuestion, answer: QuizAnswer | undefined): boolean => {
+  if (!answer) return false;
+  switch (question.questionType) {
+    case 'dragndrop':
+      return getAnswerValue(question, answer)?.right_list.every(item => item !== null) ?? false;
+    case 'yesno':
+    case 'evaluation':
+      return Boolean(answer.value);
+    case 'survey':
+      return (answer.value ?? '') !== '';
+    case 'openchoice':
+      return Boolean(
+        answer.value || answer.video?.fileId || answer.document?.boxId || answer.document?.fileId,
+      );
+    case 'multiplechoice':
+      return Object.values(getAnswerValue(question, answer) ?? {}).includes(true);
+    case 'fillintheblanks': {
+      const texts = getAnswerValue(question, answer);
+      return texts !== undefined && Object.values(texts).every(text => text.trim() !== '');
+    }
+    case 'dragthewords': {
+      const entries = getAnswerValue(question, answer);
+      return entries !== undefined && getBlanksToFill(entries).every(({ type }) => type === 'tags');
+    }
+    case 'imagehotspot':
+      return getAnswerValue(question, answer)?.length === Number(question.answerNumber ?? 0);
+    default:
+      return false;
+  }
+};
+
+/** False for a question that no input can complete, which must not block the validation. */
+export const isQuestionAnswerable = (question: QuizQuestion): boolean => {
+  switch (question.questionType) {
+    case 'dragndrop':
+      return (question.response?.bottom?.length ?? 0) >= (question.response?.top?.length ?? 0);
+    case 'multiplechoice':
+    case 'survey':
+      return Object.keys(question.choices ?? {}).length > 0;
+    case 'imagehotspot':
+      return Boolean(question.questionImage?.trim());
+    default:
+      return getInitialAnswer(question) !== undefined;
+  }
+};
+
+const hasNoMistake = (tally: AnswerTally | null | undefined) => !tally?.includes(0);
+
+/** The verdict on a corrected question; null when it is neither right nor wrong, or not corrected yet. */
+export const isAnswerRight = (question: QuizQuestion): boolean | null => {
+  switch (question.questionType) {
+    case 'dragndrop':
+    case 'fillintheblanks':
+    case 'dragthewords':
+      return hasNoMistake(question.answerTally);
+    case 'yesno':
+      return question.response === question.responseuser;
+    case 'openchoice':
+      return question.correction === undefined ? null : !question.correction;
+    case 'multiplechoice':
+      return Object.values(question.choices ?? {}).every(
+        choice => (choice.is_right ?? 0) === (choice.is_rightuser ?? 0),
+      );
+    case 'imagehotspot': {
+      const { answerTally } = parseHotSpotResponse(question);
+      return Boolean(answerTally) && hasNoMistake(answerTally);
+    }
+    default:
+      return null;
+  }
+};

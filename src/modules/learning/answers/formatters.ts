@@ -1,0 +1,69 @@
+import { getAnswerValue, getBlanksToFill } from './answerHelpers';
+import type { AnswerValues, QuizAnswer } from './answerTypes';
+import type { QuestionType, QuizQuestion } from './questionTypes';
+
+type Answer<Type extends QuestionType> = QuizAnswer<AnswerValues[Type]>;
+
+const formatRWrongAnswers = ({ value = '' }: Answer<'yesno'>) => ({ response: value });
+
+const formatDDropAnswers = ({ value }: Answer<'dragndrop'>) => {
+  const pairs = value?.left_list.map((left, index) => {
+    const right = value.right_list[index];
+    return right ? [left, right] : [left];
+  });
+  return { response: JSON.stringify(pairs ?? []) };
+};
+
+const formatOpenQAnswers = ({ value = '', video, document: attached }: Answer<'openchoice'>) => ({
+  response: value,
+  ...(attached?.boxId ? { docanswer: attached.boxId } : {}),
+  ...(attached?.fileId ? { customdocanswer: attached.fileId } : {}),
+  ...(video?.fileId ? { videoanswer: video.fileId } : {}),
+});
+
+const formatMChoicesAnswers = ({ value = {} }: Answer<'multiplechoice'>) => ({
+  choices: Object.entries(value).map(([id, isTicked]) => ({ id, is_right: String(isTicked) })),
+});
+
+const formatPollAnswers = ({ value = '' }: Answer<'survey'>) => ({ choice: value });
+
+const formatRatingAnswers = ({ value = 0 }: Answer<'evaluation'>) => ({ choice: value });
+
+// Integer keys are listed in ascending order.
+const formatFillBlanksAnswers = ({ value = {} }: Answer<'fillintheblanks'>) => ({
+  answersArr: Object.values(value),
+});
+
+const formatDragWordsAnswers = ({ value = [] }: Answer<'dragthewords'>) => ({
+  answersArr: getBlanksToFill(value).map(({ data }) => data),
+});
+
+const formatImageHotSpotAnswers = ({ value }: Answer<'imagehotspot'>) => ({
+  response: value ? JSON.stringify(value.map(({ x, y }) => [x, y])) : '',
+});
+
+const formattersList: { [Type in QuestionType]: (answer: Answer<Type>) => object } = {
+  yesno: formatRWrongAnswers,
+  dragndrop: formatDDropAnswers,
+  openchoice: formatOpenQAnswers,
+  multiplechoice: formatMChoicesAnswers,
+  survey: formatPollAnswers,
+  evaluation: formatRatingAnswers,
+  fillintheblanks: formatFillBlanksAnswers,
+  dragthewords: formatDragWordsAnswers,
+  imagehotspot: formatImageHotSpotAnswers,
+};
+
+const isSupported = (question: QuizQuestion): question is QuizQuestion & { questionType: QuestionType } =>
+  Object.hasOwn(formattersList, question.questionType ?? '');
+
+const formatFields = <Type extends QuestionType>(question: { questionType: Type }, answer: QuizAnswer) =>
+  formattersList[question.questionType]({ ...answer, value: getAnswerValue(question, answer) });
+
+/** Followed by the fields of the question's type. */
+export type PostedAnswer = { id: number; type: QuestionType };
+
+export const formatPostedAnswer = (question: QuizQuestion, answer: QuizAnswer): PostedAnswer | undefined =>
+  isSupported(question)
+    ? { id: question.questionanswerId, type: question.questionType, ...formatFields(question, answer) }
+    : undefined;

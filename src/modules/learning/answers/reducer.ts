@@ -1,0 +1,31 @@
+import { createReducer } from '@reduxjs/toolkit';
+
+import type { ById, Id } from '../types';
+import { clearAttachment, saveAttachment, storeAnswer, storeInitialAnswers } from './actions';
+import type { QuizAnswer, StepAnswers } from './answerTypes';
+
+/** By step id. */
+type QuizAnswersState = ById<StepAnswers>;
+
+const initialState: QuizAnswersState = {};
+
+const updateAnswer = (state: QuizAnswersState, stepId: Id, answerId: Id, fields: QuizAnswer) => {
+  const answers = (state[stepId] ??= {});
+  answers[answerId] = { ...answers[answerId], ...fields };
+};
+
+export const quizAnswersReducer = createReducer(initialState, builder => {
+  builder
+    .addCase(storeAnswer, (state, { payload: { stepId, answerId, value } }) => {
+      updateAnswer(state, stepId, answerId, { value });
+    })
+    .addCase(storeInitialAnswers, (state, { payload: { stepId, items } }) => {
+      state[stepId] = items;
+    })
+    .addCase(saveAttachment, (state, { payload: { stepId, answerId, type, data } }) => {
+      updateAnswer(state, stepId, answerId, { [type]: data });
+    })
+    .addCase(clearAttachment, (state, { payload: { stepId, answerId, type } }) => {
+      delete state[stepId]?.[answerId]?.[type];
+    });
+});

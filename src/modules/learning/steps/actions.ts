@@ -1,0 +1,72 @@
+import { createAction } from '@reduxjs/toolkit';
+
+import type { DownloadState } from '#/core/content/stepUtils';
+
+import type { ById, Id, StepNav } from '../types';
+import { timestamp } from '../utils';
+import { DISPLAY_OVERLAY_SWIPE } from './constants';
+import type { StepContent, StepItem } from './types';
+
+export const storeSteps = createAction('STORE_STEPS', (steps: ById<StepItem>) => ({ payload: { steps } }));
+
+export const fetchStep = createAction(
+  'FETCH_STEP',
+  (trainingId: Id, stepId: Id, showContent: boolean = true, setTracking: boolean = true) => ({
+    payload: { trainingId, stepId, showContent, setTracking },
+  }),
+);
+
+export const storeStep = createAction('STORE_STEP', (stepId: Id, nav: StepNav, content?: StepContent) => ({
+  payload: { stepId, nav, content },
+  meta: timestamp(),
+}));
+
+export const storeStepOffline = createAction(
+  'STORE_STEP_OFFLINE',
+  (stepId: Id, downloadState?: DownloadState) => ({ payload: { stepId, downloadState } }),
+);
+
+/** `timeSpent` is in whole seconds. */
+export const validateQuestions = createAction(
+  'VALIDATE_QUESTIONS',
+  (trainingId: Id, stepId: Id, stepType: string, timeSpent: number) => ({
+    payload: { trainingId, stepId, stepType, timeSpent },
+    meta: { queueIfOffline: true },
+  }),
+);
+
+export const storeStepUpload = createAction(
+  'STORE_STEP_UPLOAD',
+  (stepId: Id, fileName: string, fileUrl: string) => ({ payload: { stepId, fileName, fileUrl } }),
+);
+
+export const setQueuedStep = createAction('SET_QUEUED_STEP', (stepId: Id, isQueued: boolean) => ({
+  payload: { stepId, isQueued },
+}));
+
+const prepareStep = (trainingId: Id, stepId: Id, stepType: string) => ({
+  payload: { trainingId, stepId, stepType },
+});
+
+export const launchSprintStep = createAction('LAUNCH_SPRINT_STEP', prepareStep);
+export const downloadStep = createAction('DOWNLOAD_STEP', prepareStep);
+
+export const resetStepsOffline = createAction('RESET_STEPS_OFFLINE', () => ({ payload: {} }));
+
+export const resetProgressStepsOffline = createAction('RESET_PROGRESS_STEPS_OFFLINE', () => ({
+  payload: {},
+}));
+
+export const removeDowloadedSteps = createAction('REMOVE_DOWNLOADED_STEPS', () => ({ payload: {} }));
+
+export const setDocumentDownloadState = createAction(
+  'SET_DOCUMENT_DOWNLOAD_STATE',
+  (stepId: Id, isDownloading: boolean) => ({ payload: { stepId, isDownloading } }),
+);
+
+export const displayOverlaySwipeAction = createAction(
+  DISPLAY_OVERLAY_SWIPE,
+  (displayOverlaySwipe: boolean) => ({
+    payload: { displayOverlaySwipe },
+  }),
+);

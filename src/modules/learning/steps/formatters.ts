@@ -1,0 +1,181 @@
+import { getscormItemSyncState, type ScormItems } from '#/core/content/scormUtils';
+import {
+  getDownloadIcon,
+  getDownloadIconColor,
+  getStepById,
+  getStepIcon,
+  getStepSubtitle,
+  isStepDownloadable,
+} from '#/core/content/stepUtils';
+
+import { isAnswerRight } from '../answers/answerHelpers';
+import type { QuizQuestion } from '../answers/questionTypes';
+import type { Id, Loose } from '../types';
+import { sortByPosition } from '../utils';
+import { STEP_SCORM } from './constants';
+import type { StepsState } from './reducer';
+import type {
+  DocumentFields,
+  LtiFields,
+  QuestionsContent,
+  QuizFields,
+  ScormDataFields,
+  ScormFields,
+  StepContent,
+  StepsTabRow,
+  TextFields,
+  VideoFields,
+  WebcastFields,
+} from './types';
+
+/** The response of any content endpoint. Each step kind sends its own share of these fields. */
+export type StepContentResponse = TextFields &
+  VideoFields &
+  WebcastFields &
+  DocumentFields &
+  ScormFields &
+  QuizFields &
+  LtiFields &
+  Loose<{
+    id: Id;
+    description: string;
+    name: string;
+    videoDetails: Loose<{ url: string }>;
+    /** SCORM only. `idorigin` and `uid` locate the package's archive. */
+    data: ScormDataFields & Loose<{ idorigin: Id; uid: string }>;
+    questions: QuizQuestion[];
+    originalQuestions: QuizQuestion[];
+  }>;
+
+type StepDetails = Loose<{ userstepstateState: string }>;
+type ContentFormatter = (content: StepContentResponse, step?: StepDetails | null) => StepContent;
+
+const formatTextContent: ContentFormatter = ({ content }) => ({ kind: 'text', content });
+
+const formatFileUploadContent: ContentFormatter = ({ id, description, name, url }) => ({
+  kind: 'fileupload',
+  id,
+  description: description ?? '',
+  name: name ?? '',
+  url: url ?? '',
+});
+
+const formatVideoContent: ContentFormatter = ({ type, url, sdLink, hlsLink, hdLink }) => ({
+  kind: 'video',
+  type,
+  url,
+  sdLink,
+  hlsLink,
+  hdLink,
+});
+
+const formatIframeContent: ContentFormatter = ({ url }) => ({ kind: 'iframe', url });
+
+const formatWebcastContent: ContentFormatter = ({ recordId, webcastId }) => ({
+  kind: 'webcast',
+  recordId,
+  webcastId,
+});
+
+const formatScreencastOmatic: ContentFormatter = ({ videoDetails }) => ({
+  kind: 'screencast_omatic',
+  url: videoDetails?.url,
+});
+
+const formatScreencastContent: ContentFormatter = ({ recordId }) => ({ kind: 'screencast', recordId });
+
+const formatDocumentContent: ContentFormatter = ({ type, url, uuid, boxid, allowdownload }) => ({
+  kind: 'document',
+  type,
+  url,
+  uuid,
+  boxid,
+  allowdownload,
+});
+
+const scormContent: ContentFormatter = ({ base_url, idtraining, scormUrl, data }) => ({
+  kind: 'scorm',
+  base_url,
+  idtraining,
+  scormUrl,
+  idstep: data?.idstep,
+  datafromlms: data?.datafromlms,
+  masteryscore: data?.masteryscore,
+  maxtime: data?.maxtime,
+  timelimitaction: data?.timelimitaction,
+  completionthreshold: data?.completionthreshold,
+  href: data?.href,
+});
+
+const withVerdict = (question: QuizQuestion) => ({ ...question, isAnswerRight: isAnswerRight(question) });
+
+const formatQuestionsContent = ({
+  questions,
+  originalQuestions,
+  ...fields
+}: StepContentResponse): QuestionsContent => ({
+  ...fields,
+  kind: 'questions',
+  ...(questions && { questions: sortByPosition(questions).map(withVerdict) }),
+  ...(originalQuestions && { originalQuestions: sortByPosition(originalQuestions) }),
+});
+
+const formatExamContent: ContentFormatter = (content, step) => ({
+  ...formatQuestionsContent(content),
+  pendingCorrection: step?.userstepstateState === 'pending',
+});
+
+const contentFormatters: Partial<Record<string, ContentFormatter>> = {
+  text: formatTextContent,
+  fileupload: formatFileUploadContent,
+  video: formatVideoContent,
+  iframe: formatIframeContent,
+  webcast: formatWebcastContent,
+  screencast_omatic: formatScreencastOmatic,
+  screencast: formatScreencastContent,
+  document: formatDocumentContent,
+  scorm: scormContent,
+  survey: formatQuestionsContent,
+  randomquiz: formatQuestionsContent,
+  quiz: formatQuestionsContent,
+  quiz_varnel: formatQuestionsContent,
+  exam: formatExamContent,
+};
+
+/** The kinds without a formatter ("h5p" and "LtiProvider") keep the whole response. */
+export const formatStepContent = (
+  stepWidget: string,
+  content: StepContentResponse,
+  step?: StepDetails | null,
+): StepContent => contentFormatters[stepWidget]?.(content, step) ?? { ...content, kind: 'lti' };
+
+export const formatStepForTrainingView = (
+  stepId: number,
+  steps: StepsState,
+  scorm: ScormItems,
+  isConnected: boolean,
+): StepsTabRow | undefined => {
+  const step = getStepById(steps, stepId);
+  if (!step) return undefined;
+  const { title = '', type = '', status, score, uploadType, downloadState } = step;
+  const isScormSyncing = type === STEP_SCORM ? getscormItemSyncState(scorm, stepId) : undefined;
+  const downloadable = isStepDownloadable({ type, uploadType });
+  const canAccessUI = isConnected || (downloadable && downloadState === 'terminated');
+  return {
+    id: stepId,
+    title,
+    type,
+    status,
+    subtitle: getStepSubtitle({ type, status, score }, isScormSyncing),
+    icon: getStepIcon(type),
+    iconDone: status === 'failed' || status === 'success' || status === 'pending',
+    downloadable,
+    downloadState,
+    dowwnloadIcon: getDownloadIcon(downloadable, downloadState),
+    dowwnloadIconColor: getDownloadIconColor(downloadable, downloadState),
+    isScormSyncing,
+    canAccessUI,
+    canAccess: canAccessUI && status !== 'locked' && !isScormSyncing,
+    canDownload: isConnected && downloadable && downloadState !== 'in_progress' && !isScormSyncing,
+  };
+};

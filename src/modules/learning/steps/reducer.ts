@@ -1,0 +1,59 @@
+import { createReducer } from '@reduxjs/toolkit';
+
+import { deepMerge } from '#/core/store/deepMerge';
+
+import type { ById, Id } from '../types';
+import { clearDownloadStates } from '../utils';
+import {
+  displayOverlaySwipeAction,
+  resetProgressStepsOffline,
+  resetStepsOffline,
+  setDocumentDownloadState,
+  setQueuedStep,
+  storeStep,
+  storeStepOffline,
+  storeSteps,
+  storeStepUpload,
+} from './actions';
+import type { StepItem } from './types';
+
+export type StepsState = {
+  items: ById<StepItem>;
+  /** The questions screen still shows its one-time swipe hint. */
+  displayOverlaySwipe: boolean;
+};
+
+const initialState: StepsState = { items: {}, displayOverlaySwipe: true };
+
+const updateStep = ({ items }: StepsState, stepId: Id, fields: StepItem) => {
+  items[stepId] = { ...items[stepId], ...fields };
+};
+
+export const stepsReducer = createReducer(initialState, builder => {
+  builder
+    .addCase(storeSteps, (state, { payload }) => {
+      state.items = deepMerge(state.items, payload.steps);
+    })
+    .addCase(storeStep, (state, { payload: { stepId, nav, content }, meta }) => {
+      updateStep(state, stepId, { nav, content, lastFetchDate: meta.now });
+    })
+    .addCase(storeStepOffline, (state, { payload: { stepId, downloadState } }) => {
+      updateStep(state, stepId, { downloadState });
+    })
+    .addCase(resetStepsOffline, state => clearDownloadStates(state.items))
+    .addCase(resetProgressStepsOffline, state => clearDownloadStates(state.items, 'in_progress'))
+    .addCase(setQueuedStep, (state, { payload: { stepId, isQueued } }) => {
+      updateStep(state, stepId, { isQueued });
+    })
+    .addCase(setDocumentDownloadState, (state, { payload: { stepId, isDownloading } }) => {
+      updateStep(state, stepId, { isDocumentDownloading: isDownloading });
+    })
+    .addCase(storeStepUpload, (state, { payload: { stepId, fileName, fileUrl } }) => {
+      const content = state.items[stepId]?.content;
+      if (content?.kind !== 'fileupload') return;
+      updateStep(state, stepId, { status: 'success', content: { ...content, name: fileName, url: fileUrl } });
+    })
+    .addCase(displayOverlaySwipeAction, (state, { payload }) => {
+      state.displayOverlaySwipe = payload.displayOverlaySwipe;
+    });
+});

@@ -1,0 +1,100 @@
+import { createSelector } from '@reduxjs/toolkit';
+
+import { settingGenerator } from '#/core/company/companySettingsSelectors';
+import { getStepById, getStepIdFromProps } from '#/core/content/stepUtils';
+import { getScreenState, isRelativePath, TYPE_IMAGE, TYPE_VIDEO } from '#/core/media/fileUtils';
+import type { ScreenFiles } from '#/core/media/mediaReducer';
+import type { RootState } from '#/core/store/state';
+
+import { isElementLocked } from '../navigation';
+import { isSequentialSelector, lastStepIdSelector } from '../trainings/selectors';
+import type { Id, ViewProps } from '../types';
+import type { ContentKind, ContentOf, StepContent } from './types';
+
+export const stepSelector = (state: RootState, stepId: Id) => getStepById(state.steps, stepId);
+
+export const stepContentSelector = (state: RootState, stepId: Id) => stepSelector(state, stepId)?.content;
+
+export const stepLastFetchDateSelector = (state: RootState, stepId: Id) =>
+  stepSelector(state, stepId)?.lastFetchDate ?? null;
+
+export const stepDownloadStateSelector = (state: RootState, stepId: Id) =>
+  stepSelector(state, stepId)?.downloadState;
+
+export const displayOverlaySwipeSelector = (state: RootState) => state.steps.displayOverlaySwipe;
+
+export const canCommentSelector = createSelector(
+  [settingGenerator('mytrainings', 'comment_module')],
+  Boolean,
+);
+
+export const stepByPropsSelector = (state: RootState, props: ViewProps) => {
+  const stepId = getStepIdFromProps(props);
+  return stepId === undefined ? undefined : stepSelector(state, stepId);
+};
+
+const filesNamed = (files: ScreenFiles | undefined, prefix: string): ScreenFiles =>
+  Object.fromEntries(
+    Object.entries(files ?? {}).filter(
+      ([, path]) => isRelativePath(path) && path?.split('/').pop()?.startsWith(prefix),
+    ),
+  );
+
+/** The cached media of a step, by remote URL. */
+export const stepFilesSelector = (state: RootState, stepId: Id, stepType: string) => ({
+  imgFiles: filesNamed(getScreenState(state, TYPE_IMAGE, 'step'), `${stepType}-${stepId}-`),
+  videoFiles: filesNamed(getScreenState(state, TYPE_VIDEO, 'step'), `${stepType}-${stepId}-`),
+});
+
+const isOfKind = <Kind extends ContentKind>(
+  content: StepContent | undefined,
+  kind: Kind,
+): content is ContentOf<Kind> => content?.kind === kind;
+
+/** Makes a selector of the step's content, which is undefined unless it is of that kind. */
+export const contentOfKindGenerator =
+  <Kind extends ContentKind>(kind: Kind) =>
+  (state: RootState, props: ViewProps) => {
+    const content = stepByPropsSelector(state, props)?.content;
+    return isOfKind(content, kind) ? content : undefined;
+  };
+
+// The selectors below return primitives or stored objects, so they need no cache.
+
+export const stepContentGenerator = () => (state: RootState, props: ViewProps) =>
+  stepByPropsSelector(state, props)?.content;
+
+export const stepTitleGenerator = () => (state: RootState, props: ViewProps) =>
+  stepByPropsSelector(state, props)?.title;
+
+export const isStepAccessibleGenerator = () => (state: RootState, props: ViewProps) =>
+  stepByPropsSelector(state, props)?.isAccessible ?? true;
+
+export const stepModuleDelayDateGenerator = () => (state: RootState, props: ViewProps) =>
+  stepByPropsSelector(state, props)?.moduleDelayDate ?? null;
+
+export const isQueuedGenerator = () => (state: RootState, props: ViewProps) =>
+  stepByPropsSelector(state, props)?.isQueued ?? false;
+
+export const isDocumentDownloadingGenerator = () => (state: RootState, props: ViewProps) =>
+  stepByPropsSelector(state, props)?.isDocumentDownloading ?? false;
+
+export const nextStepGenerator = () => (state: RootState, props: ViewProps) =>
+  stepByPropsSelector(state, props)?.nav?.next;
+
+export const prevStepGenerator = () => (state: RootState, props: ViewProps) =>
+  stepByPropsSelector(state, props)?.nav?.prev;
+
+const isLastStep = (state: RootState, props: ViewProps) =>
+  lastStepIdSelector(state, props) === Number(getStepIdFromProps(props));
+
+export const isLastStepGenerator = () => isLastStep;
+
+export const nextStepEnabledGenerator = () => (state: RootState, props: ViewProps) => {
+  if (isLastStep(state, props)) return true;
+  const next = stepByPropsSelector(state, props)?.nav?.next;
+  return !!next && !(isSequentialSelector(state, props) && isElementLocked(state, next));
+};
+
+export const prevStepEnabledGenerator = () => (state: RootState, props: ViewProps) =>
+  Boolean(stepByPropsSelector(state, props)?.nav?.prev);

@@ -1,0 +1,116 @@
+import { createSelector, weakMapMemoize } from '@reduxjs/toolkit';
+
+import { settingGenerator } from '#/core/company/companySettingsSelectors';
+import { appCustomization } from '#/core/config/appCustomization';
+import { getAllOption, getTypesOptions } from '#/core/content/catalog';
+import {
+  getTrainingTypeByKey,
+  getValidFiltersValue,
+  type TrainingFilters,
+} from '#/core/content/trainingUtils';
+import { DateUtils } from '#/core/dates/DateUtils';
+import { currentLocaleSelector } from '#/core/i18n/localeStore';
+import type { RootState } from '#/core/store/state';
+import type { InfosRow, ListCardRow } from '#/kit/cards/ListCard.types';
+
+import type { ProgressKey, TrainingRecord } from './types';
+
+export const trainingsListSelector = (state: RootState) => state.trainings.ongoing;
+
+export const selectedFiltersSelector = (state: RootState) => state.trainings.selectedFilters;
+
+export const selectedFiltersValueSelector = createSelector([selectedFiltersSelector], getValidFiltersValue);
+
+export const hasFiltersSelector = (state: RootState) =>
+  Object.values(selectedFiltersValueSelector(state)).some(value => value.length > 0);
+
+export const searchResultsStatsSelector = createSelector([selectedFiltersValueSelector], ({ search }) => ({
+  searchTerm: search,
+}));
+
+/** The applied value and the options of each filter that is offered. */
+export const filtersSelector = createSelector(
+  [
+    selectedFiltersValueSelector,
+    (state: RootState) => state.trainings.filtersOptions,
+    settingGenerator('mytrainings', 'filtertrainingtype'),
+    // The labels are translated.
+    currentLocaleSelector,
+  ],
+  (filters, { trainingPaths = [], categories = [] }, offersTypes) => ({
+    search: { value: filters.search },
+    ...(offersTypes ? { trainingTypes: { value: filters.trainingType, options: getTypesOptions() } } : {}),
+    ...(trainingPaths.length > 0 && {
+      trainingPaths: {
+        value: filters.trainingPath,
+        options: [
+          getAllOption(),
+          ...trainingPaths.map(({ value, title }) => ({ value: String(value), label: title })),
+        ],
+      },
+    }),
+    ...(categories.length > 0 && {
+      categories: {
+        value: filters.categories.map(Number),
+        options: categories.map(({ value, title, imageUrl }) => ({ id: value, name: title, imageUrl })),
+      },
+    }),
+  }),
+);
+
+const matchesFilters = (
+  training: TrainingRecord,
+  { search, trainingType, trainingPath, categories }: TrainingFilters,
+) =>
+  (training.trainingTitle ?? '').toLowerCase().includes(search.toLowerCase()) &&
+  (!trainingType || training.type === trainingType) &&
+  (!trainingPath || training.trainingPaths?.some(({ id }) => String(id) === trainingPath)) &&
+  (categories.length === 0 ||
+    training.categories?.some(({ id }) => categories.some(chosen => String(chosen) === String(id))));
+
+export type TrainingCard = {
+  id: number;
+  title: string;
+  subtitle: string;
+  imageUri?: string;
+  isBlocked: boolean;
+  data: ListCardRow[];
+};
+
+const getCardInfos = (training: TrainingRecord) => {
+  const { displayRegisteredUsersNumber, displayComments } = appCustomization.modules.training;
+  const infos: InfosRow['infos'] = [];
+  if (displayRegisteredUsersNumber) {
+    infos.push({ iconName: 'user', text: String(training.trainingNbRegisteredUsers ?? 0) });
+  }
+  infos.push({ iconName: 'time', text: DateUtils.clockFormatTime(training.trainingDuration) });
+  if (displayComments) infos.push({ iconName: 'comment', text: String(training.nbComments ?? 0) });
+  return infos;
+};
+
+const formatCard = (training: TrainingRecord, id: number): TrainingCard => ({
+  id,
+  title: training.trainingTitle ?? '',
+  subtitle: getTrainingTypeByKey(training.type),
+  imageUri: training.trainingImgUrl ?? undefined,
+  isBlocked: Boolean(training.isBlocked),
+  data: [
+    { type: 'PROGRESS', data: [{ progress: training.trainingProgress ?? 0 }] },
+    { type: 'INFOS', infos: getCardInfos(training) },
+  ],
+});
+
+export const trainingsByProgressGenerator = (progress: ProgressKey) => {
+  // An unchanged training keeps its card, so that its row doesn't render again.
+  const getCard = weakMapMemoize(formatCard);
+  return createSelector(
+    [trainingsListSelector, (state: RootState) => state.trainings.items, selectedFiltersValueSelector],
+    (ids, items, filters) =>
+      ids.flatMap(id => {
+        const training = items[id];
+        return training?.statusType === progress && matchesFilters(training, filters)
+          ? getCard(training, id)
+          : [];
+      }),
+  );
+};
