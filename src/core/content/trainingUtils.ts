@@ -1,4 +1,5 @@
 import { i18n } from '#/core/i18n/i18n';
+import type { FlagName } from '#/core/store/flags';
 import type { TextKey } from '#/translations/table';
 
 type LabelKeys = Partial<Record<string, TextKey>>;
@@ -37,7 +38,7 @@ const LIST_STATES = ['LOADING', 'ERROR', 'REFRESHING'] as const;
 type ListState = (typeof LIST_STATES)[number];
 
 /** The name of a request flag for a training's results. */
-export function getTrainingFlagKey(kind: `FETCH_RESULTS_${ListState}`, trainingId: number | string): string;
+export function getTrainingFlagKey(kind: `FETCH_RESULTS_${ListState}`, trainingId: number | string): FlagName;
 export function getTrainingFlagKey(kind: string, trainingId: number | string): string | undefined;
 export function getTrainingFlagKey(kind: string, trainingId: number | string) {
   const state = LIST_STATES.find(name => kind === `FETCH_RESULTS_${name}`);
@@ -45,7 +46,7 @@ export function getTrainingFlagKey(kind: string, trainingId: number | string) {
 }
 
 /** The name of a request flag for the trainings with a given progress, such as "in_progress". */
-export function getTrainingFlagByProgressKey(kind: string, progress: string): string;
+export function getTrainingFlagByProgressKey(kind: ListState, progress: string): FlagName;
 export function getTrainingFlagByProgressKey(kind?: string, progress?: string): string | undefined;
 export function getTrainingFlagByProgressKey(kind?: string, progress?: string) {
   if (!kind || !progress) return undefined;

@@ -21,6 +21,17 @@ export function* withFailureToast(message: string, saga: Saga<unknown>): Saga<bo
   }
 }
 
+/** Runs the saga and only logs its failure. Returns whether it succeeded. */
+export function* withFailureWarning(message: string, saga: Saga<unknown>): Saga<boolean> {
+  try {
+    yield* call(() => saga);
+    return true;
+  } catch (error) {
+    console.warn(message, error);
+    return false;
+  }
+}
+
 /** Runs the saga, then clears the flag on success or sets it on failure. Returns whether it succeeded. */
 export function* withErrorFlag(flag: FlagName, saga: Saga<unknown>): Saga<boolean> {
   try {

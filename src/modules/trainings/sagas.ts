@@ -1,4 +1,0 @@
-import type { WatcherList } from '#/core/store/effects';
-
-export const trainingsSagas: WatcherList = [];
-export const trainingElementNavigationSaga: WatcherList = [];

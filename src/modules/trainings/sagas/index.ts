@@ -1,0 +1,47 @@
+import { takeEvery, takeLatest, type WatcherList } from '#/core/store/effects';
+import { withFailureToast } from '#/core/store/failures';
+import { withFlag } from '#/core/store/flags';
+import {
+  fetchResults,
+  fetchTraining,
+  fetchTrainingsByProgress,
+  fetchTrainingsFilters,
+  goToNextElement,
+  goToNextStep,
+  goToPreviousElement,
+  initResults,
+  refreshResults,
+  refreshTraining,
+  refreshTrainingsByProgress,
+  refreshTrainingsOnBackground,
+  trainingEnd,
+} from '#/modules/learning';
+
+import { FLAGS } from '../flags';
+import { moveBack, moveForward, openNextElement } from './elementNavigation';
+import { loadFiltersOptions, loadList, refreshListsInBackground } from './lists';
+import { loadResults, reloadResults, showResults } from './results';
+import { checkTrainingEnd, loadTraining, reloadTraining } from './training';
+
+export const trainingsSagas: WatcherList = [
+  takeLatest(fetchTraining, ({ payload }) =>
+    withFlag(FLAGS.loading, loadTraining(payload.trainingId, payload.shouldFetchResults)),
+  ),
+  takeEvery(refreshTraining, ({ payload }) => reloadTraining(payload.trainingId)),
+  takeLatest(goToNextStep, ({ payload }) =>
+    withFailureToast('Failed to open the next element', openNextElement(payload.trainingId)),
+  ),
+  takeLatest(refreshTrainingsOnBackground, refreshListsInBackground),
+  takeLatest(trainingEnd, ({ payload }) => checkTrainingEnd(payload.trainingId)),
+  takeLatest(fetchResults, ({ payload }) => loadResults(payload.trainingId)),
+  takeLatest(refreshResults, ({ payload }) => reloadResults(payload.trainingId)),
+  takeLatest(initResults, ({ payload }) => showResults(payload.trainingId, payload.forceUpdate)),
+  takeEvery(fetchTrainingsByProgress, ({ payload }) => loadList(payload.progress, 'loading')),
+  takeEvery(refreshTrainingsByProgress, ({ payload }) => loadList(payload.progress, 'refreshing')),
+  takeEvery(fetchTrainingsFilters, loadFiltersOptions),
+];
+
+export const trainingElementNavigationSaga: WatcherList = [
+  takeLatest(goToNextElement, ({ payload }) => moveForward(payload)),
+  takeLatest(goToPreviousElement, ({ payload }) => moveBack(payload)),
+];

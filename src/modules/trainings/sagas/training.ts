@@ -1,0 +1,92 @@
+import { api } from '#/core/api/api';
+import { TYPE_IMAGE } from '#/core/media/fileUtils';
+import { downloadFiles } from '#/core/media/mediaActions';
+import { isConnectedSelector } from '#/core/store/connection';
+import { join, put, type Saga, select, spawn } from '#/core/store/effects';
+import { withErrorFlag, withFailureToast, withFailureWarning } from '#/core/store/failures';
+import { storeFlag, withFlag } from '#/core/store/flags';
+import { waitForIdle } from '#/core/store/idle';
+import {
+  formatTraining,
+  formatTrainingFinished,
+  hasUnfinishedItemGenerator,
+  type Id,
+  storeFinishedTraining,
+  storeModules,
+  storeSteps,
+  storeTraining,
+  type TrainingFinishedResponse,
+  trainingLastFetchDateSelector,
+  type TrainingViewDetails,
+  type TrainingViewResponse,
+} from '#/modules/learning';
+
+import { FLAGS } from '../flags';
+import { fetchResults } from './results';
+
+/** Stores nothing, and throws on failure. */
+export function* getTrainingViewDetails(trainingId: Id): Saga<TrainingViewDetails> {
+  return formatTraining(
+    yield* api.get<TrainingViewResponse>(`/trainings/Training/getTrainingViewDetails/${trainingId}`),
+  );
+}
+
+function* fetchAndStoreDetails(trainingId: Id): Saga<TrainingViewDetails> {
+  const details = yield* getTrainingViewDetails(trainingId);
+  // In this order, no stored record ever names one that is missing.
+  yield* put(storeSteps(details.steps));
+  yield* put(storeModules(details.modules));
+  yield* put(storeTraining(trainingId, details.training));
+  return details;
+}
+
+/** Brings the stored training, modules and steps up to date. Never throws. */
+export function* updateTrainingViewDetails(trainingId: Id): Saga {
+  yield* withFailureWarning('Failed to update the training', fetchAndStoreDetails(trainingId));
+}
+
+function* fetchWholeTraining(trainingId: Id, shouldFetchResults: boolean): Saga {
+  const { images } = yield* fetchAndStoreDetails(trainingId);
+  if (images.length > 0) yield* put(downloadFiles(TYPE_IMAGE, 'training', images));
+  if (shouldFetchResults) yield* fetchResults(trainingId);
+}
+
+/** Returns whether the training can be shown. */
+function* fetchOrFindStored(trainingId: Id, shouldFetchResults: boolean): Saga<boolean> {
+  yield* waitForIdle();
+  if (!(yield* select(isConnectedSelector))) {
+    return (yield* select(trainingLastFetchDateSelector, trainingId)) !== null;
+  }
+  return yield* withFailureWarning(
+    'Failed to fetch the training',
+    fetchWholeTraining(trainingId, shouldFetchResults),
+  );
+}
+
+/**
+ * All trainings share one pair of flags, so only the latest load may hold them. The fetch is detached: when
+ * another training is opened it still stores its response, but cannot block or fail that screen.
+ */
+export function* loadTraining(trainingId: Id, shouldFetchResults: boolean): Saga {
+  const canBeShown = yield* join<boolean>(yield* spawn(fetchOrFindStored, trainingId, shouldFetchResults));
+  yield* put(storeFlag(FLAGS.error, !canBeShown));
+}
+
+export const reloadTraining = (trainingId: Id) =>
+  withFlag(
+    FLAGS.refreshing,
+    withFailureToast('Failed to refresh the training', fetchAndStoreDetails(trainingId)),
+  );
+
+function* fetchEnd(trainingId: Id): Saga {
+  yield* updateTrainingViewDetails(trainingId);
+  if (yield* select(hasUnfinishedItemGenerator(), { trainingId })) return;
+  const response = yield* api.get<TrainingFinishedResponse | null>(
+    `/trainingsubscriptions/checkIfEndedTrainingV5/${trainingId}`,
+  );
+  if (!response?.done) throw new Error('training is not done');
+  yield* put(storeFinishedTraining(trainingId, formatTrainingFinished(response)));
+}
+
+export const checkTrainingEnd = (trainingId: Id) =>
+  withFlag(FLAGS.endLoading, withErrorFlag(FLAGS.endError, fetchEnd(trainingId)));
