@@ -28,12 +28,12 @@ import { MainTabs } from '#/root/navigation/MainTabs';
 
 export const Stack = createStackNavigator<RootParams>();
 
-const signedOutRoutes = { ...signinRoutes, ...signupRoutes };
+export const signedOutRoutes = { ...signinRoutes, ...signupRoutes };
 
 type SignedInRouteName = Exclude<keyof RootParams, keyof typeof startUpRoutes | keyof typeof signedOutRoutes>;
 
 // The type makes sure that no route is forgotten. The first one, "Redirection", opens after a sign-in.
-const signedInRoutes: Required<Pick<Routes, SignedInRouteName>> = {
+export const signedInRoutes: Required<Pick<Routes, SignedInRouteName>> = {
   ...checkRoutes,
   Main: { getComponent: () => MainTabs, options: { headerShown: false, animation: 'none' } },
   FullScreenVideo: { getComponent: () => FullScreenVideo, options: { headerShown: false } },

@@ -1,0 +1,63 @@
+import { type ReactElement, useEffect, useState } from 'react';
+import { Text, View } from 'react-native';
+
+import { settings } from '#/core/config/settings';
+
+import { inspectRoute } from '../../../tests/routes/inspectRoute';
+import { startTestSandbox } from '../../../tests/unit/sandbox';
+
+const sandbox = startTestSandbox();
+
+let renderContent: () => ReactElement;
+
+/** Shows its content only once a request has finished. */
+function MockScreen() {
+  const [isLoaded, setLoaded] = useState(false);
+  useEffect(() => {
+    void fetch(settings.addressEchoUrl).then(() => setLoaded(true));
+  }, []);
+  return isLoaded ? renderContent() : null;
+}
+
+jest.mock('#/kit/web/FullScreenVideo', () => ({ FullScreenVideo: () => <MockScreen /> }));
+
+const inspect = (content: () => ReactElement) => {
+  renderContent = content;
+  sandbox.control.disturb({ path: '/address', delay: 300 });
+  return inspectRoute({ route: 'FullScreenVideo', params: { url: '' } });
+};
+
+it('finds text and styles that devices reject, in content that loads late', async () => {
+  const count = 0;
+  const browserStyle: object = { position: 'fixed', width: '100vw', whiteSpace: 'nowrap' };
+  const faults = await inspect(() => (
+    <>
+      <View>{count && <Text>Unread</Text>}</View>
+      <View style={[{ width: `${count / count}%` }, { transform: [{ scale: NaN }] }]} />
+      <View style={browserStyle} />
+      <Text style={{ fontSize: 0 }}>Hidden</Text>
+    </>
+  ));
+  expect(faults.map(fault => fault.split(' in <')[0])).toEqual([
+    'text outside <Text> ("0")',
+    'invalid number (width: NaN%)',
+    'invalid number (transform: [{"scale":null}])',
+    'browser-only value (position: fixed)',
+    'browser-only value (width: 100vw)',
+    'browser-only style (whiteSpace: nowrap)',
+    'font size must be positive (fontSize: 0)',
+  ]);
+});
+
+it('finds warnings, React errors and failed requests', async () => {
+  const faults = await inspect(() => {
+    console.warn('Deprecated');
+    void fetch(`${settings.addressEchoUrl}/unknown`);
+    return <View>{[<View key="same" />, <View key="same" />]}</View>;
+  });
+  expect(faults).toEqual([
+    'warn: Deprecated',
+    expect.stringContaining('two children with the same key'),
+    expect.stringContaining('status 404'),
+  ]);
+});

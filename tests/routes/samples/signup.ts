@@ -1,0 +1,5 @@
+import type { RouteSample } from '../types';
+
+export const samples: RouteSample[] = [
+  { route: 'Registration', signedOut: true },
+];

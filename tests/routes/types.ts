@@ -1,0 +1,24 @@
+import type { AppRoutes, RouteName } from '#/core/navigation/routes';
+
+import type { renderNavigator } from '../unit/renderScreen';
+
+export type RunningApp = ReturnType<typeof renderNavigator>;
+
+type Params<Name extends RouteName> = undefined extends AppRoutes[Name]
+  ? { params?: AppRoutes[Name] }
+  : { params: AppRoutes[Name] };
+
+type Options = {
+  /** Tells several samples of one route apart in the test's title. */
+  label?: string;
+  /** A text that is on the screen once its data has loaded. */
+  shows?: string | RegExp;
+  /** Defaults to "learner". */
+  username?: string;
+  signedOut?: boolean;
+  /** Runs before the route opens, for a screen that relies on what an earlier one has loaded. */
+  prepare?: (app: RunningApp) => unknown;
+};
+
+/** One way to open a route. */
+export type RouteSample = { [Name in RouteName]: { route: Name } & Params<Name> & Options }[RouteName];
