@@ -3,6 +3,8 @@ const { readdirSync } = require('node:fs');
 const { defineConfig } = require('eslint/config');
 const expo = require('eslint-config-expo/flat');
 
+const { hermesRules } = require('./scripts/lint/hermesRules');
+
 /** The features that each feature may import. One that is not listed imports none. Keep this free of cycles. */
 const featureImports = {
   signup: ['signin'],
@@ -75,6 +77,11 @@ module.exports = defineConfig([
     },
   },
   { files: ['src/**'], ignores: ['**/*.d.ts'], rules: { 'import/no-default-export': 'error' } },
+  {
+    files: ['index.ts', 'src/**'],
+    ignores: ['**/*.web.*', 'src/platform/browser/**', '**/*.test.*'],
+    rules: hermesRules,
+  },
   { files: ['scripts/**', 'sandbox/**', 'tests/**'], rules: { 'no-console': 'off' } },
   {
     files: ['src/**', 'sandbox/**'],

@@ -33,14 +33,14 @@ it('finds text and styles that devices reject, in content that loads late', asyn
   const faults = await inspect(() => (
     <>
       <View>{count && <Text>Unread</Text>}</View>
-      <View style={[{ width: `${count / count}%` }, { transform: [{ scale: NaN }] }]} />
+      <View style={[{ width: count / count }, { transform: [{ scale: NaN }] }]} />
       <View style={browserStyle} />
       <Text style={{ fontSize: 0 }}>Hidden</Text>
     </>
   ));
   expect(faults.map(fault => fault.split(' in <')[0])).toEqual([
     'text outside <Text> ("0")',
-    'invalid number (width: NaN%)',
+    'invalid number (width: NaN)',
     'invalid number (transform: [{"scale":null}])',
     'browser-only value (position: fixed)',
     'browser-only value (width: 100vw)',
