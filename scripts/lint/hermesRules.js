@@ -24,7 +24,8 @@ const BROWSER_GLOBALS = [
 const ITERATOR_SOURCES = '/^(keys|values|entries)$/';
 const ITERATOR_HELPERS = '/^(map|filter|take|drop|flatMap|reduce|toArray|forEach|some|every|find)$/';
 
-const browserOnly = name => `${name} is browser-only. Use it in a .web file, behind a src/platform interface.`;
+const browserOnly = name =>
+  `${name} is browser-only. Use it in a .web file, behind a src/platform interface.`;
 const missing = (what, alternative) => `Hermes has no ${what}. ${alternative}.`;
 const iteratorHelpers = missing('iterator helpers', 'Spread the iterator into an array first');
 const unicodeSets = missing('regex flag v', 'Use the flag u');

@@ -5,6 +5,9 @@ const NATIVE_STYLES: object = jest.requireActual(
   'react-native/Libraries/Components/View/ReactNativeStyleAttributes',
 ).default;
 
+/** React Navigation sets these on every platform. */
+const IGNORED_STYLES = ['visibility'];
+
 const TEXT_HOSTS = ['Text', 'TextInput'];
 
 const KEYWORDS: Record<string, unknown[]> = {
@@ -28,7 +31,7 @@ const hasInvalidNumber = (value: unknown): boolean => {
 };
 
 const getStyleFault = (name: string, value: unknown) => {
-  if (value === undefined || value === null) return undefined;
+  if (value === undefined || value === null || IGNORED_STYLES.includes(name)) return undefined;
   if (!(name in NATIVE_STYLES)) return 'browser-only style';
   if (hasInvalidNumber(value)) return 'invalid number';
   if (name === 'fontSize' && Number(value) <= 0) return 'font size must be positive';
@@ -42,7 +45,9 @@ const getStyleFaults = ({ props }: ReactTestRendererJSON) =>
     .flatMap(style => Object.entries(StyleSheet.flatten<object>(style) ?? {}))
     .flatMap(([name, value]) => {
       const fault = getStyleFault(name, value);
-      return fault ? [`${fault} (${name}: ${typeof value === 'object' ? JSON.stringify(value) : value})`] : [];
+      return fault
+        ? [`${fault} (${name}: ${typeof value === 'object' ? JSON.stringify(value) : value})`]
+        : [];
     });
 
 const getText = (node: ReactTestRendererNode): string =>
@@ -50,7 +55,9 @@ const getText = (node: ReactTestRendererNode): string =>
 
 const visit = (node: ReactTestRendererJSON): string[] => {
   const children = node.children ?? [];
-  const looseTexts = TEXT_HOSTS.includes(node.type) ? [] : children.filter(child => typeof child === 'string');
+  const looseTexts = TEXT_HOSTS.includes(node.type)
+    ? []
+    : children.filter(child => typeof child === 'string');
   const faults = [...looseTexts.map(text => `text outside <Text> ("${text}")`), ...getStyleFaults(node)];
   return [
     ...faults.map(fault => `${fault} in <${node.type}> "${getText(node).slice(0, 60)}"`),

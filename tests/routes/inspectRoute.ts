@@ -38,7 +38,8 @@ const startRecording = () => {
       const request = { path: String(url).replace(/\?.*/, '') };
       requests.add(request);
       const response = await realFetch(url, options).finally(() => requests.delete(request));
-      if (!response.ok) faults.add(`status ${response.status}: ${request.path} ${response.headers.get('Reason')}`);
+      if (!response.ok)
+        faults.add(`status ${response.status}: ${request.path} ${response.headers.get('Reason')}`);
       return response;
     }),
   ];
@@ -53,7 +54,7 @@ const getLoadingFlags = ({ store }: RunningApp) =>
 /** Calls `getPending` until it has returned nothing a few times in a row. Returns what is left on timeout. */
 const pollUntilIdle = async (getPending: () => string[]) => {
   const deadline = Date.now() + TIME_LIMIT;
-  for (let idle = 0; idle < IDLE_POLLS; ) {
+  for (let idle = 0; idle < IDLE_POLLS;) {
     const pending = getPending();
     if (pending.length > 0 && Date.now() > deadline) return pending;
     idle = pending.length > 0 ? 0 : idle + 1;

@@ -69,3 +69,21 @@ jest.mock('expo-audio', () => ({
 }));
 
 jest.mock('react-native-worklets', () => jest.requireActual('react-native-worklets/lib/module/mock'));
+
+jest.mock('@dr.pogodin/react-native-static-server', () => ({
+  __esModule: true,
+  default: class {
+    start = async () => 'http://127.0.0.1:8080';
+    stop = async () => {};
+    addStateListener = () => () => {};
+  },
+}));
+jest.mock('react-native-zip-archive', () => ({ unzip: async (_source: string, target: string) => target }));
+jest.mock('react-native-blob-util', () => ({
+  __esModule: true,
+  default: { android: { actionViewIntent: async () => true } },
+}));
+jest.mock('expo-calendar/legacy', () => ({
+  requestCalendarPermissionsAsync: async () => ({ granted: true, status: 'granted' }),
+  createEventInCalendarAsync: async () => ({ action: 'saved', id: 'event' }),
+}));

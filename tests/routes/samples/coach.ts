@@ -1,5 +1,3 @@
 import type { RouteSample } from '../types';
 
-export const samples: RouteSample[] = [
-  { route: 'Bot' },
-];
+export const samples: RouteSample[] = [{ route: 'Bot' }];

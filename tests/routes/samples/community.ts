@@ -10,5 +10,8 @@ export const samples: RouteSample[] = [
   { route: 'EditMessage', params: { messageId: 1, talkId: 1 } },
   { route: 'Message', params: { messageId: 1 } },
   { route: 'AnsweredMessage', params: { messageId: 1, talkId: 1 } },
-  { route: 'FullScreenImage', params: { attachments: [{ id: 1, fullSizeUrl: 'https://example.com/photo.jpg' }] } },
+  {
+    route: 'FullScreenImage',
+    params: { attachments: [{ id: 1, fullSizeUrl: 'https://example.com/photo.jpg' }] },
+  },
 ];

@@ -1,5 +1,3 @@
 import type { RouteSample } from '../types';
 
-export const samples: RouteSample[] = [
-  { route: 'LegalDocuments' },
-];
+export const samples: RouteSample[] = [{ route: 'LegalDocuments' }];

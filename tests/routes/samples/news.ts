@@ -1,5 +1,3 @@
 import type { RouteSample } from '../types';
 
-export const samples: RouteSample[] = [
-  { route: 'News', params: { url: 'https://example.com/news' } },
-];
+export const samples: RouteSample[] = [{ route: 'News', params: { url: 'https://example.com/news' } }];

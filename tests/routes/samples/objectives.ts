@@ -1,5 +1,3 @@
 import type { RouteSample } from '../types';
 
-export const samples: RouteSample[] = [
-  { route: 'Objectives' },
-];
+export const samples: RouteSample[] = [{ route: 'Objectives' }];

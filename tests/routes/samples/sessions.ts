@@ -4,5 +4,18 @@ export const samples: RouteSample[] = [
   { route: 'UpcomingSessions' },
   { route: 'Sessions', params: { trainingId: 103, moduleId: 1032 } },
   { route: 'SessionDetail', params: { sessionId: 10131 } },
-  { route: 'SignAttendanceSheet', params: { pendingSignature: { salt: 'salt', sessionId: 10521, sessionDate: '2026-01-15', sessionPeriod: 'morning', sessionSubscriptionId: 1, period: 1 }, parentScreen: { routeName: 'SessionDetail', routeParams: { sessionId: 10521 } } } },
+  {
+    route: 'SignAttendanceSheet',
+    params: {
+      pendingSignature: {
+        salt: 'salt',
+        sessionId: 10521,
+        sessionDate: '2026-01-15',
+        sessionPeriod: 'morning',
+        sessionSubscriptionId: 1,
+        period: 1,
+      },
+      parentScreen: { routeName: 'SessionDetail', routeParams: { sessionId: 10521 } },
+    },
+  },
 ];
