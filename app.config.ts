@@ -7,16 +7,17 @@ const CAMERA = 'Orvanta uses the camera to scan sign-in codes and to take photos
 const MICROPHONE = 'Orvanta uses the microphone to record the sound of your videos.';
 const PHOTOS = 'Orvanta opens your photos and videos so that you can choose which to share.';
 const SAVE_PHOTOS = 'Orvanta saves photos, videos and documents to your library when you ask for it.';
+const CALENDAR = 'Orvanta adds the sessions that you choose to your calendar.';
 const TRACKING = 'Your answer decides whether the web pages that Orvanta opens may recognise you elsewhere.';
 
 const NOTIFICATION_ICON = 'ic_stat_ac_unit';
 
-/** Firebase config files, supplied by the deployer. Without them the app builds without push. */
+/** Firebase config files, supplied by the deployer. A platform without its file builds without push. */
 const pushFiles = {
   ios: process.env.GOOGLE_SERVICES_PLIST ?? './GoogleService-Info.plist',
   android: process.env.GOOGLE_SERVICES_JSON ?? './google-services.json',
 };
-const hasPush = existsSync(pushFiles.ios) && existsSync(pushFiles.android);
+const hasPush = { ios: existsSync(pushFiles.ios), android: existsSync(pushFiles.android) };
 
 /** Optional: the OTA update server, and the domain for universal links and app links. */
 const updatesUrl = process.env.UPDATES_URL;
@@ -72,9 +73,9 @@ const config: ExpoConfig = {
     ...(linkDomain && { associatedDomains: [`applinks:${linkDomain}`] }),
     infoPlist: {
       LSApplicationQueriesSchemes: PAGE_LINK_SCHEMES,
-      ...(hasPush && { UIBackgroundModes: ['remote-notification'] }),
+      ...(hasPush.ios && { UIBackgroundModes: ['remote-notification'] }),
     },
-    ...(hasPush && {
+    ...(hasPush.ios && {
       googleServicesFile: pushFiles.ios,
       // Release signing replaces this value.
       entitlements: { 'aps-environment': 'development' },
@@ -87,7 +88,7 @@ const config: ExpoConfig = {
       monochromeImage: './src/images/app/adaptive-icon-monochrome.png',
       backgroundColor: '#0f4c81',
     },
-    ...(hasPush && { googleServicesFile: pushFiles.android }),
+    ...(hasPush.android && { googleServicesFile: pushFiles.android }),
     ...(linkDomain && {
       intentFilters: [
         {
@@ -99,6 +100,11 @@ const config: ExpoConfig = {
       ],
     }),
     blockedPermissions: [
+      // The system's "add event" dialog needs no calendar permission.
+      'android.permission.READ_CALENDAR',
+      'android.permission.WRITE_CALENDAR',
+      // Debug builds declare this one again in their own manifest.
+      'android.permission.SYSTEM_ALERT_WINDOW',
       'android.permission.SCHEDULE_EXACT_ALARM',
       'android.permission.ACCESS_NOTIFICATION_POLICY',
       'com.google.android.gms.permission.AD_ID',
@@ -114,6 +120,15 @@ const config: ExpoConfig = {
     [
       'expo-media-library',
       { photosPermission: PHOTOS, savePhotosPermission: SAVE_PHOTOS, granularPermissions: [] },
+    ],
+    [
+      'expo-calendar',
+      {
+        calendarPermission: CALENDAR,
+        writeOnlyCalendarPermission: CALENDAR,
+        writeOnlyAccess: true,
+        remindersPermission: false,
+      },
     ],
     ['expo-tracking-transparency', { userTrackingPermission: TRACKING }],
     ['expo-secure-store', { faceIDPermission: false }],
@@ -132,9 +147,16 @@ const config: ExpoConfig = {
     ],
     [
       'expo-build-properties',
-      { ios: { useFrameworks: 'static', forceStaticLinking: ['RNFBApp', 'RNFBMessaging'] } },
+      {
+        ios: {
+          enableSceneSupport: true,
+          useFrameworks: 'static',
+          forceStaticLinking: ['RNFBApp', 'RNFBMessaging'],
+        },
+      },
     ],
-    ...(hasPush ? ['@react-native-firebase/app'] : []),
+    './plugins/withFirebase',
+    './plugins/withLoopbackCleartext',
   ],
 };
 

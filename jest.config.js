@@ -24,7 +24,11 @@ const modulesToCompile = [
   'reselect',
 ].join('|');
 
+// The native-projects check leaves a copy of package.json there.
+const modulePathIgnorePatterns = ['<rootDir>/build/'];
+
 const shared = {
+  modulePathIgnorePatterns,
   moduleNameMapper: { '^#/(.*)$': '<rootDir>/src/$1' },
   transformIgnorePatterns: [`/node_modules/(?!(\\.pnpm|${modulesToCompile}))`],
   setupFiles: ['<rootDir>/src/platform/testing/nativeModules.ts'],
@@ -60,6 +64,7 @@ module.exports = {
     {
       displayName: 'node',
       testEnvironment: 'node',
+      modulePathIgnorePatterns,
       testMatch: ['<rootDir>/{sandbox,scripts}/**/*.test.ts'],
       transform: {
         '\\.[jt]sx?$': ['babel-jest', { presets: ['babel-preset-expo'], caller: { name: 'node' } }],

@@ -1,31 +1,123 @@
-/** Generates the native projects from the configuration in a folder of their own, to see that it can be done. */
+/**
+ * Checks what can be checked without Xcode or Android Studio: generates the native projects in a scratch
+ * folder, inspects them, runs React Native's codegen, and verifies autolinking.
+ */
 import { execFileSync } from 'node:child_process';
-import { cpSync, existsSync, mkdirSync, readFileSync, rmSync, symlinkSync } from 'node:fs';
+import { cpSync, mkdirSync, readFileSync, rmSync, symlinkSync, writeFileSync } from 'node:fs';
 import { join, resolve } from 'node:path';
+
+type Expectation = { file: string; has?: string[]; lacks?: string[] };
 
 const directory = resolve('build/native');
 
-const copies = ['package.json', 'app.config.ts', 'tsconfig.json', '.env', 'src/images', 'plugins'];
+const COPIES = ['package.json', 'app.config.ts', 'tsconfig.json', '.env', 'src/images', 'plugins'];
 
-const expected: [file: string, ...contents: string[]][] = [
-  ['android/app/src/main/AndroidManifest.xml', 'android.permission.CAMERA', 'orvanta'],
-  ['android/app/build.gradle', "applicationId 'com.telmarin.orvanta.learning'"],
-  ['ios/Orvanta/Info.plist', 'NSCameraUsageDescription', 'orvanta'],
+const MANIFEST = 'android/app/src/main/AndroidManifest.xml';
+const GRADLE = 'android/app/build.gradle';
+const INFO_PLIST = 'ios/Orvanta/Info.plist';
+const APP_DELEGATE = 'ios/Orvanta/AppDelegate.swift';
+
+const blocked = (permission: string) => `android.permission.${permission}" tools:node="remove"`;
+const networkConfig = (sourceSet: string) =>
+  `android/app/src/${sourceSet}/res/xml/network_security_config.xml`;
+
+const always: Expectation[] = [
+  {
+    file: MANIFEST,
+    has: [
+      'android.permission.CAMERA',
+      'android:scheme="orvanta"',
+      '@xml/network_security_config',
+      ...['READ_CALENDAR', 'WRITE_CALENDAR', 'SYSTEM_ALERT_WINDOW'].map(blocked),
+    ],
+  },
+  { file: networkConfig('main'), has: ['>127.0.0.1<'], lacks: ['base-config'] },
+  { file: networkConfig('debug'), has: ['<base-config cleartextTrafficPermitted="true"'] },
+  { file: GRADLE, has: ["applicationId 'com.telmarin.orvanta.learning'"] },
+  {
+    file: INFO_PLIST,
+    has: [
+      'NSCameraUsageDescription',
+      'NSCalendarsWriteOnlyAccessUsageDescription',
+      'UIApplicationSceneManifest',
+      '<string>orvanta</string>',
+    ],
+    lacks: ['NSCalendarsFullAccess', 'NSReminders'],
+  },
 ];
 
-rmSync(directory, { recursive: true, force: true });
-mkdirSync(join(directory, 'src'), { recursive: true });
-for (const path of copies.filter(existsSync)) cpSync(path, join(directory, path), { recursive: true });
-symlinkSync(resolve('node_modules'), join(directory, 'node_modules'));
+const pushSetup = {
+  android: [{ file: GRADLE, text: 'com.google.gms.google-services' }],
+  ios: [
+    { file: APP_DELEGATE, text: 'FirebaseApp.configure()' },
+    { file: INFO_PLIST, text: 'remote-notification' },
+  ],
+};
+type Platform = keyof typeof pushSetup;
 
-execFileSync('npx', ['expo', 'prebuild', '--no-install', '--platform', 'all'], {
-  cwd: directory,
-  stdio: 'inherit',
-  env: { ...process.env, CI: '1' },
-});
+const pushFiles: Record<Platform, [name: string, content: string]> = {
+  android: ['google-services.json', '{}'],
+  ios: ['GoogleService-Info.plist', '<plist version="1.0"><dict></dict></plist>'],
+};
 
-for (const [file, ...contents] of expected) {
-  const text = readFileSync(join(directory, file), 'utf8');
-  const missing = contents.filter(content => !text.includes(content));
-  if (missing.length > 0) throw new Error(`${file} lacks ${missing.join(', ')}`);
-}
+const run = (command: string, args: string[], cwd = directory) =>
+  execFileSync(command, args, {
+    cwd,
+    encoding: 'utf8',
+    env: { ...process.env, CI: '1', GOOGLE_SERVICES_JSON: undefined, GOOGLE_SERVICES_PLIST: undefined },
+  });
+
+const check = ({ file, has = [], lacks = [] }: Expectation) => {
+  const content = readFileSync(join(directory, file), 'utf8');
+  const problems = [
+    ...has.filter(text => !content.includes(text)).map(text => `lacks ${text}`),
+    ...lacks.filter(text => content.includes(text)).map(text => `must not contain ${text}`),
+  ];
+  if (problems.length > 0) throw new Error(`${file} ${problems.join(', ')}`);
+};
+
+/** Generates both projects with a Firebase config file for one platform only. */
+const checkProjects = (pushPlatform: Platform) => {
+  rmSync(directory, { recursive: true, force: true });
+  mkdirSync(join(directory, 'src'), { recursive: true });
+  for (const path of COPIES) cpSync(path, join(directory, path), { recursive: true });
+  symlinkSync(resolve('node_modules'), join(directory, 'node_modules'));
+  const [name, content] = pushFiles[pushPlatform];
+  writeFileSync(join(directory, name), content);
+
+  run('npx', ['expo', 'prebuild', '--no-install', '--platform', 'all']);
+
+  always.forEach(check);
+  for (const [platform, setup] of Object.entries(pushSetup)) {
+    for (const { file, text } of setup) {
+      check(platform === pushPlatform ? { file, has: [text] } : { file, lacks: [text] });
+    }
+  }
+};
+
+/** `--forceOutputPath` keeps codegen from writing into node_modules. */
+const checkCodegen = () => {
+  const script = 'node_modules/react-native/scripts/generate-codegen-artifacts.js';
+  const output = join(directory, 'codegen');
+  run(
+    'node',
+    [script, '--path', '.', '--targetPlatform', 'all', '--outputPath', output, '--forceOutputPath'],
+    '.',
+  );
+};
+
+/** The command exits with 0 even when it finds duplicates. */
+const checkAutolinking = () => {
+  const report = run('npx', ['expo-modules-autolinking', 'verify', '--json'], '.');
+  const { duplicates }: { duplicates: { name: string }[] } = JSON.parse(report);
+  if (duplicates.length > 0) {
+    throw new Error(
+      `Native modules installed more than once: ${duplicates.map(({ name }) => name).join(', ')}`,
+    );
+  }
+};
+
+checkProjects('android');
+checkProjects('ios');
+checkCodegen();
+checkAutolinking();

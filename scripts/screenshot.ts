@@ -62,7 +62,7 @@ const main = async () => {
   mkdirSync('docs', { recursive: true });
   await sharp(await page.screenshot())
     .png({ palette: true, quality: 95, effort: 10 })
-    .toFile('docs/application.png');
+    .toFile('docs/screenshot.png');
   await journey.stop();
 };
 
