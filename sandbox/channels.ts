@@ -13,7 +13,7 @@ interface Member {
 interface Client {
   socket: WebSocket;
   socketId: string;
-  /** The address under which the client reached the sandbox, for `{{origin}}` in events. */
+  /** The origin that the client used to reach the sandbox, for `{{origin}}` in events. */
   origin: string;
   /** The subscribed channels, with the member for a presence channel. */
   channels: Map<string, Member | null>;

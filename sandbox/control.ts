@@ -19,7 +19,7 @@ interface PushMessage {
   data: Record<string, unknown>;
 }
 
-/** What a test or a person does to the platform from behind. Each operation is also an address, see below. */
+/** Operations for scripting the sandbox. `controlRoutes` exposes them over HTTP. */
 export const createControl = (
   { state, pushes, realtime }: Platform,
   companySocket: CompanySocket,

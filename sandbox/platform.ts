@@ -17,7 +17,7 @@ export const createPlatform = () => ({
   /** Emits push messages, with the device token as the event name. */
   pushes: new EventEmitter().setMaxListeners(0),
   realtime: new EventEmitter<RealtimeEvents>(),
-  /** Aborted when the platform stops, so that no answer is still waited for. */
+  /** Aborted on shutdown, to cancel delayed responses. */
   stopping: new AbortController(),
 });
 

@@ -74,16 +74,16 @@ const timeToScreen = async (browser: Browser, url: string, usable: string) => {
 };
 
 const measureFirstScreen = async (browser: Browser, url: string, emptyUrl: string) => {
-  const times = { application: [] as number[], empty: [] as number[] };
+  const times = { app: [] as number[], empty: [] as number[] };
   for (let round = 0; round < ROUNDS; round += 1) {
     times.empty.push(await timeToScreen(browser, emptyUrl, 'text=ready'));
-    times.application.push(await timeToScreen(browser, url, 'input'));
+    times.app.push(await timeToScreen(browser, url, 'input'));
   }
-  const [application, empty] = [median(times.application), median(times.empty)];
+  const [app, empty] = [median(times.app), median(times.empty)];
   console.log(
-    `first usable screen      ${application.toFixed(0)} ms, empty app ${empty.toFixed(0)} ms: ` +
-      `${(application / empty).toFixed(2)} times (aim: 1.5), ` +
-      `${((application - START_UP_PAUSE) / empty).toFixed(2)} without the startup delay`,
+    `first usable screen      ${app.toFixed(0)} ms, empty app ${empty.toFixed(0)} ms: ` +
+      `${(app / empty).toFixed(2)} times (aim: 1.5), ` +
+      `${((app - START_UP_PAUSE) / empty).toFixed(2)} without the startup delay`,
   );
 };
 

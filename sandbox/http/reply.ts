@@ -37,4 +37,4 @@ export const fileReply = async (path: string) =>
 
 export const textReply = (text: string) => new Reply(text, 'text/plain; charset=utf-8');
 
-export const redirect = (address: string) => new Reply('', 'text/plain', 303, { Location: address });
+export const redirect = (url: string) => new Reply('', 'text/plain', 303, { Location: url });

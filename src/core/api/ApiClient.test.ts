@@ -87,7 +87,7 @@ describe('signing in', () => {
   it.each([
     ['fails', { drop: true }],
     ['answers nothing', { reply: textReply('') }],
-    ['is out of order', { reply: new Reply('Service unavailable', 'text/plain', 503) }],
+    ['is down', { reply: new Reply('Service unavailable', 'text/plain', 503) }],
   ])('runs the admission check without an IP address when the echo service %s', async (_, disturbance) => {
     platform.control.disturb({ path: '/address', ...disturbance });
     expect(await ApiClient.getAuthenticationToken('learner', PASSWORD, 'tindral')).toHaveProperty(

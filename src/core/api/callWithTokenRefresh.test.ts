@@ -196,7 +196,7 @@ describe('the company information', () => {
 
     jest.setSystemTime(Date.now() + 1);
     fetchInfos
-      .mockRejectedValueOnce(new Error('Out of order'))
+      .mockRejectedValueOnce(new Error('Server error'))
       .mockResolvedValue({ infos: { companyId: '42' } });
     await expect(send().result).rejects.toThrow('Could not get company infos');
     expect(request).toHaveBeenCalledTimes(1);

@@ -61,13 +61,13 @@ it('points every local URL at one host', () => {
     SOCKET_IO_HOST: 'http://192.168.1.20',
     SOCKET_IO_PORT: '3000',
   });
-  const addresses = [
+  const urls = [
     settings.addressEchoUrl,
     settings.staticFilesUrl,
     getStorageUrl('scorm'),
     getFrontUrl('', 'a'),
   ];
-  addresses.forEach(address => expect(address).toMatch(/^http:\/\/192\.168\.1\.20:1080\//));
+  urls.forEach(url => expect(url).toMatch(/^http:\/\/192\.168\.1\.20:1080\//));
   const { settings: served } = build({ EXPO_PUBLIC_ENV: 'local' });
   expect(served.environments.local.MW_URL).toBe('http://localhost:1080');
 });

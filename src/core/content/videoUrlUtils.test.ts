@@ -14,8 +14,8 @@ it.each([
   ['https://vimeo.com/76979871', VIMEO],
   ['https://www.ted.com/talks/ann_on-boots?language=fr', 'https://embed.ted.com/talks/lang/fr/ann_on-boots'],
   ['https://www.ted.com/talks/ann_on-boots?language=&a=1', 'https://embed.ted.com/talks/ann_on-boots'],
-])('converts %s to an embed URL', (address, embedded) => {
-  expect(formatVideoUrl(address)).toBe(embedded);
+])('converts %s to an embed URL', (url, embedded) => {
+  expect(formatVideoUrl(url)).toBe(embedded);
 });
 
 it.each([
@@ -26,6 +26,6 @@ it.each([
   YOUTUBE,
   DAILYMOTION,
   VIMEO,
-])('leaves %s unchanged', address => {
-  expect(formatVideoUrl(address)).toBe(address);
+])('leaves %s unchanged', url => {
+  expect(formatVideoUrl(url)).toBe(url);
 });

@@ -1,8 +1,8 @@
 type EmbedUrl = string | false;
 
-const findId = (address: string, patterns: readonly RegExp[]) => {
+const findId = (url: string, patterns: readonly RegExp[]) => {
   for (const pattern of patterns) {
-    const id = pattern.exec(address)?.[1];
+    const id = pattern.exec(url)?.[1];
     if (id) return id;
   }
   return undefined;
@@ -17,31 +17,27 @@ const DAILYMOTION = [/www\.dailymotion\.com\/video\/([a-zA-Z\d]+)/, /dai\.ly\/([
 const VIMEO = [/vimeo\.com\/(\d+)/];
 const TED = [/https:\/\/www\.ted\.com\/talks\/([\w-]+)/];
 
-export const formatYouTubeUrl = (address: string): EmbedUrl => {
-  const id = findId(address, YOUTUBE);
+export const formatYouTubeUrl = (url: string): EmbedUrl => {
+  const id = findId(url, YOUTUBE);
   return id !== undefined && `https://www.youtube.com/embed/${id}`;
 };
 
-export const formatDailymotionUrl = (address: string): EmbedUrl => {
-  const id = findId(address, DAILYMOTION);
+export const formatDailymotionUrl = (url: string): EmbedUrl => {
+  const id = findId(url, DAILYMOTION);
   return id !== undefined && `https://www.dailymotion.com/embed/video/${id}`;
 };
 
-export const formatVimeoUrl = (address: string): EmbedUrl => {
-  const id = findId(address, VIMEO);
+export const formatVimeoUrl = (url: string): EmbedUrl => {
+  const id = findId(url, VIMEO);
   return id !== undefined && `https://player.vimeo.com/video/${id}`;
 };
 
-export const formatTedUrl = (address: string): EmbedUrl => {
-  const talk = findId(address, TED);
-  const language = /[?&]language=([^&#]+)/.exec(address)?.[1];
+export const formatTedUrl = (url: string): EmbedUrl => {
+  const talk = findId(url, TED);
+  const language = /[?&]language=([^&#]+)/.exec(url)?.[1];
   return talk !== undefined && `https://embed.ted.com/talks/${language ? `lang/${language}/` : ''}${talk}`;
 };
 
 /** Converts a known video page URL to its embed URL. Other URLs are unchanged. */
-export const formatVideoUrl = (address: string) =>
-  formatYouTubeUrl(address) ||
-  formatDailymotionUrl(address) ||
-  formatVimeoUrl(address) ||
-  formatTedUrl(address) ||
-  address;
+export const formatVideoUrl = (url: string) =>
+  formatYouTubeUrl(url) || formatDailymotionUrl(url) || formatVimeoUrl(url) || formatTedUrl(url) || url;

@@ -110,7 +110,7 @@ it.each(['abc', '00:xx:10', '-1:00:00', 'Infinity:00:00', '', null, undefined])(
   text => expect(DateUtils.convertToMs(text)).toBe(0),
 );
 
-it('tells a session of one day by its hours and a longer one by its days', () => {
+it('formats a one-day session with times and a longer one with dates', () => {
   const { formatSessionDate } = DateUtils;
   const oneDay = formatSessionDate('2024-03-01 00:30:00', '2024-03-01 23:45:00');
   const twoDays = formatSessionDate('2024-03-01 09:00:00', '2024-03-02 17:00:00');

@@ -15,26 +15,26 @@ export const VIDEOS_DIRECTORY_PATH = FILE_SYSTEM_PATH + TYPE_VIDEO;
 /** Captures scheme, host (without user and port) and path; ignores query and fragment. */
 const URL_PARTS = /^([a-z][a-z\d+.-]*:)?(?:(\/\/)(?:[^/?#]*@)?(\[[^\]]*\]|[^/?#:]*)(?::\d*)?)?([^?#]*)/i;
 
-const partsOf = (address: string | null | undefined) => {
-  const [, scheme = '', slashes = '', host = '', path = ''] = URL_PARTS.exec(address?.trim() ?? '') ?? [];
+const partsOf = (url: string | null | undefined) => {
+  const [, scheme = '', slashes = '', host = '', path = ''] = URL_PARTS.exec(url?.trim() ?? '') ?? [];
   return { origin: scheme + slashes + host, path };
 };
 
 /** URLs that differ only in their query, such as signed URLs, refer to the same file. */
-export const stripQueryString = (address: string | null | undefined) => {
-  const { origin, path } = partsOf(address);
+export const stripQueryString = (url: string | null | undefined) => {
+  const { origin, path } = partsOf(url);
   return origin + path;
 };
 
-export const getFileExtensionFromUri = (address: string | null | undefined) => {
-  const { path } = partsOf(address);
+export const getFileExtensionFromUri = (url: string | null | undefined) => {
+  const { path } = partsOf(url);
   const dot = path.lastIndexOf('.');
   return dot > 0 ? path.slice(dot + 1) : '';
 };
 
 /** The extension of a cached copy. Empty when the last dot is in a directory name. */
-export const getCopyExtension = (address: string | null | undefined) => {
-  const extension = getFileExtensionFromUri(address);
+export const getCopyExtension = (url: string | null | undefined) => {
+  const extension = getFileExtensionFromUri(url);
   return extension.includes('/') ? '' : extension;
 };
 

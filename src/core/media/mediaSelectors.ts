@@ -12,5 +12,5 @@ export const systemRelativePathSelector = (
   reference: string,
 ) => systemRelativePathFormatter(state.media, kind, screen, reference);
 
-export const fileUriSelector = (state: RootState, kind: MediaKind, screen: string, address: string) =>
-  fileUriFormatter(state.media, kind, screen, address);
+export const fileUriSelector = (state: RootState, kind: MediaKind, screen: string, url: string) =>
+  fileUriFormatter(state.media, kind, screen, url);

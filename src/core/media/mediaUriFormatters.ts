@@ -1,7 +1,7 @@
 import { FILE_SYSTEM_PATH, isRelativePath, type MediaKind, stripQueryString } from '#/core/media/fileUtils';
 import type { MediaState, ScreenFiles } from '#/core/media/mediaReducer';
 
-type Address = string | null | undefined;
+type MaybeUrl = string | null | undefined;
 
 /** For memoised selectors: taking the screen's files as input makes them update with each new file. */
 export const systemRelativePathByScreenFormatter = (files: ScreenFiles | undefined, reference: string) => {
@@ -10,12 +10,9 @@ export const systemRelativePathByScreenFormatter = (files: ScreenFiles | undefin
 };
 
 /** The cached file's URI, falling back to the remote URL. */
-export const fileUriByScreenFormatter = <Uri extends Address>(
-  files: ScreenFiles | undefined,
-  address: Uri,
-) => {
-  const path = systemRelativePathByScreenFormatter(files, stripQueryString(address));
-  return path === undefined ? address : FILE_SYSTEM_PATH + path;
+export const fileUriByScreenFormatter = <Uri extends MaybeUrl>(files: ScreenFiles | undefined, url: Uri) => {
+  const path = systemRelativePathByScreenFormatter(files, stripQueryString(url));
+  return path === undefined ? url : FILE_SYSTEM_PATH + path;
 };
 
 export const systemRelativePathFormatter = (
@@ -25,9 +22,9 @@ export const systemRelativePathFormatter = (
   reference: string,
 ) => systemRelativePathByScreenFormatter(media[kind][screen], reference);
 
-export const fileUriFormatter = <Uri extends Address>(
+export const fileUriFormatter = <Uri extends MaybeUrl>(
   media: MediaState,
   kind: MediaKind,
   screen: string,
-  address: Uri,
-) => fileUriByScreenFormatter(media[kind][screen], address);
+  url: Uri,
+) => fileUriByScreenFormatter(media[kind][screen], url);

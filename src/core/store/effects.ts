@@ -82,7 +82,7 @@ export function cancelled(): Saga<boolean> {
   return perform(effects.cancelled());
 }
 
-/** The first saga to end wins; the others are cancelled and absent from the result. */
+/** The first saga to finish wins; the others are cancelled and absent from the result. */
 export function race<Sagas extends Record<string, Saga<unknown>>>(
   sagas: Sagas,
 ): Saga<{ [Name in keyof Sagas]?: Outcome<Sagas[Name]> }> {

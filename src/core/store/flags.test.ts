@@ -16,7 +16,7 @@ it.each([
   ['step_loading', false],
   ['LOADING', false],
   ['bot/send-message', false],
-])('takes %s for a flag: %s', (type, expected) => {
+])('recognises %s as a flag: %s', (type, expected) => {
   expect(flagsSelector(rootReducer(start, { type, payload: { value: true } }))).toEqual(
     expected ? { [type]: true } : {},
   );

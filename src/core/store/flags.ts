@@ -34,7 +34,6 @@ const isFlag = (action: UnknownAction): action is FlagAction => FLAG_TYPE.test(a
 export const flagsReducer = (state: FlagsState = {}, action: UnknownAction): FlagsState =>
   isFlag(action) ? { ...state, [action.type]: action.payload?.value } : state;
 
-/** The one way to write a flag. */
 export const storeFlag = (type: FlagName, value: FlagValue) => ({ type, payload: { value } });
 
 /** The `withFlag` runs in progress. Those left over from an earlier session no longer hold their flag. */

@@ -3,7 +3,7 @@ import { CookieService } from '#/core/services/CookieService';
 import { WebView } from '#/platform/webView';
 import type { WebViewProps } from '#/platform/webView/types';
 
-/** The one web view of the application: it decides for all whether web pages keep cookies. */
+/** Use this for every web view: it applies the app's cookie policy. */
 export function AppWebView({ accessibilityLabel, ...props }: WebViewProps) {
   return (
     <WebView

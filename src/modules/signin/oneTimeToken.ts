@@ -2,9 +2,9 @@ import { ApiClient, type GrantedTokens, isGranted, type TokenReply } from '#/cor
 import type { Server } from '#/core/config/settings';
 import type { LoginState } from '#/core/session/authActions';
 
-const parameterOf = (address: string, name: string) => {
+const parameterOf = (url: string, name: string) => {
   try {
-    return new URL(address).searchParams.get(name) ?? '';
+    return new URL(url).searchParams.get(name) ?? '';
   } catch {
     return '';
   }

@@ -70,8 +70,8 @@ describe('the tokens of a single sign-on', () => {
     'https://campus.example/#%',
     'https://campus.example/#top',
     'about:blank',
-  ])('are not taken from %s', address => {
-    expect(readTokens(address)).toBeUndefined();
+  ])('are not taken from %s', url => {
+    expect(readTokens(url)).toBeUndefined();
   });
 });
 

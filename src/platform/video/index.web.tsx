@@ -22,15 +22,15 @@ async function play(video: HTMLVideoElement) {
 
 /** Attaches the source and returns a cleanup function. */
 async function load(video: HTMLVideoElement, uri: string, isHls: boolean, onError: (reason: Error) => void) {
-  const address = await files.displayUri(uri);
+  const url = await files.displayUri(uri);
   if (!isHls || video.canPlayType(STREAMING_TYPE)) {
-    video.src = address;
+    video.src = url;
     return () => video.removeAttribute('src');
   }
   const { default: Hls } = await import('hls.js');
   const stream = new Hls();
   stream.on(Hls.Events.ERROR, (_event, { fatal, error }) => fatal && onError(error));
-  stream.loadSource(address);
+  stream.loadSource(url);
   stream.attachMedia(video);
   return () => stream.destroy();
 }

@@ -68,7 +68,7 @@ const start = () => {
     flag,
     state: () => store.getState(),
     session: () => store.getState().authentication,
-    /** Dispatches the action and waits until its saga has lowered the flag. */
+    /** Dispatches the action and waits until its saga clears the flag. */
     perform: async (action: Parameters<typeof store.dispatch>[0], flagName: FlagName) => {
       store.dispatch(action);
       await until(() => !flag(flagName));

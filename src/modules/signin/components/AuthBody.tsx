@@ -11,7 +11,7 @@ interface AuthBodyProps {
   children: ReactNode;
 }
 
-/** The part of the sign-in page that changes. While there is no connection, a banner takes the room at its foot. */
+/** The current step of the sign-in page. Leaves room for the offline banner. */
 export function AuthBody({ ref, isConnected, style, children }: AuthBodyProps) {
   const bottomSpace = isConnected ? getBottomSpace() : 0;
   return (

@@ -26,7 +26,7 @@ interface AuthLayoutProps {
   children: ReactNode;
 }
 
-/** Without the space around it; what the keyboard leaves beyond it goes in equal parts above and below. */
+/** Excludes padding. Any extra space above the keyboard is split evenly above and below. */
 const LONGEST_CONTENT_HEIGHT = device.isTablet ? 740 : 640;
 
 interface BackgroundProps {

@@ -13,7 +13,7 @@ interface EntranceProps {
 
 const DISTANCE = 2 * metrics.GRIDx10;
 
-/** Lets its content rise into place each time it is shown; at once for those who asked for less motion. */
+/** Slides its content in each time it is shown, unless reduced motion is on. */
 export function Entrance({ ref, delay = 0, style, children }: EntranceProps) {
   const [progress] = useState(() => new Animated.Value(0));
 

@@ -21,7 +21,7 @@ interface ScanFrameProps {
   children: ReactNode;
 }
 
-/** Shows where to hold the code: a clear square in the dimmed picture, of which only the corners are drawn. */
+/** The scanner's viewfinder: a clear square with corner marks on a dimmed overlay. */
 export const ScanFrame = ({ children }: ScanFrameProps) => {
   const titleRef = useFocusTarget();
   return (
