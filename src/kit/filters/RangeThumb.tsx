@@ -3,7 +3,7 @@ import { type AccessibilityActionEvent, StyleSheet, View } from 'react-native';
 import { Gesture, GestureDetector } from 'react-native-gesture-handler';
 import { scheduleOnRN } from 'react-native-worklets';
 
-import { isRTLMode } from '#/core/i18n/locales';
+import { getArrowKeyStep } from '#/kit/forms/sliderKeys';
 import { useColors } from '#/kit/theme/customization';
 
 interface RangeThumbProps {
@@ -26,15 +26,6 @@ export const TOUCH_SIZE = 44;
 
 const browserStyle = { cursor: 'pointer', touchAction: 'none' } as const;
 
-const steps = new Map([
-  ['ArrowUp', 1],
-  ['ArrowDown', -1],
-  ['ArrowRight', isRTLMode() ? -1 : 1],
-  ['ArrowLeft', isRTLMode() ? 1 : -1],
-  ['Home', -Infinity],
-  ['End', Infinity],
-]);
-
 export function RangeThumb({
   value,
   min,
@@ -50,7 +41,7 @@ export function RangeThumb({
   const { primary } = useColors();
   const keyboardProps = {
     onKeyDown: (event: KeyboardEvent) => {
-      const step = steps.get(event.key);
+      const step = getArrowKeyStep(event.key);
       if (!step) return;
       event.preventDefault();
       onChange(value + step);

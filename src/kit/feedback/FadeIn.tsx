@@ -1,0 +1,43 @@
+import { type PropsWithChildren, useEffect, useState } from 'react';
+import { Animated, Easing, type StyleProp, type ViewStyle } from 'react-native';
+
+import { metrics } from '#/kit/theme/metrics';
+import { device } from '#/platform/device';
+
+interface FadeInProps extends PropsWithChildren {
+  duration?: number;
+  fromBelow?: boolean;
+  style?: StyleProp<ViewStyle>;
+}
+
+/** Fades its children in when it mounts. */
+export function FadeIn({
+  duration = metrics.FADE_ANIMATION_DURATION,
+  fromBelow = false,
+  style,
+  children,
+}: FadeInProps) {
+  const [progress] = useState(() => new Animated.Value(0));
+
+  useEffect(() => {
+    const fade = Animated.timing(progress, {
+      toValue: 1,
+      duration,
+      easing: Easing.out(Easing.cubic),
+      isInteraction: false,
+      useNativeDriver: device.system !== 'web',
+    });
+    fade.start();
+    return () => fade.stop();
+  }, [progress, duration]);
+
+  const translateY = progress.interpolate({
+    inputRange: [0, 1],
+    outputRange: [fromBelow ? metrics.GRIDx8 : 0, 0],
+  });
+  return (
+    <Animated.View style={[style, { opacity: progress, transform: [{ translateY }] }]}>
+      {children}
+    </Animated.View>
+  );
+}
