@@ -20,8 +20,10 @@ const mockStorage = () => {
   for (const storage of [keyValueStorage, secureStorage]) {
     jest.spyOn(storage, 'getItem').mockResolvedValue(null);
     jest.spyOn(storage, 'setItem').mockResolvedValue();
-    jest.spyOn(storage, 'removeItem').mockResolvedValue();
   }
+  jest.spyOn(keyValueStorage, 'readAll').mockResolvedValue(new Map());
+  jest.spyOn(keyValueStorage, 'writeBatch').mockResolvedValue();
+  jest.spyOn(secureStorage, 'removeItem').mockResolvedValue();
 };
 
 /** Creates a store with the real reducers and the given watchers, and records dispatched actions. */

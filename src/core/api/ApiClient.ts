@@ -3,12 +3,14 @@ import { type HttpReply, NO_CACHE, type RequestBody, sendRequest, SERVER_FAILURE
 import { appCustomization } from '#/core/config/appCustomization';
 import { debugConfig } from '#/core/config/debugConfig';
 import { envSettings, type EnvSettings, getEnvSettings } from '#/core/config/envSettings';
-import { type Server, settings } from '#/core/config/settings';
+import { type Server } from '#/core/config/settings';
 import type { AuthTokens } from '#/core/session/authActions';
 import { serverSelector, subdomainSelector } from '#/core/session/authenticationSelectors';
 import { AuthSession } from '#/core/session/AuthSession';
 import type { RootState } from '#/core/store/state';
 import { getStore } from '#/core/store/store';
+import { fetchPublicAddress } from '#/core/api/publicAddress';
+import { isRecord } from '#/core/records';
 
 /** The token endpoint's response: tokens, or the reason for the rejection. */
 export type TokenReply = {
@@ -34,6 +36,13 @@ export class RefusedRequest extends Error {
   /** `error` is the server's reason, if it gave one. */
   constructor(readonly error: unknown) {
     super(typeof error === 'string' ? error : 'The server refused the request');
+  }
+}
+
+/** The server answered with a status of 500 or above. */
+export class ServerFailure extends Error {
+  constructor(status: number, reason?: unknown) {
+    super(typeof reason === 'string' ? reason : `Server returned ${status} error`);
   }
 }
 
@@ -82,7 +91,7 @@ const parse = <Reply>({ text }: HttpReply): Reply => JSON.parse(text);
 
 /** For responses that can end a session: throws on 5xx, so an outage doesn't sign the user out. */
 const parseUnlessServerError = <Reply>(reply: HttpReply): Reply => {
-  if (reply.status >= SERVER_FAILURE) throw new Error(`Server returned ${reply.status} error`);
+  if (reply.status >= SERVER_FAILURE) throw new ServerFailure(reply.status);
   return parse(reply);
 };
 
@@ -102,6 +111,7 @@ async function sendWithoutToken<Reply = unknown>(
   const reply = await sendRequest(`${DATA.APIURL}${path}`, { method, headers, body });
   const response = parse<Reply>(reply);
   const error = errorOf(response);
+  if (reply.status >= SERVER_FAILURE) throw new ServerFailure(reply.status, error);
   if (error || reply.status !== 200) throw new RefusedRequest(error);
   return response;
 }
@@ -126,7 +136,7 @@ const sendToServer = async (
   const { status: code, text, reason } = reply;
   if (code === 200 && text === '') return { response: null, code };
   if (code !== 200 && reason !== null) {
-    throw code < SERVER_FAILURE ? new RefusedRequest(reason) : new Error(reason);
+    throw code < SERVER_FAILURE ? new RefusedRequest(reason) : new ServerFailure(code, reason);
   }
   return { response: parse(reply), code };
 };
@@ -156,13 +166,21 @@ const grantByPassword = async (
   return parse<TokenReply>(await askForTokens({ grant_type: 'password', username, password }, subdomain));
 };
 
+/** Only a stated refusal may end a session; any other unexpected response is a failed request. */
+const readRefusedAdmission = (answer: unknown): SignInAnswer => {
+  if (typeof answer === 'string' && answer !== '') return answer;
+  // Callers recognise an admission by the access token, so a refusal must not carry one.
+  if (isRecord(answer) && Object.keys(answer).length > 0) return { ...answer, access_token: undefined };
+  throw new Error('The admission response cannot be read');
+};
+
 async function canConnectWithTokens(
   tokens: TokenReply,
   address: string | null,
   server?: Server | null,
+  subdomain = tokens.subdomain || AuthSession.subdomain || readStore(subdomainSelector) || null,
 ): Promise<SignInAnswer> {
   chooseServer(server);
-  const subdomain = tokens.subdomain || AuthSession.subdomain || readStore(subdomainSelector);
   const reply = await sendRequest(`${DATA.APIURL}/companyplans/canConnect/${address ?? ''}`, {
     method: 'GET',
     headers: {
@@ -170,44 +188,42 @@ async function canConnectWithTokens(
       'Content-Type': 'application/json',
     },
   });
-  const answer = parseUnlessServerError<SignInAnswer>(reply);
-  return answer === 'ok' ? tokens : answer;
+  const answer = parseVerdict<unknown>(reply);
+  return answer === 'ok' ? tokens : readRefusedAdmission(answer);
 }
 
-const publicAddress = async () => {
-  try {
-    const { status, text } = await sendRequest(settings.addressEchoUrl, { method: 'GET' });
-    return status === 200 ? text.trim() : '';
-  } catch {
-    return '';
-  }
-};
-
-/** The admission check for every new token: a company may restrict IP addresses or have no seats left. */
-async function canConnect(tokens: TokenReply, server?: Server | null): Promise<SignInAnswer> {
-  const address = await publicAddress();
+/** Every new token must pass this check: a company may allow only certain IP addresses, or have no seat left. */
+async function canConnect(tokens: TokenReply, server?: Server | null, subdomain?: string | null): Promise<SignInAnswer> {
+  const address = await fetchPublicAddress();
   if (address) {
     try {
-      return await canConnectWithTokens(tokens, address, server);
+      return await canConnectWithTokens(tokens, address, server, subdomain);
     } catch {
-      // The check then runs without an IP address.
+      // Ask again without the address.
     }
   }
-  return canConnectWithTokens(tokens, null, server);
+  return canConnectWithTokens(tokens, null, server, subdomain);
 }
 
-/** Refresh tokens are single-use, so keep the new one if the admission check gets no response. */
-let renewed: { token: string | null; successor?: string } | undefined;
-
-async function refreshToken(token: string | null, subdomain: string | null): Promise<SignInAnswer> {
+/**
+ * Renews the tokens. A refresh token works only once, so `onGranted` gets the new one before the admission
+ * check, which may fail.
+ */
+async function refreshToken(
+  token: string | null,
+  subdomain: string | null,
+  onGranted?: (refreshToken: string) => Promise<void>,
+): Promise<SignInAnswer> {
   const server = readStore(serverSelector);
   chooseServer(server);
-  const refresh_token = (renewed?.token === token && renewed.successor) || token;
-  const reply = await askForTokens({ grant_type: 'refresh_token', refresh_token }, subdomain);
-  const tokens = parseUnlessServerError<TokenReply>(reply);
-  if (!tokens.access_token) return tokens;
-  renewed = { token, successor: tokens.refresh_token };
-  return canConnect(tokens, server);
+  const reply = await askForTokens({ grant_type: 'refresh_token', refresh_token: token }, subdomain);
+  const tokens = parseVerdict<TokenReply | null>(reply);
+  if (isGranted(tokens)) {
+    await onGranted?.(tokens.refresh_token);
+    return canConnect(tokens, server, subdomain);
+  }
+  if (tokens?.error || tokens?.reason || tokens?.access_token) return tokens;
+  throw new Error('The token response cannot be read');
 }
 
 async function getAuthenticationToken(
@@ -217,7 +233,7 @@ async function getAuthenticationToken(
   server?: Server | null,
 ): Promise<SignInAnswer> {
   const tokens = await grantByPassword(username, password, subdomain, server);
-  return tokens.access_token ? canConnect(tokens, server) : tokens;
+  return tokens.access_token ? canConnect(tokens, server, subdomain) : tokens;
 }
 
 async function getTwoAuthToken(
@@ -231,7 +247,7 @@ async function getTwoAuthToken(
   if (!tokens.access_token) return tokens;
   const path = `/users/isTwoAuthValid/${encodeURIComponent(code)}`;
   const { response } = await sendToServer(server, 'GET', path, null, tokens.access_token, subdomain);
-  return response === 'ok' ? canConnect(tokens, server) : 'invalid_code';
+  return response === 'ok' ? canConnect(tokens, server, subdomain) : 'invalid_code';
 }
 
 /** The REST client. Authenticated requests go through `callWithTokenRefresh`. */

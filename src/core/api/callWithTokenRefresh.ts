@@ -1,10 +1,11 @@
-import { ApiClient, errorOf, isGranted, RefusedRequest } from '#/core/api/ApiClient';
+import { ApiClient, errorOf, isGranted, RefusedRequest, ServerFailure } from '#/core/api/ApiClient';
 import { type RequestBody, SERVER_FAILURE } from '#/core/api/http';
 import { refreshCompanyInfos } from '#/core/company/companyInfosSagas';
-import { type AuthTokens, logOut, storeTokens } from '#/core/session/authActions';
-import { subdomainSelector, tokensSelector } from '#/core/session/authenticationSelectors';
+import { type AuthTokens, logOut, storeRefreshToken, storeTokens } from '#/core/session/authActions';
+import { accessTokenSelector, subdomainSelector, tokensSelector } from '#/core/session/authenticationSelectors';
 import { AuthSession, rememberSession } from '#/core/session/AuthSession';
 import { call, delay, type Saga, join, put, select, spawn } from '#/core/store/effects';
+import { getPersistor, getStore } from '#/core/store/store';
 
 type TokenRequest = (
   method: string,
@@ -17,11 +18,11 @@ type TokenRequest = (
 type Renewal = { outcome: 'granted' | 'refused' | 'too late' } | { outcome: 'failed'; error: unknown };
 
 const RENEWAL_WAIT = 3000;
+const RENEWAL_POLL = 100;
 
 const checkStatus = (code: number) => {
   if (code === 200) return;
-  const message = `Server returned ${code} error`;
-  throw code < SERVER_FAILURE ? new RefusedRequest(message) : new Error(message);
+  throw code < SERVER_FAILURE ? new RefusedRequest(`Server returned ${code} error`) : new ServerFailure(code);
 };
 
 function* signOut(): Saga {
@@ -32,10 +33,16 @@ function* signOut(): Saga {
 }
 
 function* renewTokens(isSameSession: () => boolean, subdomain: string | null): Saga<Renewal> {
+  const keepRefreshToken = async (token: string) => {
+    if (!isSameSession()) return;
+    getStore()?.dispatch(storeRefreshToken(token));
+    await getPersistor()?.flush();
+  };
+
   AuthSession.is_token_refreshing = true;
   try {
     const { refreshToken } = yield* select(tokensSelector);
-    const answer = yield* call(ApiClient.refreshToken, refreshToken, subdomain);
+    const answer = yield* call(ApiClient.refreshToken, refreshToken, subdomain, keepRefreshToken);
     if (!isSameSession()) return { outcome: 'too late' };
     if (!isGranted(answer)) {
       yield* signOut();
@@ -48,6 +55,16 @@ function* renewTokens(isSameSession: () => boolean, subdomain: string | null): S
   } finally {
     if (isSameSession()) AuthSession.is_token_refreshing = false;
   }
+}
+
+/** Whether another request has renewed the access token, or is renewing it. */
+function* isSuperseded(accessToken: string | null): Saga<boolean> {
+  return AuthSession.is_token_refreshing || (yield* select(accessTokenSelector)) !== accessToken;
+}
+
+function* waitForRenewal(): Saga {
+  if (AuthSession.is_token_refreshing) yield* delay(RENEWAL_WAIT);
+  while (AuthSession.is_token_refreshing) yield* delay(RENEWAL_POLL);
 }
 
 /**
@@ -71,14 +88,14 @@ export function* callWithTokenRefresh<Reply>(
     const tokens = yield* select(tokensSelector);
     const answer = yield* call(request, method, path, body, tokens, subdomain);
     checkSession();
-    return answer;
+    return { ...answer, accessToken: tokens.accessToken };
   }
 
   let answer = yield* send();
   if (errorOf(answer.response)) {
-    const isRenewing = AuthSession.is_token_refreshing;
-    if (isRenewing) {
-      yield* delay(RENEWAL_WAIT);
+    const isRenewedElsewhere = yield* isSuperseded(answer.accessToken);
+    if (isRenewedElsewhere) {
+      yield* waitForRenewal();
     } else {
       // Spawned, so the shared refresh completes even if this caller is cancelled.
       const renewal: Renewal = yield* join(yield* spawn(renewTokens, isSameSession, subdomain));
@@ -89,7 +106,7 @@ export function* callWithTokenRefresh<Reply>(
 
     answer = yield* send();
     if (errorOf(answer.response) && answer.code < SERVER_FAILURE) {
-      if (!isRenewing) yield* signOut();
+      if (!isRenewedElsewhere && !(yield* isSuperseded(answer.accessToken))) yield* signOut();
       throw new Error('Could not use refresh token');
     }
   }

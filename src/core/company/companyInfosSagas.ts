@@ -24,6 +24,7 @@ export function* fetchCompanyInfos(): Saga {
       server,
     );
     if (!isSameSession()) throw new Error('The user has changed');
+    if (![company, infos, plans, versions, settings, ldaps].some(Boolean)) throw new Error('Empty response');
     yield* put(
       storeCompanyInfos(
         company ?? null,

@@ -14,6 +14,7 @@ import {
   routeParents,
   routeTitleKeys,
 } from '#/core/navigation/routes';
+import { asAppReset } from '#/core/navigation/checkGate';
 
 type Params = Record<string, unknown> | undefined;
 type ScreenProps = { route?: { name?: string; params?: object } };
@@ -58,7 +59,7 @@ const getRoot = () => (navigationRef.isReady() ? navigationRef.getRootState() : 
 /** Keeps the root navigator's key, so browser history is preserved. */
 const resetRoot = (root: NavigationState, routes: { name: string; params?: object; key?: string }[]) => {
   const action = CommonActions.reset({ ...root, index: routes.length - 1, routes });
-  navigationRef.dispatch({ ...action, target: root.key });
+  asAppReset(() => navigationRef.dispatch({ ...action, target: root.key }));
 };
 
 const reset = (root: NavigationState, name: RouteName, params: Params, key?: string) => {

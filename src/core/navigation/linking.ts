@@ -1,13 +1,9 @@
-import type {
-  getPathFromState,
-  LinkingOptions,
-  NavigationState,
-  PartialState,
-} from '@react-navigation/native';
+import { getActionFromState, type getPathFromState, type LinkingOptions, type NavigationState, type PartialState } from '@react-navigation/native';
 
 import { toRootRoute, navigationRef } from '#/core/navigation/NavigationService';
 import { CHECK_ROUTES, type RootParams, type RouteName, routeParents } from '#/core/navigation/routes';
 import { address } from '#/platform/address';
+import { isCheckRouteShowing } from '#/core/navigation/afterChecks';
 
 type State = Parameters<typeof getPathFromState>[0];
 
@@ -91,5 +87,7 @@ export const linking: LinkingOptions<RootParams> = {
   enabled: address.current() !== null,
   prefixes: [],
   getStateFromPath: path => toState(path),
+  // Without an action the state is applied as a reset, which a check route refuses.
+  getActionFromState: (state, config) => (isCheckRouteShowing() ? undefined : getActionFromState(state, config)),
   getPathFromState: toUrl,
 };

@@ -3,6 +3,7 @@ import { NavigationService } from '#/core/navigation/NavigationService';
 import type { ModuleReference } from '#/core/navigation/routes';
 import { CrashReporter } from '#/core/services/CrashReporter';
 import { getStore } from '#/core/store/store';
+import { openAfterChecks } from '#/core/navigation/afterChecks';
 
 type Value = string | number;
 
@@ -136,10 +137,12 @@ const openers = new Map<string, Opener>([
 
 export const getValidNotificationsTypes = () => [...openers.keys()];
 
-export const handleSelectedNotification = (data: PushNotificationData) => {
+const openNotification = (data: PushNotificationData) => {
   try {
     openers.get(String(data.type))?.(data, `screen-${Date.now()}`);
   } catch (error) {
     console.warn('The notification could not be opened', error);
   }
 };
+
+export const handleSelectedNotification = (data: PushNotificationData) => openAfterChecks(() => openNotification(data));

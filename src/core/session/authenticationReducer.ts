@@ -4,6 +4,7 @@ import type { Server } from '#/core/config/settings';
 import {
   setCurrentScreen,
   storeFrontUrl,
+  storeRefreshToken,
   storeServer,
   storeSubdomain,
   storeTokens,
@@ -38,6 +39,9 @@ export const authenticationReducer = createReducer(INITIAL_STATE, builder => {
     })
     .addCase(storeTokens, (state, { payload }) => {
       state.accessToken = payload.accessToken;
+      state.refreshToken = payload.refreshToken;
+    })
+    .addCase(storeRefreshToken, (state, { payload }) => {
       state.refreshToken = payload.refreshToken;
     })
     .addCase(setCurrentScreen, (state, { payload }) => {

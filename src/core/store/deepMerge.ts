@@ -1,11 +1,11 @@
+import { isRecord } from '#/core/records';
+
 type Patch<Value> = Value extends readonly unknown[]
   ? Value
   : Value extends object
     ? { [Key in keyof Value]?: Patch<Value[Key]> }
     : Value;
 
-const isRecord = (value: unknown): value is Record<string, unknown> =>
-  typeof value === 'object' && value !== null && !Array.isArray(value) && !(value instanceof Date);
 
 const merge = (stored: unknown, patch: unknown): unknown => {
   if (patch === undefined) return stored;

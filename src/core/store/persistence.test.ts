@@ -1,18 +1,33 @@
 import { configureStore, createAction, createReducer } from '@reduxjs/toolkit';
 
+import { CrashReporter } from '#/core/services/CrashReporter';
 import { createPersistor, storeRestored } from '#/core/store/persistence';
+import type { Batch } from '#/platform/keyValueStorage/types';
 
 const entries = new Map<string, string>();
 const secrets = new Map<string, string>();
 
-const mockStorage = (map: Map<string, string>) => ({
-  getItem: async (key: string) => map.get(key) ?? null,
-  setItem: jest.fn(async (key: string, value: string) => void map.set(key, value)),
-  removeItem: async (key: string) => void map.delete(key),
-  keys: async () => [...map.keys()],
-});
-const mockKeyValueStorage = mockStorage(entries);
-const mockSecureStorage = mockStorage(secrets);
+/** How many more writes succeed; a test sets it to simulate a kill or a full disk. */
+let writesLeft = Infinity;
+const write = async (map: Map<string, string>, batch: Batch) => {
+  if (writesLeft <= 0) throw new Error('The write was refused');
+  writesLeft -= 1;
+  for (const [key, value] of Object.entries(batch)) {
+    if (value === null) map.delete(key);
+    else map.set(key, value);
+  }
+};
+const mockKeyValueStorage = {
+  getItem: async (key: string) => entries.get(key) ?? null,
+  readAll: jest.fn(async (prefix: string) => new Map([...entries].filter(([key]) => key.startsWith(prefix)))),
+  writeBatch: jest.fn((batch: Batch) => write(entries, batch)),
+  keys: async () => [...entries.keys()],
+};
+const mockSecureStorage = {
+  getItem: jest.fn(async (key: string) => secrets.get(key) ?? null),
+  setItem: (key: string, value: string) => write(secrets, { [key]: value }),
+  removeItem: jest.fn((key: string) => write(secrets, { [key]: null })),
+};
 
 jest.mock('#/platform/keyValueStorage', () => ({
   get keyValueStorage() {
@@ -27,24 +42,31 @@ jest.mock('#/platform/secureStorage', () => ({
 jest.mock('#/platform/appState', () => ({ appState: { current: () => 'active', subscribe: jest.fn() } }));
 
 const set = createAction<Record<string, unknown>>('set');
-const NAMES = ['authentication', 'steps', 'news'];
+const CONFIG = {
+  slices: ['authentication', 'steps', 'news', 'offlineQueue', 'bot'],
+  itemMaps: ['steps'],
+  secrets: { authentication: ['accessToken', 'refreshToken'], bot: ['token'] },
+};
+const INITIAL = {
+  authentication: { accessToken: null, refreshToken: null, subdomain: null },
+  steps: {},
+  news: {},
+  offlineQueue: { queue: [] },
+  bot: { token: null, unread: 0 },
+  flags: {},
+};
 
 const start = async () => {
   const store = configureStore({
     reducer: createReducer<Record<string, unknown>>(
-      {
-        authentication: { accessToken: null, refreshToken: null, subdomain: null },
-        steps: {},
-        news: {},
-        flags: {},
-      },
+      INITIAL,
       builder => {
         builder.addCase(set, (state, { payload }) => ({ ...state, ...payload }));
         builder.addCase(storeRestored, (state, { payload }) => ({ ...state, ...payload.slices }));
       },
     ),
   });
-  const persistor = createPersistor(store, NAMES);
+  const persistor = createPersistor(store, CONFIG);
   await persistor.restored;
   return { store, persistor };
 };
@@ -54,39 +76,38 @@ const signedIn = { accessToken: 'access', refreshToken: 'refresh', subdomain: 'a
 beforeEach(() => {
   entries.clear();
   secrets.clear();
+  writesLeft = Infinity;
   jest.clearAllMocks();
+  jest.useFakeTimers();
+  jest.spyOn(console, 'warn').mockImplementation();
 });
+afterEach(() => jest.clearAllTimers());
 
 test('restores slices after a restart, with tokens only in secure storage', async () => {
   const { store, persistor } = await start();
-  store.dispatch(set({ authentication: signedIn, news: { list: [1] }, flags: { X_LOADING: true } }));
+  const bot = { token: 'secret', unread: 1 };
+  store.dispatch(set({ authentication: signedIn, bot, news: { list: [1] }, flags: { X_LOADING: true } }));
   await persistor.flush();
 
-  expect([...entries.values()].join()).not.toMatch(/access|refresh/);
+  expect([...entries.values()].join()).not.toMatch(/access|refresh|secret/);
   const restarted = await start();
-  expect(restarted.store.getState()).toEqual({
-    authentication: signedIn,
-    news: { list: [1] },
-    steps: {},
-    flags: {},
-  });
+  expect(restarted.store.getState()).toEqual({ ...INITIAL, authentication: signedIn, bot, news: { list: [1] } });
 });
 
 test('writes only the slice that changed', async () => {
   const { store, persistor } = await start();
   store.dispatch(set({ steps: { items: 'x'.repeat(1000) }, news: { list: [1] } }));
   await persistor.flush();
-  mockKeyValueStorage.setItem.mockClear();
+  mockKeyValueStorage.writeBatch.mockClear();
 
   store.dispatch(set({ news: { list: [1, 2] } }));
   await persistor.flush();
-  expect(mockKeyValueStorage.setItem.mock.calls).toEqual([['root/news', '{"list":[1,2]}']]);
+  expect(mockKeyValueStorage.writeBatch.mock.calls).toEqual([[{ 'root/news': '{"list":[1,2]}' }]]);
 });
 
 test('retries a failed write on the next change', async () => {
-  jest.spyOn(console, 'warn').mockImplementation(() => {});
   const { store, persistor } = await start();
-  mockKeyValueStorage.setItem.mockRejectedValueOnce(new Error('disk full'));
+  mockKeyValueStorage.writeBatch.mockRejectedValueOnce(new Error('disk full'));
   store.dispatch(set({ news: { list: [1] } }));
   await persistor.flush();
   expect(entries.has('root/news')).toBe(false);
@@ -117,9 +138,8 @@ test.each([
   ['are absent, as in a backup', () => Promise.resolve(null)],
   ['cannot be read', () => Promise.reject(new Error('The key is gone'))],
 ])('tokens that %s leave the user signed out and keep the other data', async (_, getItem) => {
-  jest.spyOn(console, 'warn').mockImplementation(() => {});
   entries.set('root/authentication', '{"subdomain":"acme"}').set('root/news', '{"list":[1]}');
-  jest.spyOn(mockSecureStorage, 'getItem').mockImplementationOnce(getItem);
+  mockSecureStorage.getItem.mockImplementationOnce(getItem);
   const { store } = await start();
   expect(store.getState()).toMatchObject({
     authentication: { accessToken: null, refreshToken: null, subdomain: 'acme' },
@@ -128,9 +148,8 @@ test.each([
 });
 
 test('keeps a legacy record until every slice has been migrated', async () => {
-  jest.spyOn(console, 'warn').mockImplementation(() => {});
   entries.set('persist:root', JSON.stringify({ news: '{"list":[7]}', steps: '{"items":[1]}' }));
-  mockKeyValueStorage.setItem.mockRejectedValueOnce(new Error('disk full'));
+  mockKeyValueStorage.writeBatch.mockRejectedValueOnce(new Error('disk full'));
   await start();
   expect(entries.has('persist:root')).toBe(true);
   const { store } = await start();
@@ -146,16 +165,14 @@ test('ignores tokens left over from a previous install', async () => {
 });
 
 test('resets a corrupt slice and keeps the others', async () => {
-  jest.spyOn(console, 'warn').mockImplementation(() => {});
   entries.set('root/steps', '{"items":').set('root/news', '{"list":[3]}');
   const { store } = await start();
   expect(store.getState()).toMatchObject({ steps: {}, news: { list: [3] } });
 });
 
 test("doesn't overwrite temporarily unreadable storage until someone signs in", async () => {
-  jest.spyOn(console, 'warn').mockImplementation(() => {});
   entries.set('root/authentication', '{"subdomain":"acme"}').set('root/steps', '{"items":[1]}');
-  jest.spyOn(mockKeyValueStorage, 'getItem').mockRejectedValueOnce(new Error('The disk is busy'));
+  mockKeyValueStorage.readAll.mockRejectedValueOnce(new Error('The disk is busy'));
   const { store, persistor } = await start();
   store.dispatch(set({ steps: { items: [] } }));
   await persistor.flush();
@@ -168,5 +185,110 @@ test("doesn't overwrite temporarily unreadable storage until someone signs in", 
 
   store.dispatch(set({ authentication: { accessToken: null, refreshToken: null, subdomain: null } }));
   await persistor.flush();
-  expect([...secrets.values()].join()).not.toContain('access"');
+  expect(secrets.size).toBe(0);
+});
+
+const restart = async () => {
+  jest.clearAllTimers();
+  writesLeft = Infinity;
+  return (await start()).store.getState();
+};
+
+const ANNA = { authentication: signedIn, steps: { items: { 1: 'answers of Anna' } } };
+const BEN = {
+  authentication: { accessToken: 'Ben', refreshToken: 'Ben', subdomain: 'other' },
+  steps: { items: { 2: 'answers of Ben' } },
+};
+
+const startAsAnna = async () => {
+  const running = await start();
+  running.store.dispatch(set(ANNA));
+  await running.persistor.flush();
+  return running;
+};
+
+test('one changed step among 10 MB writes only that step, also after an earlier format', async () => {
+  const items = Object.fromEntries(Array.from({ length: 1000 }, (_, id) => [id, 'x'.repeat(10_000)]));
+  entries.set('root/steps', JSON.stringify({ items, hint: true }));
+  const { store, persistor } = await start();
+  mockKeyValueStorage.writeBatch.mockClear();
+
+  const { 8: _removed, ...others } = items;
+  const steps = { items: { ...others, 7: 'changed' }, hint: true };
+  store.dispatch(set({ steps }));
+  await persistor.flush();
+  expect(mockKeyValueStorage.writeBatch.mock.calls).toEqual([
+    [{ 'root/steps/7': '"changed"', 'root/steps/8': null }],
+  ]);
+  expect((await restart()).steps).toEqual(steps);
+});
+
+test('a restored slice gets the fields that a later version added', async () => {
+  entries.set('root/bot', '{"messages":[1]}').set('root/offlineQueue', 'null');
+  expect(await restart()).toMatchObject({ bot: { messages: [1], unread: 0 }, offlineQueue: { queue: [] } });
+});
+
+test('a queued action is stored at once, in the same write as its step', async () => {
+  const { store } = await startAsAnna();
+  writesLeft = 1;
+  const queued = { offlineQueue: { queue: ['action'] }, steps: { items: { 1: 'queued' } } };
+  store.dispatch(set({ offlineQueue: queued.offlineQueue }));
+  store.dispatch(set({ steps: queued.steps }));
+  await jest.advanceTimersByTimeAsync(0);
+  expect(await restart()).toMatchObject(queued);
+});
+
+test('tokens that could not be read once are back at the next start, with their company', async () => {
+  await startAsAnna();
+  mockSecureStorage.getItem.mockRejectedValueOnce(new Error('The keychain is locked'));
+  const { store, persistor } = await start();
+  store.dispatch(set({ authentication: { ...INITIAL.authentication, subdomain: 'other' } }));
+  await persistor.flush();
+  expect(await restart()).toMatchObject(ANNA);
+});
+
+test.each([0, 1, 2, 3, 4])('a sign-in cut after %i writes mixes no two learners', async writes => {
+  const { store, persistor } = await startAsAnna();
+  writesLeft = writes;
+  store.dispatch(set(INITIAL));
+  store.dispatch(set(BEN));
+  await persistor.flush();
+
+  const signedOut = (learner: typeof ANNA | typeof BEN) => ({
+    ...learner,
+    authentication: { ...learner.authentication, accessToken: null, refreshToken: null },
+  });
+  const expected = [ANNA, signedOut(ANNA), signedOut(ANNA), signedOut(BEN), BEN][writes];
+  expect(await restart()).toEqual({ ...INITIAL, ...expected });
+});
+
+test('a sign-out is stored at once, and its first write leaves nothing of the learner', async () => {
+  const { store } = await startAsAnna();
+  writesLeft = 1;
+  store.dispatch(set(INITIAL));
+  await jest.advanceTimersByTimeAsync(0);
+  expect(await restart()).toEqual(INITIAL);
+  expect(secrets.size).toBe(0);
+});
+
+test('a sign-out deletes the tokens even if the slices cannot be written', async () => {
+  const { store } = await startAsAnna();
+  mockKeyValueStorage.writeBatch.mockRejectedValueOnce(new Error('The disk is full'));
+  store.dispatch(set(INITIAL));
+  await jest.advanceTimersByTimeAsync(0);
+  expect(secrets.size).toBe(0);
+});
+
+test('refused writes are reported once and retried without a further change', async () => {
+  const report = jest.spyOn(CrashReporter, 'captureException').mockImplementation();
+  const { store, persistor } = await startAsAnna();
+  writesLeft = 0;
+  store.dispatch(set(INITIAL));
+  await persistor.flush();
+  await jest.advanceTimersByTimeAsync(10_000);
+  expect(report).toHaveBeenCalledTimes(1);
+
+  writesLeft = Infinity;
+  await jest.advanceTimersByTimeAsync(30_000);
+  expect(await restart()).toEqual(INITIAL);
 });

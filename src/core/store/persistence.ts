@@ -1,188 +1,159 @@
 import { createAction, type Store, type UnknownAction } from '@reduxjs/toolkit';
 
+import { isRecord } from '#/core/records';
+import { CrashReporter } from '#/core/services/CrashReporter';
+import { readSecrets, removeSecrets, writeSecrets } from '#/core/store/storedSecrets';
+import { type PersistenceConfig, readSlices, type State, writeSlices } from '#/core/store/storedSlices';
 import { appState } from '#/platform/appState';
-import { keyValueStorage } from '#/platform/keyValueStorage';
-import { secureStorage } from '#/platform/secureStorage';
 
-type State = Record<string, unknown>;
-type Slice = Record<string, unknown>;
-
-const KEY = 'root';
-const COMBINED_RECORD_KEY = 'persist:root';
-const SECRETS_KEY = 'root.authentication';
-const SECRET_SLICE = 'authentication';
-const SECRET_FIELDS = ['accessToken', 'refreshToken'];
 const WRITE_DELAY = 200;
-
-const entryOf = (slice: string) => `${KEY}/${slice}`;
-
-const isRecord = (value: unknown): value is Slice => typeof value === 'object' && value !== null;
+const FIRST_RETRY_DELAY = 1000;
+const LONGEST_RETRY_DELAY = 30_000;
 
 export const storeRestored = createAction('store/restored', (slices: State) => ({ payload: { slices } }));
 
-const parse = (name: string, text: string | null): unknown => {
-  if (text === null) return undefined;
-  try {
-    return JSON.parse(text);
-  } catch (error) {
-    console.warn(`The stored slice ${name} cannot be read`, error);
-    return undefined;
+const isSignedIn = ({ authentication }: State) => isRecord(authentication) && !!authentication.accessToken;
+const hasCompany = ({ authentication }: State) => isRecord(authentication) && !!authentication.subdomain;
+const queueLength = ({ offlineQueue }: State) =>
+  isRecord(offlineQueue) && Array.isArray(offlineQueue.queue) ? offlineQueue.queue.length : 0;
+
+/** Lays stored data over a slice, so that fields added by a later version keep their initial value. */
+const overlay = (slice: unknown, stored: unknown) => {
+  if (!isRecord(slice)) return stored ?? slice;
+  return isRecord(stored) ? { ...slice, ...stored } : slice;
+};
+
+const readStoredState = async (config: PersistenceConfig, getState: () => State) => {
+  const { slices, isOutdated } = await readSlices(config);
+  let areTokensReadable = true;
+  // Secrets without a company are left over from a sign-out or an uninstalled app.
+  for (const name of hasCompany(slices) ? Object.keys(config.secrets) : []) {
+    const secrets = await readSecrets(name);
+    if (!secrets && name === 'authentication') areTokensReadable = false;
+    if (secrets && Object.keys(secrets).length > 0) slices[name] = overlay(slices[name], secrets);
   }
+  for (const name of Object.keys(slices)) slices[name] = overlay(getState()[name], slices[name]);
+  return { slices, isOutdated, areTokensReadable };
 };
 
-const splitSecrets = (slice: Slice) => {
-  const open = { ...slice };
-  const secrets: Slice = {};
-  for (const field of SECRET_FIELDS) {
-    secrets[field] = slice[field] ?? null;
-    delete open[field];
-  }
-  return { open, secrets };
-};
+/** What a storage holds. `session` counts sign-ins and sign-outs. */
+type Stored = { session: number; state: State };
 
-/** Earlier versions stored all slices as JSON strings in one entry. */
-const readCombinedRecord = async (names: readonly string[]): Promise<State> => {
-  const record = parse(COMBINED_RECORD_KEY, await keyValueStorage.getItem(COMBINED_RECORD_KEY));
-  if (!isRecord(record)) return {};
-  const slices: State = {};
-  for (const name of names) {
-    const text = record[name];
-    const value = typeof text === 'string' ? parse(name, text) : undefined;
-    if (value !== undefined) slices[name] = value;
-  }
-  return slices;
-};
+/**
+ * Returns a function that brings both storages up to date. They cannot be written atomically, so the order
+ * makes sure that stored tokens are never paired with another session's slices, wherever it is interrupted.
+ */
+const createWriter = (config: PersistenceConfig, stored: { slices?: Stored; secrets?: Stored }) =>
+  async function write(current: Stored) {
+    const { session, state } = current;
+    const ofSession = (part?: Stored) => (part?.session === session ? part.state : undefined);
+    const saveSlices = async () => {
+      await writeSlices(config, ofSession(stored.slices), state);
+      stored.slices = current;
+    };
+    const removeFormerSecrets = async () => {
+      if (ofSession(stored.secrets)) return;
+      await removeSecrets(config);
+      stored.secrets = { session, state: {} };
+    };
+    const saveSecrets = async () => {
+      await writeSecrets(config, ofSession(stored.secrets) ?? {}, state);
+      stored.secrets = current;
+    };
 
-const readSlices = async (names: readonly string[]): Promise<State> => {
-  const texts = await Promise.all(names.map(name => keyValueStorage.getItem(entryOf(name))));
-  const slices: State = {};
-  names.forEach((name, index) => {
-    const value = parse(name, texts[index] ?? null);
-    if (value !== undefined) slices[name] = value;
-  });
-  return slices;
-};
-
-/** If the tokens are unreadable, or missing after a backup restore, the user is signed out. */
-const readSecrets = async (): Promise<Slice> => {
-  try {
-    const secrets: unknown = JSON.parse((await secureStorage.getItem(SECRETS_KEY)) ?? '{}');
-    return isRecord(secrets) ? secrets : {};
-  } catch (error) {
-    console.warn('The tokens cannot be read', error);
-    return {};
-  }
-};
-
-const withSecrets = async (slices: State): Promise<State> => {
-  const open = slices[SECRET_SLICE];
-  if (!isRecord(open)) {
-    // Secure storage can survive an uninstall; discard those orphaned tokens.
-    await secureStorage.removeItem(SECRETS_KEY);
-    return slices;
-  }
-  return { ...slices, [SECRET_SLICE]: { ...splitSecrets(open).secrets, ...open, ...(await readSecrets()) } };
-};
-
-const holdsSecrets = (slice: unknown) => isRecord(slice) && SECRET_FIELDS.some(field => field in slice);
-
-const isSignedIn = ({ [SECRET_SLICE]: slice }: State) => isRecord(slice) && Boolean(slice.accessToken);
-
-const writeSlice = async (name: string, slice: unknown) => {
-  if (name !== SECRET_SLICE || !isRecord(slice)) {
-    await keyValueStorage.setItem(entryOf(name), JSON.stringify(slice));
-    return;
-  }
-  const { open, secrets } = splitSecrets(slice);
-  const writeOpen = () => keyValueStorage.setItem(entryOf(name), JSON.stringify(open));
-  const writeSecrets = () => secureStorage.setItem(SECRETS_KEY, JSON.stringify(secrets));
-  // Ordered so that an interruption leaves the user signed out, never with tokens but no company.
-  const steps = secrets.accessToken ? [writeOpen, writeSecrets] : [writeSecrets, writeOpen];
-  for (const step of steps) await step();
-};
+    if (!hasCompany(state)) {
+      // Either step alone signs out, so both are tried.
+      await saveSlices().finally(removeFormerSecrets);
+    } else if (ofSession(stored.slices) && ofSession(stored.secrets)) {
+      await saveSecrets().finally(saveSlices);
+    } else if (!stored.slices && ofSession(stored.secrets)) {
+      // Slices in an earlier format may hold the only copy of the tokens.
+      await saveSecrets();
+      await saveSlices();
+    } else {
+      await removeFormerSecrets();
+      await saveSlices();
+      await saveSecrets();
+    }
+  };
 
 export type Persistor = ReturnType<typeof createPersistor>;
 
-/** Persists the given slices. Each has its own storage entry, so a change rewrites only that slice. */
-export const createPersistor = (store: Store<State, UnknownAction>, names: readonly string[]) => {
-  let written: State = {};
-  let mayWrite = false;
+/** Restores the configured slices, then writes them back as they change. */
+export const createPersistor = (store: Store<State, UnknownAction>, config: PersistenceConfig) => {
+  let write: ReturnType<typeof createWriter> | undefined;
+  let session = 0;
+  let seen = store.getState();
+  let failures = 0;
   let isRestored = false;
   let timer: ReturnType<typeof setTimeout> | undefined;
   let writing = Promise.resolve();
   const waiting = new Set<() => void>();
 
-  const writeChanges = async () => {
+  const tryToWrite = async () => {
     const state = store.getState();
-    // After a failed read, don't overwrite storage (it may be readable next launch) unless someone signs in.
-    mayWrite ||= isSignedIn(state);
-    if (!mayWrite) return;
-    for (const name of names) {
-      if (state[name] === written[name]) continue;
-      const before = written[name];
-      written[name] = state[name];
-      try {
-        await writeSlice(name, state[name]);
-      } catch (error) {
-        written[name] = before;
-        console.warn(`The slice ${name} could not be stored`, error);
-      }
+    // What could not be read may be back at the next start, so it is left alone until somebody signs in.
+    if (!write && isSignedIn(state)) write = createWriter(config, {});
+    try {
+      await write?.({ session, state });
+      failures = 0;
+    } catch (error) {
+      console.warn('The state could not be stored', error);
+      if (failures === 0) CrashReporter.captureException(error);
+      timer ??= setTimeout(flush, Math.min(FIRST_RETRY_DELAY * 2 ** failures, LONGEST_RETRY_DELAY));
+      failures += 1;
     }
   };
 
-  /** Writes all pending changes immediately. */
+  /** Writes all pending changes now. Resolves after one try; a failed write is retried later. */
   const flush = (): Promise<void> => {
     clearTimeout(timer);
     timer = undefined;
-    if (isRestored) writing = writing.then(writeChanges);
+    if (isRestored) writing = writing.then(tryToWrite);
     return writing;
   };
 
-  const restore = async () => {
-    const stored = await readSlices(names);
-    const combined = await readCombinedRecord(names);
-    const slices = await withSecrets({ ...combined, ...stored });
-    mayWrite = true;
-    store.dispatch(storeRestored(slices));
-    written = { ...store.getState() };
-    isRestored = true;
-
-    if (holdsSecrets(stored[SECRET_SLICE])) written[SECRET_SLICE] = undefined;
-    if (Object.keys(combined).length > 0) {
-      written = {};
-      await flush();
-      // Keep the legacy record until every slice has its own entry.
-      if (names.every(name => written[name] !== undefined)) {
-        await keyValueStorage.removeItem(COMBINED_RECORD_KEY);
-      }
-    }
+  const onChange = () => {
+    const [before, state] = [seen, store.getState()];
+    seen = state;
+    const isNewSession = isSignedIn(state) !== isSignedIn(before);
+    if (isNewSession) session += 1;
+    if (isNewSession || queueLength(state) > queueLength(before)) void flush();
+    else if (config.slices.some(name => state[name] !== before[name])) timer ??= setTimeout(flush, WRITE_DELAY);
   };
 
-  const scheduleWrite = () => {
-    const state = store.getState();
-    if (timer === undefined && names.some(name => state[name] !== written[name])) {
-      timer = setTimeout(flush, WRITE_DELAY);
-    }
+  const restore = async () => {
+    const { slices, isOutdated, areTokensReadable } = await readStoredState(config, store.getState);
+    store.dispatch(storeRestored(slices));
+    if (!areTokensReadable) return;
+    const current = { session, state: store.getState() };
+    const secrets = isOutdated ? { session, state: {} } : current;
+    write = createWriter(config, {
+      slices: isOutdated ? undefined : current,
+      secrets: hasCompany(slices) ? secrets : undefined,
+    });
   };
 
   const restored = restore()
     .catch(error => console.warn('The stored state could not be restored', error))
     .then(() => {
       isRestored = true;
-      scheduleWrite();
-      store.subscribe(scheduleWrite);
+      seen = store.getState();
+      store.subscribe(onChange);
       appState.subscribe(current => {
         if (current !== 'active') void flush();
       });
       waiting.forEach(listener => listener());
       waiting.clear();
+      // Rewrites earlier formats and removes leftover secrets.
+      return flush();
     });
 
   return {
     flush,
     restored,
     isRestored: () => isRestored,
-    /** Calls the listener once the slices are rehydrated. */
+    /** Calls the listener once the stored slices are back. */
     onRestored: (listener: () => void) => {
       waiting.add(listener);
       return () => {

@@ -12,6 +12,7 @@ import { offlineQueueMiddleware } from '#/core/store/offlineQueue';
 import { replayOfflineQueue } from '#/core/store/offlineReplay';
 import { createPersistor, type Persistor } from '#/core/store/persistence';
 import type { RootState } from '#/core/store/state';
+import type { PersistenceConfig } from '#/core/store/storedSlices';
 
 /** The slices that survive a restart. */
 const PERSISTED_SLICES = [
@@ -48,6 +49,12 @@ const PERSISTED_SLICES = [
   'dashboard',
 ] as const satisfies readonly (keyof RootState)[];
 
+const PERSISTENCE: PersistenceConfig = {
+  slices: PERSISTED_SLICES,
+  itemMaps: ['steps', 'scorm', 'trainings', 'modules'],
+  secrets: { authentication: ['accessToken', 'refreshToken'], bot: ['token'] },
+};
+
 let store: EnhancedStore<RootState, UnknownAction> | undefined;
 let persistor: Persistor | undefined;
 
@@ -62,7 +69,7 @@ export const initStore = (rootReducer: Reducer<RootState, UnknownAction>, rootSa
     middleware: () => new Tuple(offlineQueueMiddleware, sagaMiddleware),
     devTools: false,
   });
-  persistor = createPersistor(store, PERSISTED_SLICES);
+  persistor = createPersistor(store, PERSISTENCE);
   sagaMiddleware.run(rootSaga);
   sagaMiddleware.run(replayOfflineQueue);
 };

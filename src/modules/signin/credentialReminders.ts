@@ -1,4 +1,4 @@
-import { ApiClient, RefusedRequest } from '#/core/api/ApiClient';
+import { ApiClient, RefusedRequest, ServerFailure } from '#/core/api/ApiClient';
 import { objectToQueryParams, toFormData } from '#/core/api/forms';
 import { appCustomization } from '#/core/config/appCustomization';
 import type { Server } from '#/core/config/settings';
@@ -23,7 +23,7 @@ export const sendCompanyReminder = async (username: string): Promise<boolean> =>
 };
 
 /** The server responded, even if with an error or an invalid body. */
-const isAnswer = (error: unknown) => error instanceof RefusedRequest || error instanceof SyntaxError;
+const isAnswer = (error: unknown) => [RefusedRequest, ServerFailure, SyntaxError].some(type => error instanceof type);
 
 /** Throws only on network failure, so it doesn't reveal whether the login exists. */
 export const requestPasswordReset = async (username: string): Promise<void> => {

@@ -1,6 +1,7 @@
 import AsyncStorage from '@react-native-async-storage/async-storage';
 
-import type { KeyValueStorage } from './types';
+import { inTurn } from './shared';
+import type { Batch, KeyValueStorage } from './types';
 
 /**
  * Android can't read rows over 2 MB, so larger values are split across rows. The value's own row then holds a
@@ -8,6 +9,9 @@ import type { KeyValueStorage } from './types';
  */
 const PART_LENGTH = 500_000;
 const MARK = '@parts:';
+
+/** Stands for a removed value until its row is deleted, because only writes can share a transaction. */
+const REMOVED = `${MARK}0`;
 
 const partKeys = (key: string, from: number, to: number) =>
   Array.from({ length: Math.max(to - from, 0) }, (_, index) => `${MARK}${from + index}:${key}`);
@@ -41,48 +45,56 @@ const rememberParts = (key: string, row: string | null) => {
   return count;
 };
 
-const countParts = async (key: string) => partCounts.get(key) ?? rememberParts(key, await getRow(key));
-
-const read = async (key: string) => {
-  const row = await getRow(key);
+const toValue = async (key: string, row: string | null) => {
   const keys = partKeys(key, 0, rememberParts(key, row));
-  if (keys.length === 0) return row;
+  if (keys.length === 0) return row === REMOVED ? null : row;
   const parts = new Map(await AsyncStorage.multiGet(keys));
   return keys.map(part => parts.get(part) ?? '').join('');
 };
 
-const write = async (key: string, value: string) => {
-  const formerCount = await countParts(key);
-  const isWhole = value.length <= PART_LENGTH && !value.startsWith(MARK);
-  const parts = isWhole ? [] : splitValue(value);
-  const row = isWhole ? value : `${MARK}${parts.length}`;
-  const rows = partKeys(key, 0, parts.length).map((part, index): [string, string] => [
-    part,
-    parts[index] ?? '',
-  ]);
-  // One transaction, so old and new chunks never mix.
-  await AsyncStorage.multiSet([...rows, [key, row]]);
-  rememberParts(key, row);
-  await AsyncStorage.multiRemove(partKeys(key, parts.length, formerCount));
+const listKeys = async () => (await AsyncStorage.getAllKeys()).filter(key => !key.startsWith(MARK));
+
+const getRows = async (keys: string[]): Promise<readonly (readonly [string, string | null])[]> => {
+  try {
+    return keys.length > 0 ? await AsyncStorage.multiGet(keys) : [];
+  } catch {
+    // One oversized row fails the whole query.
+    return Promise.all(keys.map(async key => [key, await getRow(key)] as const));
+  }
 };
 
-const remove = async (key: string) => {
-  await AsyncStorage.multiRemove([key, ...partKeys(key, 0, await countParts(key))]);
-  partCounts.delete(key);
+const readAll = async (prefix: string) => {
+  const entries = new Map<string, string>();
+  for (const [key, row] of await getRows((await listKeys()).filter(key => key.startsWith(prefix)))) {
+    const value = await toValue(key, row);
+    if (value !== null) entries.set(key, value);
+  }
+  return entries;
 };
 
-let last: Promise<unknown> = Promise.resolve();
+const write = async (batch: Batch) => {
+  const uncounted = Object.keys(batch).filter(key => !partCounts.has(key));
+  for (const [key, row] of await getRows(uncounted)) rememberParts(key, row);
 
-/** Reads and writes take several steps and must not interleave. */
-const inTurn = <Result>(work: () => Promise<Result>): Promise<Result> => {
-  const result = last.then(work);
-  last = result.catch(() => {});
-  return result;
+  const rows: [string, string][] = [];
+  const obsolete: string[] = [];
+  for (const [key, value] of Object.entries(batch)) {
+    const isWhole = value !== null && value.length <= PART_LENGTH && !value.startsWith(MARK);
+    const parts = isWhole ? [] : splitValue(value ?? '');
+    partKeys(key, 0, parts.length).forEach((part, index) => rows.push([part, parts[index] ?? '']));
+    rows.push([key, isWhole ? value : `${MARK}${parts.length}`]);
+    obsolete.push(...partKeys(key, parts.length, partCounts.get(key) ?? 0), ...(value === null ? [key] : []));
+  }
+  // `multiSet` is one transaction.
+  if (rows.length > 0) await AsyncStorage.multiSet(rows);
+  for (const [key, row] of rows) if (key in batch) rememberParts(key, row);
+  if (obsolete.length > 0) await AsyncStorage.multiRemove(obsolete);
 };
 
 export const keyValueStorage: KeyValueStorage = {
-  getItem: key => inTurn(() => read(key)),
-  setItem: (key, value) => inTurn(() => write(key, value)),
-  removeItem: key => inTurn(() => remove(key)),
-  keys: async () => (await AsyncStorage.getAllKeys()).filter(key => !key.startsWith(MARK)),
+  getItem: key => inTurn(async () => toValue(key, await getRow(key))),
+  setItem: (key, value) => inTurn(() => write({ [key]: value })),
+  readAll: prefix => inTurn(() => readAll(prefix)),
+  writeBatch: batch => inTurn(() => write(batch)),
+  keys: () => inTurn(listKeys),
 };

@@ -1,3 +1,5 @@
+import AsyncStorage from '@react-native-async-storage/async-storage';
+
 import { keyValueStorage } from './index';
 
 const mockRows = new Map<string, string>();
@@ -41,7 +43,7 @@ it('leaves no chunks behind when a large value is replaced or removed', async ()
   expect([...mockRows]).toEqual([['root', 'small']]);
 
   await keyValueStorage.setItem('root', large);
-  await keyValueStorage.removeItem('root');
+  await keyValueStorage.writeBatch({ root: null });
   expect(mockRows.size).toBe(0);
   expect(await keyValueStorage.getItem('root')).toBeNull();
 });
@@ -61,4 +63,12 @@ it('recovers from an oversized row written by an earlier version', async () => {
   expect(await keyValueStorage.getItem('root')).toBeNull();
   await keyValueStorage.setItem('root', 'new');
   expect(await keyValueStorage.getItem('root')).toBe('new');
+});
+
+it('applies the removals of a batch in the same transaction as its writes', async () => {
+  await keyValueStorage.writeBatch({ 'root/a': 'old', 'root/b': 'old', other: 'x' });
+  jest.spyOn(AsyncStorage, 'multiRemove').mockRejectedValueOnce(new Error('Killed'));
+  await expect(keyValueStorage.writeBatch({ 'root/a': 'new', 'root/b': null })).rejects.toThrow();
+  mockRows.set('root/oversized', large);
+  expect([...(await keyValueStorage.readAll('root/'))]).toEqual([['root/a', 'new']]);
 });

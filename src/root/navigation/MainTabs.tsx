@@ -18,6 +18,7 @@ import { homeTab } from '#/modules/dashboard/routes';
 import { profileTab } from '#/modules/profile/routes';
 import { sprintTab } from '#/modules/sprint/routes';
 import type { TextKey } from '#/translations/table';
+import { withErrorBoundary } from '#/root/navigation/ScreenErrorBoundary';
 
 type TabName = keyof MainTabParams;
 
@@ -51,6 +52,7 @@ export const MainTabs = () => {
   return (
     <Tab.Navigator
       initialRouteName={debugConfig.MAIN_ENTRY_SCREEN || 'Home'}
+      screenLayout={withErrorBoundary}
       screenOptions={({ route: { name } }) => ({
         headerShown: false,
         title: i18n.t(tabTitleKeys[name]),

@@ -16,6 +16,8 @@ import { OrientationService } from '#/kit/theme/OrientationService';
 import { device } from '#/platform/device';
 import { ScreenMain } from '#/root/navigation/ScreenMain';
 import { signedInScreens, signedOutScreens, Stack, startUpScreens } from '#/root/navigation/screens';
+import { checkRouteListeners } from '#/core/navigation/checkGate';
+import { withErrorBoundary } from '#/root/navigation/ScreenErrorBoundary';
 
 const theme = { ...DefaultTheme, colors: { ...DefaultTheme.colors, background: '#fff' } };
 
@@ -66,7 +68,7 @@ export const RootNavigator = () => {
       onReady={onReady}
       onStateChange={handleRouteChange}
     >
-      <Stack.Navigator screenOptions={defaultOptions} screenLayout={screenLayout}>
+      <Stack.Navigator screenOptions={defaultOptions} screenListeners={checkRouteListeners} screenLayout={withErrorBoundary} screenLayout={screenLayout}>
         {screens}
       </Stack.Navigator>
     </NavigationContainer>

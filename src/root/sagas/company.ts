@@ -109,11 +109,11 @@ function* findCompany(text: string): Saga<Answer> {
   return isElsewhere ? yield* validateSubdomainOnServer(text, 'ovh') : answer;
 }
 
-function* enterCompany(infos: CompanyAuthInfos, server: Server): Saga {
+function* enterCompany(infos: CompanyAuthInfos, server: Server, look: Customization): Saga {
   rememberCompany(infos);
   AuthSession.server = server;
   AuthSession.partnerId = infos.partnerId ?? null;
-  yield* put(storeCustomizations(yield* prepareLook(infos.customization)));
+  yield* put(storeCustomizations(look));
   const hasSingleSignOn = infos.message.includes(AUTH_METHODS.SSO_AUTH);
   yield* put(setCurrentScreen(hasSingleSignOn ? AUTH_SCREENS.AUTH_STATE : AUTH_SCREENS.CLASSIC_AUTH_STATE));
 }
@@ -121,6 +121,7 @@ function* enterCompany(infos: CompanyAuthInfos, server: Server): Saga {
 const showError = (message: string) => put(storeFlag(FLAGS.VALIDATE_SUBDOMAIN_ERROR, message));
 
 export function* validateSubdomainSaga({ payload }: ReturnType<typeof validateSubdomain>): Saga {
+  const isSameSession = rememberSession();
   try {
     if (!(yield* select(isConnectedSelector))) throw new Error('Not connected');
     if (!payload.subdomain) throw new Error('No subdomain provided');
@@ -128,7 +129,10 @@ export function* validateSubdomainSaga({ payload }: ReturnType<typeof validateSu
     yield* put(storeFlag(FLAGS.VALIDATE_SUBDOMAIN_LOADING, true));
 
     const { infos, server } = yield* findCompany(payload.subdomain);
-    if (infos?.code === FOUND) yield* enterCompany(infos, server);
+    const look = infos?.code === FOUND ? yield* prepareLook(infos.customization) : undefined;
+    // A link may have signed the learner in meanwhile, which also cleared the flags.
+    if (!isSameSession()) return;
+    if (infos && look) yield* enterCompany(infos, server, look);
     else yield* showError(i18n.t(infos?.code === NOT_FOUND ? 'company_not_found' : 'something_went_wrong'));
   } catch {
     yield* showError(i18n.t('something_went_wrong'));

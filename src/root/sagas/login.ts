@@ -23,6 +23,7 @@ import { fetchProfile } from '#/modules/profile';
 import { sendPushToken } from '#/modules/push';
 import { loadCompanyAuthInfos } from '#/root/sagas/company';
 import { setLocale } from '#/root/sagas/locale';
+import { restartChecks } from '#/root/navigation/entryRoute';
 
 /** Identifies the user to crash reporting and analytics. */
 export function* applyUserContext(): Saga {
@@ -47,6 +48,7 @@ export function* completeLogin(login: LoginState): Saga {
     yield* put(storeSubdomain(login.subdomain));
     yield* put(storeFrontUrl(login.frontUrl));
     yield* put(storeTokens(login));
+    restartChecks();
     yield* loadCompanyAuthInfos(login.subdomain, login.server);
     yield* fetchProfile(false);
     yield* setLocale();

@@ -5,9 +5,11 @@ import type { NextScreen } from '#/core/navigation/routes';
 import { ToastService } from '#/core/services/ToastService';
 import type { acceptTermsOfUse, changePassword } from '#/core/session/authActions';
 import { FLAGS } from '#/core/session/constants';
-import type { Saga } from '#/core/store/effects';
+import { type Saga, select } from '#/core/store/effects';
 import { withFlag } from '#/core/store/flags';
 import { showEntryRoute } from '#/root/navigation/entryRoute';
+import { isUserAuthenticatedSelector } from '#/core/session/authenticationSelectors';
+import { rememberSession } from '#/core/session/AuthSession';
 
 type ChecksReply = {
   password?: { shouldChangePassword?: boolean; passwordExpired?: boolean };
@@ -33,11 +35,15 @@ export const redirectToNextScreen = (nextScreens: NextScreen[] = []) => {
 };
 
 function* runChecks(): Saga {
+  const isSameSession = rememberSession();
+  let nextScreens: NextScreen[] = [];
   try {
-    redirectToNextScreen(yield* getScreensOnLoginOrDispatch());
+    nextScreens = yield* getScreensOnLoginOrDispatch();
   } catch {
-    redirectToNextScreen();
+    // A failed request must not lock the learner out, for example offline.
   }
+  if (isSameSession()) redirectToNextScreen(nextScreens);
+  else if (yield* select(isUserAuthenticatedSelector)) yield* runChecks();
 }
 
 export const runChecksOnLoginSaga = () => withFlag('CHECK_NEXT_SCREENS_LOADING', runChecks());

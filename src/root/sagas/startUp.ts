@@ -24,6 +24,8 @@ import { setLocale } from '#/root/sagas/locale';
 import { applyUserContext, completeLogin, openLiveChannels } from '#/root/sagas/login';
 import { getAuthorizationByToken } from '#/root/sagas/tokenLogin';
 import { migrate } from '#/root/store/migrations';
+import { userIdSelector } from '#/core/profile/profileSelectors';
+import { fetchProfile } from '#/modules/profile';
 
 const WHITE_LABEL_TIME_LIMIT = 5000;
 const CLOSING_PAUSE = 500;
@@ -62,9 +64,22 @@ function* startSignedOut(): Saga {
   yield* loginByInitialLink();
 }
 
+/** The profile is missing if the app was killed during the sign-in. */
+function* fetchMissingProfile(): Saga {
+  if (yield* select(userIdSelector)) return;
+  try {
+    yield* fetchProfile(false);
+  } catch (error) {
+    console.warn('The missing profile could not be fetched', error);
+  }
+}
+
 function* startSignedIn(isConnected: boolean): Saga {
   noteStep('User is logged in');
-  if (isConnected) yield* put(refreshPushToken());
+  if (isConnected) {
+    yield* put(refreshPushToken());
+    yield* fetchMissingProfile();
+  }
   yield* loadCompanyAuthInfos(yield* select(subdomainSelector), yield* select(serverSelector));
   yield* fetchCompanyInfos();
   yield* applyUserContext();

@@ -31,14 +31,14 @@ const sendResult = createAction('test/send-result', (id: number, skipOptimist?: 
 }));
 
 const MARK = { marked: true };
-const isMarked = (slice: unknown) => JSON.stringify(slice) === JSON.stringify(MARK);
+const isMarked = (slice: unknown) => JSON.stringify(slice).includes('"marked":true');
 
 /** Marks every slice as filled. */
 const markAll = (state: object) =>
-  storeRestored(Object.fromEntries(Object.keys(state).map(name => [name, MARK])));
+  storeRestored(Object.fromEntries(Object.entries(state).map(([name, slice]) => [name, { ...slice, ...MARK }])));
 
 beforeEach(async () => {
-  for (const key of await keyValueStorage.keys()) await keyValueStorage.removeItem(key);
+  for (const key of await keyValueStorage.keys()) await keyValueStorage.writeBatch({ [key]: null });
 });
 afterEach(() => jest.restoreAllMocks());
 
@@ -50,7 +50,6 @@ it('drops transient state on restart and keeps the rest', async () => {
   const slices = Object.entries(restarted.getState());
   expect(slices).toHaveLength(38);
   expect(slices.filter(([, slice]) => !isMarked(slice)).map(([name]) => name)).toEqual([
-    'authentication',
     'communitynav',
     'connection',
     'flags',
