@@ -166,12 +166,13 @@ test('single sign-on runs the same admission check as other methods', async () =
   await arriveHome();
 });
 
-test('a required password change and the terms of use block the app, even after a restart', async () => {
   const choosePassword = async (password: string) => {
     await page.getByPlaceholder('Password', { exact: true }).fill(password);
     await page.getByPlaceholder('Confirm password').fill(password);
     await press('Change my password');
   };
+
+test('a required password change and the terms of use block the app, even after a restart', async () => {
   await openPasswordForm();
   await enterPassword('expired.password');
   await see('Change your password');
@@ -183,6 +184,26 @@ test('a required password change and the terms of use block the app, even after 
   await press('Accept');
   await arriveHome();
   assert.equal(journey.sandbox.control.learner('expired.password').password, 'Spring & 2027+');
+});
+
+test('the Back button does not skip the password change', { timeout: 60_000 }, async () => {
+  await openPasswordForm();
+  await enterPassword('learner');
+  await arriveHome();
+  await page.getByRole('tab').last().click();
+  await press('Log out');
+  await openPasswordForm();
+  await enterPassword('expired.password');
+  await page.waitForURL(/PasswordChange/);
+
+  await page.evaluate(`new Promise(resolve => {
+    addEventListener('popstate', () => resolve());
+    history.back();
+  })`);
+  await page.waitForURL(/PasswordChange/);
+  await choosePassword('Spring & 2027+');
+  await press('Accept');
+  await arriveHome();
 });
 
 test('password reset responds the same for every login, and fails offline', async () => {

@@ -1,4 +1,4 @@
-import { ApiClient, isGranted, RefusedRequest } from '#/core/api/ApiClient';
+import { ApiClient, isGranted, isVerdict, RefusedRequest } from '#/core/api/ApiClient';
 import { AuthSession } from '#/core/session/AuthSession';
 
 import { Reply, textReply } from '../../../sandbox/http/reply';
@@ -11,6 +11,17 @@ beforeEach(() => {
 });
 
 describe('an authenticated request', () => {
+  it.each([
+    [403, true],
+    [503, false],
+  ])('treats status %i with a reason as a verdict: %s', async (status, expected) => {
+    const reply = new Reply('{}', 'application/json', status, { Reason: 'Closed' });
+    platform.control.disturb({ path: '/mobiles', reply });
+    const tokens = { accessToken: 'access', refreshToken: null };
+    const response = ApiClient.sendWithToken('GET', '/mobiles/getCurrentUserLocale', null, tokens, 'tindral');
+    expect(await response.catch(isVerdict)).toBe(expected);
+  });
+
   it('returns the response and its status, even when the token is rejected', async () => {
     const tokens = await signIn();
     const readLocale = () =>
@@ -85,6 +96,8 @@ describe('signing in', () => {
   });
 
   it.each([
+    ['is replaced by a portal page', { reply: textReply('<a href="../../login">Hotel</a>') }],
+    ['returns no IP address', { reply: textReply('cafe:') }],
     ['fails', { drop: true }],
     ['answers nothing', { reply: textReply('') }],
     ['is down', { reply: new Reply('Service unavailable', 'text/plain', 503) }],
@@ -94,6 +107,12 @@ describe('signing in', () => {
       'access_token',
     );
     expect(platform.control.requests('/companyplans/').at(-1)?.path).toBe('/companyplans/canConnect/');
+  });
+
+  it.each(['2001:db8::1', '::ffff:192.0.2.1'])('runs the admission check with the address %s', async address => {
+    platform.control.disturb({ path: '/address', reply: textReply(`${address}\n`) });
+    await ApiClient.getAuthenticationToken('learner', PASSWORD, 'tindral');
+    expect(platform.control.requests('/companyplans/')[0]?.path).toBe(`/companyplans/canConnect/${address}`);
   });
 
   it("runs the admission check against the tokens' company", async () => {

@@ -188,7 +188,7 @@ async function canConnectWithTokens(
       'Content-Type': 'application/json',
     },
   });
-  const answer = parseVerdict<unknown>(reply);
+  const answer = parseUnlessServerError<unknown>(reply);
   return answer === 'ok' ? tokens : readRefusedAdmission(answer);
 }
 
@@ -217,7 +217,7 @@ async function refreshToken(
   const server = readStore(serverSelector);
   chooseServer(server);
   const reply = await askForTokens({ grant_type: 'refresh_token', refresh_token: token }, subdomain);
-  const tokens = parseVerdict<TokenReply | null>(reply);
+  const tokens = parseUnlessServerError<TokenReply | null>(reply);
   if (isGranted(tokens)) {
     await onGranted?.(tokens.refresh_token);
     return canConnect(tokens, server, subdomain);

@@ -59,7 +59,7 @@ it('passes tokens and tenant to the request and returns the response body', asyn
   expect(request).toHaveBeenCalledWith('GET', '/path', null, OLD, 'tindral');
 });
 
-it('refreshes rejected tokens once for two concurrent requests', async () => {
+it.each([100, 10_000])('refreshes tokens once for two concurrent requests, taking %i ms', async duration => {
   const { send, tokens, sent } = startSignedIn();
   const renewal = deferred<SignInAnswer>();
   refreshToken.mockReturnValue(renewal.promise);
@@ -67,15 +67,27 @@ it('refreshes rejected tokens once for two concurrent requests', async () => {
     accessToken === NEW.accessToken ? ACCEPTED : REFUSED,
   );
   const requests = [send(), send()];
-  await jest.advanceTimersByTimeAsync(100);
+  await jest.advanceTimersByTimeAsync(duration);
   renewal.resolve(GRANTED);
   await jest.advanceTimersByTimeAsync(3000);
 
   expect(await Promise.all(requests.map(({ result }) => result))).toEqual(['body', 'body']);
   expect(refreshToken).toHaveBeenCalledTimes(1);
-  expect(refreshToken).toHaveBeenCalledWith(OLD.refreshToken, 'tindral');
+  expect(refreshToken).toHaveBeenCalledWith(OLD.refreshToken, 'tindral', expect.any(Function));
   expect(tokens()).toEqual(NEW);
   expect(sent(logOut)).toEqual([]);
+});
+
+it('does not refresh again for a request that was rejected with the previous token', async () => {
+  const { send } = startSignedIn();
+  const slow = deferred<typeof REFUSED>();
+  request.mockReturnValueOnce(slow.promise).mockResolvedValueOnce(REFUSED).mockResolvedValue(ACCEPTED);
+  refreshToken.mockResolvedValue(GRANTED);
+  const { result } = send();
+  await send().result;
+  slow.resolve(REFUSED);
+  expect(await result).toBe('body');
+  expect(refreshToken).toHaveBeenCalledTimes(1);
 });
 
 describe('when the tokens cannot be refreshed', () => {
@@ -132,9 +144,10 @@ describe('when another learner has signed in meanwhile', () => {
     const { result } = send();
     await jest.advanceTimersByTimeAsync(100);
     signInAsAnother();
+    await refreshToken.mock.lastCall?.[2]?.(NEW.refreshToken);
     renewal.resolve(answer);
     await expect(result).rejects.toThrow('Could not use refresh token');
-    expect(tokens().accessToken).toBe('another');
+    expect(tokens()).toEqual({ accessToken: 'another', refreshToken: 'another' });
     expect(sent(logOut)).toEqual([]);
     expect(request).toHaveBeenCalledTimes(1);
   });
@@ -187,6 +200,15 @@ it('reports an error status without refreshing tokens', async () => {
 });
 
 describe('the company information', () => {
+  it.each([[{}], [[]]])('is kept when the server responds with %j', async response => {
+    const { store, send } = startSignedIn();
+    store.dispatch(storeCompanyInfos(null, { companyId: 42 }, null, null, null, null));
+    jest.setSystemTime(Date.now() + 90_000_000);
+    fetchInfos.mockResolvedValue(response);
+    await expect(send().result).rejects.toThrow('Could not get company infos');
+    expect(store.getState().companyinfos.infos).toEqual({ companyId: 42 });
+  });
+
   it('is fetched first when it is older than a day, and the request fails with it', async () => {
     const { send } = startSignedIn();
     request.mockResolvedValue(ACCEPTED);

@@ -1,5 +1,5 @@
 import { createStackNavigator } from '@react-navigation/stack';
-import { act, render, screen } from '@testing-library/react-native';
+import { act, fireEvent, render, screen } from '@testing-library/react-native';
 import { Text } from 'react-native';
 import { Provider } from 'react-redux';
 
@@ -10,9 +10,10 @@ import { CrashReporter } from '#/core/services/CrashReporter';
 import { clearStore, dispatchLogin, storeTokens } from '#/core/session/authActions';
 import { storeFlag } from '#/core/store/flags';
 import { OrientationService } from '#/kit/theme/OrientationService';
+import { handleSelectedNotification } from '#/core/services/NotificationServiceRoutes';
 
 import { startStore } from '../../../tests/unit/runningStore';
-import { showEntryRoute } from './entryRoute';
+import { restartChecks, showEntryRoute } from './entryRoute';
 import { RootNavigator } from './RootNavigator';
 
 jest.mock('#/root/navigation/screens', () => mockScreens());
@@ -22,6 +23,9 @@ jest.useFakeTimers();
 function mockScreens() {
   const Stack = createStackNavigator<RootParams>();
   const Page = () => <Text>A page</Text>;
+  const Broken = () => {
+    throw new Error('A bug');
+  };
   return {
     Stack,
     get startUpScreens() {
@@ -34,6 +38,7 @@ function mockScreens() {
           <Stack.Screen name="Main" component={Page} />
           <Stack.Screen name="Training" component={Page} />
           <Stack.Screen name="Step" component={Page} />
+          <Stack.Screen name="Bot" component={Broken} />
           <Stack.Screen name="Settings" component={Page} />
         </Stack.Group>
       );
@@ -117,4 +122,33 @@ it('goes from the checks to the tabs, unless another screen was opened meanwhile
   await go(() => NavigationService.resetToMainAndNavigate('Training', { trainingId: 1 }));
   await go(showEntryRoute);
   expect(getCurrentScreen()).toBe('Training');
+});
+
+it('opens no history entry during the checks, and a push notification only after them', async () => {
+  const { isStarting, signIn } = mount();
+  await signIn();
+  await isStarting(false);
+  await go(() => navigationRef.resetRoot({ routes: [{ name: 'Main' }] }));
+  await go(() => handleSelectedNotification({ type: 'training_subscription', title: 'Boots', trainingId: 1 }));
+  expect(getCurrentScreen()).toBe('Redirection');
+
+  await go(showEntryRoute);
+  expect(navigationRef.getRootState()?.routes).toMatchObject([{ name: 'Main' }, { name: 'Training' }]);
+  await go(restartChecks);
+  expect(navigationRef.getRootState()?.routes).toMatchObject([{ name: 'Redirection' }]);
+});
+
+it('shows the error view with a way back in place of a screen that throws, and reports the error', async () => {
+  const logError = jest.spyOn(console, 'error').mockImplementation();
+  const report = jest.spyOn(CrashReporter, 'captureException').mockImplementation();
+  const { isStarting, signIn } = mount();
+  await signIn();
+  await isStarting(false);
+  await go(showEntryRoute);
+  await go(() => navigate('Bot'));
+  expect(screen.getByText(/Something went wrong/)).toBeOnTheScreen();
+  await go(() => fireEvent.press(screen.getByText(/^Back$/i)));
+  expect(getCurrentScreen()).toBe('Main');
+  expect(report.mock.calls).toEqual([[new Error('A bug')]]);
+  logError.mockRestore();
 });

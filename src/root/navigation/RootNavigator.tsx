@@ -1,6 +1,6 @@
 import { DefaultTheme, NavigationContainer } from '@react-navigation/native';
 import type { StackNavigationOptions } from '@react-navigation/stack';
-import { type PropsWithChildren, useLayoutEffect } from 'react';
+import { useLayoutEffect } from 'react';
 
 import { isRTLMode } from '#/core/i18n/locales';
 import { linking } from '#/core/navigation/linking';
@@ -29,7 +29,7 @@ const defaultOptions = ({ route }: { route: { name: string; params?: object } })
   cardStyle: { flex: 1, ...(device.system === 'ios' && { backgroundColor: '#fff', opacity: 1 }) },
 });
 
-const screenLayout = ({ children }: PropsWithChildren) => <ScreenMain>{children}</ScreenMain>;
+const screenLayout: typeof withErrorBoundary = props => <ScreenMain>{withErrorBoundary(props)}</ScreenMain>;
 
 const useScreens = () => {
   const isStarting = useAppSelector(isStartingSelector);
@@ -68,7 +68,7 @@ export const RootNavigator = () => {
       onReady={onReady}
       onStateChange={handleRouteChange}
     >
-      <Stack.Navigator screenOptions={defaultOptions} screenListeners={checkRouteListeners} screenLayout={withErrorBoundary} screenLayout={screenLayout}>
+      <Stack.Navigator screenOptions={defaultOptions} screenListeners={checkRouteListeners} screenLayout={screenLayout}>
         {screens}
       </Stack.Navigator>
     </NavigationContainer>

@@ -18,6 +18,7 @@ import {
   logOut,
   registerUser,
   runChecksOnLogin,
+  storeTokens,
   validateSubdomain,
 } from '#/core/session/authActions';
 import { AuthSession } from '#/core/session/AuthSession';
@@ -36,6 +37,9 @@ import { updates } from '#/platform/updates';
 import { loginSagas } from '#/root/sagas';
 import { localeSaga } from '#/root/sagas/locale';
 import { dispatchLoginSaga } from '#/root/sagas/startUp';
+import { api } from '#/core/api/api';
+import { storeRestored } from '#/core/store/persistence';
+import { secureStorage } from '#/platform/secureStorage';
 
 import { Reply } from '../../../sandbox/http/reply';
 import { startStore } from '../../../tests/unit/runningStore';
@@ -119,6 +123,22 @@ describe('company lookup', () => {
     expect(platform.control.requests('/mobiles/getCompanyAuthInfos/who%2Fis%3Fthis')).toHaveLength(2);
     platform.control.disturb({ path: '/mobiles', drop: true, times: 2 });
     expect(await ask('tindral')).toEqual({ screen: null, error: i18n.t('something_went_wrong') });
+  });
+
+  it('ignores a late response once a link has signed the learner in elsewhere', async () => {
+    const { store, state, loggedIn } = start();
+    const login = await getLogin('twofactor', 'mellby', 'ovh');
+    let respond: (infos: object) => void = () => {};
+    const send = jest.spyOn(ApiClient, 'sendWithoutToken');
+    send.mockReturnValueOnce(new Promise(resolve => (respond = resolve)));
+    store.dispatch(validateSubdomain('tindral'));
+    send.mockRestore();
+    store.dispatch(handleLoginState(login));
+    await loggedIn();
+    respond({ code: 200, subdomain: 'tindral', message: ['normal'] });
+    await new Promise(resolve => setTimeout(resolve));
+    expect(AuthSession.subdomain).toBe('mellby');
+    expect(state().customization.customTitle).toBe('Mellby Academy');
   });
 
   it('sends no request while offline', async () => {
@@ -257,7 +277,73 @@ it('stays signed in when the token refresh hits a server error', async () => {
   expect(await readLocale()).toBe('en-US');
 });
 
+const json = (text: string, status = 200) => new Reply(text, 'application/json', status);
+
+describe('a token refresh', () => {
+  const TOKEN = '/oauth/token';
+  const ADMISSION = '/companyplans/canConnect';
+
+  const startExpired = async () => {
+    const running = start();
+    running.store.dispatch(handleLoginState(await getLogin()));
+    await running.loggedIn();
+    platform.control.expireTokens();
+    return { ...running, request: () => running.run(() => api.get('/mobiles/getCurrentUserLocale')).result };
+  };
+
+  it.each([
+    [TOKEN, '[]', false],
+    [TOKEN, '{}', false],
+    [TOKEN, 'null', false],
+    [TOKEN, '{"reason":"user_suspended"}', true],
+    [TOKEN, '{"access_token":"alone"}', true],
+    [ADMISSION, '[]', false],
+    [ADMISSION, '{}', false],
+    [ADMISSION, 'null', false],
+    [ADMISSION, '""', false],
+    [ADMISSION, '"UNKNOWN_CODE"', true],
+    [ADMISSION, '{"access_token":"a","refresh_token":"r"}', true],
+  ])('fails when %s responds with %s, and signs out: %s', async (path, text, signsOut) => {
+    const { request, sent } = await startExpired();
+    platform.control.disturb({ path, reply: json(text), times: 2 });
+    await expect(request()).rejects.toThrow();
+    expect(sent(logOut).length > 0).toBe(signsOut);
+    expect(sent(storeTokens)).toHaveLength(1);
+  });
+
+  it('stores the new refresh token before the admission check, but not the access token', async () => {
+    const { request, session } = await startExpired();
+    const before = session();
+    platform.control.disturb({ path: ADMISSION, drop: true, times: 2 });
+    await expect(request()).rejects.toThrow();
+    const stored = JSON.parse(jest.mocked(secureStorage.setItem).mock.lastCall?.[1] ?? '');
+    expect(stored).toEqual({ accessToken: before.accessToken, refreshToken: session().refreshToken });
+    expect(stored.refreshToken).not.toBe(before.refreshToken);
+  });
+
+  it('is admitted under its own company, whichever was typed last', async () => {
+    const { request } = await startExpired();
+    AuthSession.subdomain = 'mellby';
+    expect(await request()).toBe('en-US');
+  });
+});
+
 describe('startup', () => {
+  it('fetches a missing profile, and stays signed in if that fails', async () => {
+    const warn = jest.spyOn(console, 'warn').mockImplementation();
+    const { store, launch, state, session, loggedIn } = start();
+    const { profile } = state();
+    store.dispatch(handleLoginState(await getLogin()));
+    await loggedIn();
+    store.dispatch(storeRestored({ profile }));
+    platform.control.disturb({ path: '/mobiles/getUserProfile', reply: json('{}', 500) });
+    await launch();
+    expect(session().accessToken).not.toBeNull();
+    await launch();
+    expect(userFirstnameSelector(state())).toBe('Maya');
+    warn.mockRestore();
+  });
+
   it('ends on the sign-in page without a session', async () => {
     const { launch, session } = start();
     await launch();
@@ -357,6 +443,16 @@ describe('the checks after signing in', () => {
   const navigate = jest.spyOn(NavigationService, 'navigate').mockImplementation();
   beforeEach(() => navigate.mockClear());
 
+  it('run again when another learner signs in meanwhile', async () => {
+    const { store, flag } = start();
+    const [first, second] = [await getLogin(), await getLogin('expired.password')];
+    store.dispatch(handleLoginState(first));
+    store.dispatch(runChecksOnLogin());
+    store.dispatch(handleLoginState(second));
+    await until(() => navigate.mock.calls.length > 0 && !flag('CHECK_NEXT_SCREENS_LOADING'));
+    expect(navigate.mock.lastCall?.[0]).toBe('PasswordChange');
+  });
+
   it('go through the password change and the terms of use', async () => {
     const { store, perform, loggedIn } = start();
     store.dispatch(handleLoginState(await getLogin('expired.password')));
@@ -407,6 +503,9 @@ describe('signing up', () => {
     expect(await signUp()).toBeNull();
     expect(showError).toHaveBeenLastCalledWith(i18n.t('register_form.user_already_exists'));
     platform.control.disturb({ path: '/users/isUniqueUser', drop: true });
+    await signUp('other@tindral.example');
+    expect(showError).toHaveBeenLastCalledWith(i18n.t('something_went_wrong'));
+    platform.control.disturb({ path: '/users/isUniqueUser', reply: json('{"error":"busy"}', 503) });
     await signUp('other@tindral.example');
     expect(showError).toHaveBeenLastCalledWith(i18n.t('something_went_wrong'));
   });
