@@ -166,11 +166,11 @@ test('single sign-on runs the same admission check as other methods', async () =
   await arriveHome();
 });
 
-  const choosePassword = async (password: string) => {
-    await page.getByPlaceholder('Password', { exact: true }).fill(password);
-    await page.getByPlaceholder('Confirm password').fill(password);
-    await press('Change my password');
-  };
+const choosePassword = async (password: string) => {
+  await page.getByPlaceholder('Password', { exact: true }).fill(password);
+  await page.getByPlaceholder('Confirm password').fill(password);
+  await press('Change my password');
+};
 
 test('a required password change and the terms of use block the app, even after a restart', async () => {
   await openPasswordForm();

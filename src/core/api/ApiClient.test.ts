@@ -109,11 +109,16 @@ describe('signing in', () => {
     expect(platform.control.requests('/companyplans/').at(-1)?.path).toBe('/companyplans/canConnect/');
   });
 
-  it.each(['2001:db8::1', '::ffff:192.0.2.1'])('runs the admission check with the address %s', async address => {
-    platform.control.disturb({ path: '/address', reply: textReply(`${address}\n`) });
-    await ApiClient.getAuthenticationToken('learner', PASSWORD, 'tindral');
-    expect(platform.control.requests('/companyplans/')[0]?.path).toBe(`/companyplans/canConnect/${address}`);
-  });
+  it.each(['2001:db8::1', '::ffff:192.0.2.1'])(
+    'runs the admission check with the address %s',
+    async address => {
+      platform.control.disturb({ path: '/address', reply: textReply(`${address}\n`) });
+      await ApiClient.getAuthenticationToken('learner', PASSWORD, 'tindral');
+      expect(platform.control.requests('/companyplans/')[0]?.path).toBe(
+        `/companyplans/canConnect/${address}`,
+      );
+    },
+  );
 
   it("runs the admission check against the tokens' company", async () => {
     const tokens = await ApiClient.getAuthenticationToken('learner', PASSWORD, 'tindral');

@@ -1,16 +1,16 @@
 import { toFormData } from '#/core/api/forms';
 import { type HttpReply, NO_CACHE, type RequestBody, sendRequest, SERVER_FAILURE } from '#/core/api/http';
+import { fetchPublicAddress } from '#/core/api/publicAddress';
 import { appCustomization } from '#/core/config/appCustomization';
 import { debugConfig } from '#/core/config/debugConfig';
 import { envSettings, type EnvSettings, getEnvSettings } from '#/core/config/envSettings';
 import { type Server } from '#/core/config/settings';
+import { isRecord } from '#/core/records';
 import type { AuthTokens } from '#/core/session/authActions';
 import { serverSelector, subdomainSelector } from '#/core/session/authenticationSelectors';
 import { AuthSession } from '#/core/session/AuthSession';
 import type { RootState } from '#/core/store/state';
 import { getStore } from '#/core/store/store';
-import { fetchPublicAddress } from '#/core/api/publicAddress';
-import { isRecord } from '#/core/records';
 
 /** The token endpoint's response: tokens, or the reason for the rejection. */
 export type TokenReply = {
@@ -193,7 +193,11 @@ async function canConnectWithTokens(
 }
 
 /** Every new token must pass this check: a company may allow only certain IP addresses, or have no seat left. */
-async function canConnect(tokens: TokenReply, server?: Server | null, subdomain?: string | null): Promise<SignInAnswer> {
+async function canConnect(
+  tokens: TokenReply,
+  server?: Server | null,
+  subdomain?: string | null,
+): Promise<SignInAnswer> {
   const address = await fetchPublicAddress();
   if (address) {
     try {

@@ -2,7 +2,11 @@ import { ApiClient, errorOf, isGranted, RefusedRequest, ServerFailure } from '#/
 import { type RequestBody, SERVER_FAILURE } from '#/core/api/http';
 import { refreshCompanyInfos } from '#/core/company/companyInfosSagas';
 import { type AuthTokens, logOut, storeRefreshToken, storeTokens } from '#/core/session/authActions';
-import { accessTokenSelector, subdomainSelector, tokensSelector } from '#/core/session/authenticationSelectors';
+import {
+  accessTokenSelector,
+  subdomainSelector,
+  tokensSelector,
+} from '#/core/session/authenticationSelectors';
 import { AuthSession, rememberSession } from '#/core/session/AuthSession';
 import { call, delay, type Saga, join, put, select, spawn } from '#/core/store/effects';
 import { getPersistor, getStore } from '#/core/store/store';

@@ -7,6 +7,7 @@ import {
 } from '@react-navigation/native';
 
 import { i18n } from '#/core/i18n/i18n';
+import { asAppReset } from '#/core/navigation/checkGate';
 import {
   type AppRoutes,
   type RootParams,
@@ -14,7 +15,6 @@ import {
   routeParents,
   routeTitleKeys,
 } from '#/core/navigation/routes';
-import { asAppReset } from '#/core/navigation/checkGate';
 
 type Params = Record<string, unknown> | undefined;
 type ScreenProps = { route?: { name?: string; params?: object } };

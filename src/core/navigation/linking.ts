@@ -1,9 +1,15 @@
-import { getActionFromState, type getPathFromState, type LinkingOptions, type NavigationState, type PartialState } from '@react-navigation/native';
+import {
+  getActionFromState,
+  type getPathFromState,
+  type LinkingOptions,
+  type NavigationState,
+  type PartialState,
+} from '@react-navigation/native';
 
+import { isCheckRouteShowing } from '#/core/navigation/afterChecks';
 import { toRootRoute, navigationRef } from '#/core/navigation/NavigationService';
 import { CHECK_ROUTES, type RootParams, type RouteName, routeParents } from '#/core/navigation/routes';
 import { address } from '#/platform/address';
-import { isCheckRouteShowing } from '#/core/navigation/afterChecks';
 
 type State = Parameters<typeof getPathFromState>[0];
 
@@ -88,6 +94,7 @@ export const linking: LinkingOptions<RootParams> = {
   prefixes: [],
   getStateFromPath: path => toState(path),
   // Without an action the state is applied as a reset, which a check route refuses.
-  getActionFromState: (state, config) => (isCheckRouteShowing() ? undefined : getActionFromState(state, config)),
+  getActionFromState: (state, config) =>
+    isCheckRouteShowing() ? undefined : getActionFromState(state, config),
   getPathFromState: toUrl,
 };

@@ -1,9 +1,9 @@
+import { openAfterChecks } from '#/core/navigation/afterChecks';
 import { redirectUserToDM } from '#/core/navigation/communityRedirect';
 import { NavigationService } from '#/core/navigation/NavigationService';
 import type { ModuleReference } from '#/core/navigation/routes';
 import { CrashReporter } from '#/core/services/CrashReporter';
 import { getStore } from '#/core/store/store';
-import { openAfterChecks } from '#/core/navigation/afterChecks';
 
 type Value = string | number;
 
@@ -145,4 +145,5 @@ const openNotification = (data: PushNotificationData) => {
   }
 };
 
-export const handleSelectedNotification = (data: PushNotificationData) => openAfterChecks(() => openNotification(data));
+export const handleSelectedNotification = (data: PushNotificationData) =>
+  openAfterChecks(() => openNotification(data));

@@ -22,9 +22,12 @@ export type RegistrationForm = Record<string, unknown>;
 export const storeTokens = createAction('STORE_TOKENS', ({ accessToken, refreshToken }: AuthTokens) => ({
   payload: { accessToken, refreshToken },
 }));
-export const storeRefreshToken = createAction('authentication/store-refresh-token', (refreshToken: string) => ({
-  payload: { refreshToken },
-}));
+export const storeRefreshToken = createAction(
+  'authentication/store-refresh-token',
+  (refreshToken: string) => ({
+    payload: { refreshToken },
+  }),
+);
 export const storeSubdomain = createAction('STORE_SUBDOMAIN', (subdomain: string | null) => ({
   payload: { subdomain },
 }));

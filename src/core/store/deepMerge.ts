@@ -6,7 +6,6 @@ type Patch<Value> = Value extends readonly unknown[]
     ? { [Key in keyof Value]?: Patch<Value[Key]> }
     : Value;
 
-
 const merge = (stored: unknown, patch: unknown): unknown => {
   if (patch === undefined) return stored;
   if (!isRecord(stored) || !isRecord(patch)) return patch;

@@ -160,3 +160,11 @@ it.each<[string, [string, number | null] | null, string[]]>([
   expect(tries).toEqual(expected);
   expect(getState().offlineQueue.queue).toHaveLength(1 - expected.length);
 });
+
+it('replays the plain actions that an earlier version stored', async () => {
+  const { dispatch, tries, connect, queued } = start();
+  dispatch(storeRestored({ offlineQueue: { isOnline: false, queue: [result(1, 'a'), ping(1, 'b')] } }));
+  connect(true);
+  await wait(1000);
+  expect([tries, queued()]).toEqual([['a', 'b'], 0]);
+});

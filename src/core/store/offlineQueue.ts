@@ -65,6 +65,14 @@ export const createEntry = (state: RootState, action: QueueableAction): QueueEnt
   owner: currentOwner(state),
 });
 
+/** Earlier versions queued plain actions. They belong to the learner whose state they were stored with. */
+export const withUpgradedEntries = (state: RootState): RootState => {
+  const { queue } = state.offlineQueue;
+  if (queue.every(entry => entry.owner)) return state;
+  const upgraded = queue.map(entry => (entry.owner ? entry : createEntry(state, entry)));
+  return { ...state, offlineQueue: { ...state.offlineQueue, queue: upgraded } };
+};
+
 /** The entries that the current learner queued, oldest first. */
 export const ownEntriesSelector = (state: RootState) => {
   const { company, userId } = currentOwner(state);

@@ -58,13 +58,10 @@ const INITIAL = {
 
 const start = async () => {
   const store = configureStore({
-    reducer: createReducer<Record<string, unknown>>(
-      INITIAL,
-      builder => {
-        builder.addCase(set, (state, { payload }) => ({ ...state, ...payload }));
-        builder.addCase(storeRestored, (state, { payload }) => ({ ...state, ...payload.slices }));
-      },
-    ),
+    reducer: createReducer<Record<string, unknown>>(INITIAL, builder => {
+      builder.addCase(set, (state, { payload }) => ({ ...state, ...payload }));
+      builder.addCase(storeRestored, (state, { payload }) => ({ ...state, ...payload.slices }));
+    }),
   });
   const persistor = createPersistor(store, CONFIG);
   await persistor.restored;
@@ -91,7 +88,12 @@ test('restores slices after a restart, with tokens only in secure storage', asyn
 
   expect([...entries.values()].join()).not.toMatch(/access|refresh|secret/);
   const restarted = await start();
-  expect(restarted.store.getState()).toEqual({ ...INITIAL, authentication: signedIn, bot, news: { list: [1] } });
+  expect(restarted.store.getState()).toEqual({
+    ...INITIAL,
+    authentication: signedIn,
+    bot,
+    news: { list: [1] },
+  });
 });
 
 test('writes only the slice that changed', async () => {

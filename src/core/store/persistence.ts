@@ -119,7 +119,8 @@ export const createPersistor = (store: Store<State, UnknownAction>, config: Pers
     const isNewSession = isSignedIn(state) !== isSignedIn(before);
     if (isNewSession) session += 1;
     if (isNewSession || queueLength(state) > queueLength(before)) void flush();
-    else if (config.slices.some(name => state[name] !== before[name])) timer ??= setTimeout(flush, WRITE_DELAY);
+    else if (config.slices.some(name => state[name] !== before[name]))
+      timer ??= setTimeout(flush, WRITE_DELAY);
   };
 
   const restore = async () => {

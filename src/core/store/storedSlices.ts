@@ -78,7 +78,8 @@ const addChanges = (batch: Batch, config: PersistenceConfig, name: string, from:
   if (before.items === after.items) return;
   for (const id of Object.keys({ ...before.items, ...after.items })) {
     const item = after.items[id];
-    if (item !== before.items[id]) batch[itemKey(name, id)] = item === undefined ? null : JSON.stringify(item);
+    if (item !== before.items[id])
+      batch[itemKey(name, id)] = item === undefined ? null : JSON.stringify(item);
   }
 };
 

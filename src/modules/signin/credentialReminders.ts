@@ -23,7 +23,8 @@ export const sendCompanyReminder = async (username: string): Promise<boolean> =>
 };
 
 /** The server responded, even if with an error or an invalid body. */
-const isAnswer = (error: unknown) => [RefusedRequest, ServerFailure, SyntaxError].some(type => error instanceof type);
+const isAnswer = (error: unknown) =>
+  [RefusedRequest, ServerFailure, SyntaxError].some(type => error instanceof type);
 
 /** Throws only on network failure, so it doesn't reveal whether the login exists. */
 export const requestPasswordReset = async (username: string): Promise<void> => {

@@ -17,8 +17,8 @@ import { communityTab } from '#/modules/community/routes';
 import { homeTab } from '#/modules/dashboard/routes';
 import { profileTab } from '#/modules/profile/routes';
 import { sprintTab } from '#/modules/sprint/routes';
-import type { TextKey } from '#/translations/table';
 import { withErrorBoundary } from '#/root/navigation/ScreenErrorBoundary';
+import type { TextKey } from '#/translations/table';
 
 type TabName = keyof MainTabParams;
 

@@ -7,10 +7,10 @@ import { NavigationService } from '#/core/navigation/NavigationService';
 import type { RootParams } from '#/core/navigation/routes';
 import { Analytics } from '#/core/services/Analytics';
 import { CrashReporter } from '#/core/services/CrashReporter';
+import { handleSelectedNotification } from '#/core/services/NotificationServiceRoutes';
 import { clearStore, dispatchLogin, storeTokens } from '#/core/session/authActions';
 import { storeFlag } from '#/core/store/flags';
 import { OrientationService } from '#/kit/theme/OrientationService';
-import { handleSelectedNotification } from '#/core/services/NotificationServiceRoutes';
 
 import { startStore } from '../../../tests/unit/runningStore';
 import { restartChecks, showEntryRoute } from './entryRoute';
@@ -129,7 +129,9 @@ it('opens no history entry during the checks, and a push notification only after
   await signIn();
   await isStarting(false);
   await go(() => navigationRef.resetRoot({ routes: [{ name: 'Main' }] }));
-  await go(() => handleSelectedNotification({ type: 'training_subscription', title: 'Boots', trainingId: 1 }));
+  await go(() =>
+    handleSelectedNotification({ type: 'training_subscription', title: 'Boots', trainingId: 1 }),
+  );
   expect(getCurrentScreen()).toBe('Redirection');
 
   await go(showEntryRoute);

@@ -3,6 +3,7 @@ import type { StackNavigationOptions } from '@react-navigation/stack';
 import { useLayoutEffect } from 'react';
 
 import { isRTLMode } from '#/core/i18n/locales';
+import { checkRouteListeners } from '#/core/navigation/checkGate';
 import { linking } from '#/core/navigation/linking';
 import { navigationRef, NavigationService } from '#/core/navigation/NavigationService';
 import { Analytics } from '#/core/services/Analytics';
@@ -14,10 +15,9 @@ import { useAppDispatch, useAppSelector } from '#/core/store/hooks';
 import { StackHeader } from '#/kit/headers/StackHeader';
 import { OrientationService } from '#/kit/theme/OrientationService';
 import { device } from '#/platform/device';
+import { withErrorBoundary } from '#/root/navigation/ScreenErrorBoundary';
 import { ScreenMain } from '#/root/navigation/ScreenMain';
 import { signedInScreens, signedOutScreens, Stack, startUpScreens } from '#/root/navigation/screens';
-import { checkRouteListeners } from '#/core/navigation/checkGate';
-import { withErrorBoundary } from '#/root/navigation/ScreenErrorBoundary';
 
 const theme = { ...DefaultTheme, colors: { ...DefaultTheme.colors, background: '#fff' } };
 
@@ -68,7 +68,11 @@ export const RootNavigator = () => {
       onReady={onReady}
       onStateChange={handleRouteChange}
     >
-      <Stack.Navigator screenOptions={defaultOptions} screenListeners={checkRouteListeners} screenLayout={screenLayout}>
+      <Stack.Navigator
+        screenOptions={defaultOptions}
+        screenListeners={checkRouteListeners}
+        screenLayout={screenLayout}
+      >
         {screens}
       </Stack.Navigator>
     </NavigationContainer>

@@ -1,10 +1,10 @@
 import { StackActions } from '@react-navigation/native';
 
 import { debugConfig } from '#/core/config/debugConfig';
-import { takeLaunchState } from '#/core/navigation/linking';
-import { navigationRef, NavigationService } from '#/core/navigation/NavigationService';
 import { isCheckRouteShowing, openPostponedScreen } from '#/core/navigation/afterChecks';
 import { asAppReset } from '#/core/navigation/checkGate';
+import { takeLaunchState } from '#/core/navigation/linking';
+import { navigationRef, NavigationService } from '#/core/navigation/NavigationService';
 
 /** The route shown after the post-sign-in checks. */
 export const DISPATCH_ROUTE_NAME = debugConfig.ENTRY_SCREEN || 'Main';

@@ -21,9 +21,9 @@ import { isBexaActivatedSelector, subscribeToNewMessages } from '#/modules/coach
 import { initSocketIO } from '#/modules/community';
 import { fetchProfile } from '#/modules/profile';
 import { sendPushToken } from '#/modules/push';
+import { restartChecks } from '#/root/navigation/entryRoute';
 import { loadCompanyAuthInfos } from '#/root/sagas/company';
 import { setLocale } from '#/root/sagas/locale';
-import { restartChecks } from '#/root/navigation/entryRoute';
 
 /** Identifies the user to crash reporting and analytics. */
 export function* applyUserContext(): Saga {

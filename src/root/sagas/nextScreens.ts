@@ -4,12 +4,12 @@ import { NavigationService } from '#/core/navigation/NavigationService';
 import type { NextScreen } from '#/core/navigation/routes';
 import { ToastService } from '#/core/services/ToastService';
 import type { acceptTermsOfUse, changePassword } from '#/core/session/authActions';
+import { isUserAuthenticatedSelector } from '#/core/session/authenticationSelectors';
+import { rememberSession } from '#/core/session/AuthSession';
 import { FLAGS } from '#/core/session/constants';
 import { type Saga, select } from '#/core/store/effects';
 import { withFlag } from '#/core/store/flags';
 import { showEntryRoute } from '#/root/navigation/entryRoute';
-import { isUserAuthenticatedSelector } from '#/core/session/authenticationSelectors';
-import { rememberSession } from '#/core/session/AuthSession';
 
 type ChecksReply = {
   password?: { shouldChangePassword?: boolean; passwordExpired?: boolean };

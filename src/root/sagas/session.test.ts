@@ -1,3 +1,4 @@
+import { api } from '#/core/api/api';
 import { ApiClient } from '#/core/api/ApiClient';
 import { callWithTokenRefresh } from '#/core/api/callWithTokenRefresh';
 import { storeCompanyInfos } from '#/core/company/companyInfos';
@@ -26,20 +27,19 @@ import { AUTH_SCREENS, FLAGS } from '#/core/session/constants';
 import { storeConnectionState } from '#/core/store/connection';
 import { all } from '#/core/store/effects';
 import { createFlagSelector, type FlagName } from '#/core/store/flags';
+import { storeRestored } from '#/core/store/persistence';
 import { clearCustomizations } from '#/kit/theme/customization';
 import { closeSocketIO, initSocketIO } from '#/modules/community';
 import { refreshPushToken, sendPushToken } from '#/modules/push';
 import { files } from '#/platform/files';
 import { links } from '#/platform/links';
 import { network } from '#/platform/network';
+import { secureStorage } from '#/platform/secureStorage';
 import { splash } from '#/platform/splash';
 import { updates } from '#/platform/updates';
 import { loginSagas } from '#/root/sagas';
 import { localeSaga } from '#/root/sagas/locale';
 import { dispatchLoginSaga } from '#/root/sagas/startUp';
-import { api } from '#/core/api/api';
-import { storeRestored } from '#/core/store/persistence';
-import { secureStorage } from '#/platform/secureStorage';
 
 import { Reply } from '../../../sandbox/http/reply';
 import { startStore } from '../../../tests/unit/runningStore';

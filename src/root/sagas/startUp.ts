@@ -1,5 +1,6 @@
 import { fetchCompanyInfos } from '#/core/company/companyInfosSagas';
 import { appCustomization } from '#/core/config/appCustomization';
+import { userIdSelector } from '#/core/profile/profileSelectors';
 import { Analytics } from '#/core/services/Analytics';
 import { CrashReporter } from '#/core/services/CrashReporter';
 import { DynamicLinkService } from '#/core/services/DynamicLinkService';
@@ -15,6 +16,7 @@ import { storeFlag } from '#/core/store/flags';
 import { goOffline, goOnline } from '#/core/store/offlineQueue';
 import { clearCustomizations } from '#/kit/theme/customization';
 import { resetProgressModulesOffline, resetProgressStepsOffline } from '#/modules/learning';
+import { fetchProfile } from '#/modules/profile';
 import { refreshPushToken } from '#/modules/push';
 import { resetProgressScormSync } from '#/modules/scorm';
 import { network } from '#/platform/network';
@@ -24,8 +26,6 @@ import { setLocale } from '#/root/sagas/locale';
 import { applyUserContext, completeLogin, openLiveChannels } from '#/root/sagas/login';
 import { getAuthorizationByToken } from '#/root/sagas/tokenLogin';
 import { migrate } from '#/root/store/migrations';
-import { userIdSelector } from '#/core/profile/profileSelectors';
-import { fetchProfile } from '#/modules/profile';
 
 const WHITE_LABEL_TIME_LIMIT = 5000;
 const CLOSING_PAUSE = 500;

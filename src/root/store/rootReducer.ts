@@ -9,7 +9,7 @@ import { clearStore } from '#/core/session/authActions';
 import { authenticationReducer, INITIAL_STATE } from '#/core/session/authenticationReducer';
 import { connectionReducer } from '#/core/store/connection';
 import { flagsReducer } from '#/core/store/flags';
-import { offlineQueueReducer } from '#/core/store/offlineQueue';
+import { offlineQueueReducer, withUpgradedEntries } from '#/core/store/offlineQueue';
 import { storeRestored } from '#/core/store/persistence';
 import { customizationReducer } from '#/kit/theme/customization';
 import { catalogReducer, reviewsReducer } from '#/modules/catalog';
@@ -93,6 +93,7 @@ const withoutUser = (state: RootState): Partial<RootState> => ({
 
 export const rootReducer = (state: RootState | undefined, action: UnknownAction): RootState => {
   if (state && clearStore.match(action)) return slicesReducer(withoutUser(state), action);
-  if (state && storeRestored.match(action)) return { ...state, ...action.payload.slices };
+  if (state && storeRestored.match(action))
+    return withUpgradedEntries({ ...state, ...action.payload.slices });
   return slicesReducer(state, action);
 };

@@ -35,7 +35,9 @@ const isMarked = (slice: unknown) => JSON.stringify(slice).includes('"marked":tr
 
 /** Marks every slice as filled. */
 const markAll = (state: object) =>
-  storeRestored(Object.fromEntries(Object.entries(state).map(([name, slice]) => [name, { ...slice, ...MARK }])));
+  storeRestored(
+    Object.fromEntries(Object.entries(state).map(([name, slice]) => [name, { ...slice, ...MARK }])),
+  );
 
 beforeEach(async () => {
   for (const key of await keyValueStorage.keys()) await keyValueStorage.writeBatch({ [key]: null });
