@@ -43,3 +43,37 @@ it('parses long malformed input as fast as other long text', () => {
   // Both used to take seconds, when the input was rescanned for every character.
   expect(performance.now() - start).toBeLessThan(2000);
 });
+
+it.each([
+  '<p style="font-size: 0">text</p>',
+  '<p><span style="font-size: 0%">text</span></p>',
+  '<div style="font-size: 0px"><p style="font-size: 2em">text</p></div>',
+])('never sets a font size of 0, which crashes Android: %s', html => {
+  expect(showHtml(html).fontSize).toBeGreaterThan(0);
+});
+
+it.each([
+  ['line breaks', `<p>text</p><p>${'<br>'.repeat(150_000)}end</p>`],
+  ['classes', `<p class="${'a '.repeat(300_000)}">text</p>`],
+  [
+    'emoticon code points',
+    `<p>text</p><span class="fr-emoticon" style="background: url(//a.example/ajax/libs/emojione/2.0.1/assets/svg/${'1-'.repeat(300_000)}1.svg)"></span>`,
+  ],
+])('renders a text with a huge number of %s', (_, html) => {
+  expect(() => showHtml(html)).not.toThrow();
+});
+
+it('limits the web views of one text, and shows further tables as plain rows', () => {
+  showHtml(
+    `${'<table></table>'.repeat(300)}<table><tr><td>a</td><td>b</td></tr><tr><th>text</th></tr></table>`,
+  );
+  expect(screen.getAllByLabelText('Information')).toHaveLength(20);
+  expect(screen.getByText('a b')).toBeTruthy();
+});
+
+it('keeps loose text in a list, and hides a script there', () => {
+  showHtml('<ul>loose<li>text</li><script>bad()</script></ul>');
+  expect(screen.getByText('loose')).toBeTruthy();
+  expect(screen.queryByText('bad()')).toBeNull();
+  expect(screen.getAllByTestId('bullet')).toHaveLength(1);
+});

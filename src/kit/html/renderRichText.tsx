@@ -1,4 +1,4 @@
-import type { ReactElement, ReactNode } from 'react';
+import { Fragment, type ReactElement, type ReactNode } from 'react';
 import { type Role, StyleSheet, Text, type TextStyle, View, type ViewStyle } from 'react-native';
 
 import { VideoPlayer } from '#/kit/media/VideoPlayer';
@@ -58,6 +58,9 @@ interface Line {
 
 type Piece = Line | ReactElement;
 
+/** Android throws on a font size of 0. */
+const MIN_FONT_SIZE = 1;
+
 const FILE_MARK = '\u00a0📎';
 const HEADING = /^h[1-6]$/;
 const BOX_PROPERTY = /^(?:margin|padding|border|direction|height)/;
@@ -67,12 +70,11 @@ const isLine = (piece: Piece): piece is Line => 'leaves' in piece;
 function getElementStyle(element: RichTextElement, { context, text, isRTL }: Flow): TextStyle {
   const fontSize = text.fontSize ?? fontsScales.default.fontSize;
   const scale = FONT_SCALES.get(element.name);
-  const known: TextStyle = Object.assign(
-    {},
-    scale && { fontSize: fontSize * scale },
-    context.tagsStyles[element.name],
-    ...getClasses(element).map(name => context.classesStyles[name]),
-  );
+  const known: TextStyle = {
+    ...(scale && { fontSize: fontSize * scale }),
+    ...context.tagsStyles[element.name],
+  };
+  for (const name of getClasses(element)) Object.assign(known, context.classesStyles[name]);
   const css = getCssStyle(element.attribs.style, {
     fonts: context.fonts,
     fontSize: known.fontSize ?? fontSize,
@@ -80,8 +82,10 @@ function getElementStyle(element: RichTextElement, { context, text, isRTL }: Flo
     ignoredStyles: context.ignoredStyles,
   });
   const style = { ...known, ...css };
-  // Some authors set the parent's font size to zero to remove gaps.
-  if (!style.fontSize || !fontSize || !text.lineHeight || style.lineHeight) return style;
+  if (style.fontSize === undefined) return style;
+  if (style.fontSize <= MIN_FONT_SIZE) return { ...style, fontSize: MIN_FONT_SIZE };
+  // Some authors zero the parent's size to remove white space; its line height is then no ratio to scale by.
+  if (fontSize <= MIN_FONT_SIZE || !text.lineHeight || style.lineHeight) return style;
   return { ...style, lineHeight: (text.lineHeight / fontSize) * style.fontSize };
 }
 
@@ -146,7 +150,7 @@ function renderLeaves(leaves: Leaf[], depth = 0): ReactNode {
     while (end < leaves.length && leaves[end]?.spans[depth] === span) end += 1;
     const group = leaves.slice(start, end);
     if (!span) {
-      parts.push(...group.map(({ content }) => content));
+      for (const { content } of group) parts.push(content);
       continue;
     }
     const { href, style } = span;
@@ -233,14 +237,27 @@ function renderContainer(element: RichTextElement, flow: Flow, key: number): Rea
   );
 }
 
+/** A list's items, and between them the runs of whatever else it holds. */
+function groupListChildren({ children }: RichTextElement) {
+  const groups: (RichTextElement | RichTextNode[])[] = [];
+  for (const child of children) {
+    const last = groups.at(-1);
+    if (isTag(child) && child.name === 'li') groups.push(child);
+    else if (Array.isArray(last)) last.push(child);
+    else groups.push([child]);
+  }
+  return groups;
+}
+
 function renderList(element: RichTextElement, flow: Flow, key: number): ReactElement {
   const [box, inner] = enterBlock(element, flow);
   const inList = { ...inner, isInList: true };
   let count = 0;
   return (
     <View key={key} style={[styles.list, box]}>
-      {element.children.filter(isTag).map((item, index) => {
-        if (item.name !== 'li') return renderBlock(item, inList, index);
+      {groupListChildren(element).map((item, index) => {
+        if (Array.isArray(item))
+          return <Fragment key={index}>{renderPieces(getPieces(item, inList))}</Fragment>;
         const [itemBox, itemFlow] = enterBlock(item, inList);
         return (
           <View key={index} style={[styles.listItem, itemBox]}>

@@ -1,4 +1,4 @@
-import { DomHandler, DomUtils, Parser, type parseDocument } from 'htmlparser2';
+import { DomHandler, DomUtils, Parser, parseDocument } from 'htmlparser2';
 
 export type RichTextNode = ReturnType<typeof parseDocument>['childNodes'][number];
 export type RichTextElement = Extract<RichTextNode, { attribs: Record<string, string> }>;
@@ -55,11 +55,27 @@ class LevelledHandler extends DomHandler {
   }
 }
 
+/** Each table is a web view, and hundreds of them freeze the screen. */
+const MAX_TABLES = 20;
+
+const findOuterTables = (nodes: RichTextNode[]): RichTextElement[] =>
+  nodes.filter(isTag).flatMap(node => (node.name === 'table' ? [node] : findOuterTables(node.children)));
+
+/** Turns a table into one line of text per row. */
+function flattenTable(table: RichTextElement) {
+  for (const element of DomUtils.findAll(() => true, [table])) {
+    if (element.name === 'table' || element.name === 'tr') element.name = 'div';
+    if (element.name === 'td' || element.name === 'th')
+      element.children = element.children.concat(parseDocument(' ').children);
+  }
+}
+
 export function parseRichText(html: string): RichTextNode[] {
   const handler = new LevelledHandler();
   new Parser(handler, { recognizeSelfClosing: true }).end(html);
   const nodes = handler.dom;
   DomUtils.findAll(() => true, nodes).forEach(completeAddresses);
+  findOuterTables(nodes).slice(MAX_TABLES).forEach(flattenTable);
   nodes.forEach(rewrite);
   return nodes;
 }

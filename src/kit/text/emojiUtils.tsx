@@ -15,7 +15,7 @@ const KEYCAP = '\u20E3';
 function getEmoji(code: string): string | null {
   const points = code.split('-').map(point => Number.parseInt(point, 16));
   if (!points.every(point => point <= 0x10ffff)) return null;
-  const emoji = String.fromCodePoint(...points);
+  const emoji = points.map(point => String.fromCodePoint(point)).join('');
   if (!SINGLE_EMOJI.test(emoji)) return null;
   const [character, addition = ''] = emoji;
   return addition && addition !== KEYCAP ? emoji : character + EMOJI_PRESENTATION + addition;

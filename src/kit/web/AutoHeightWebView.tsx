@@ -21,6 +21,9 @@ interface AutoHeightWebViewProps extends Omit<WebViewProps, 'source' | 'ref'> {
 /** Web views fill their parent unless all of these are overridden. */
 const OWN_SIZE = { flex: 0, flexGrow: 0, flexShrink: 0, flexBasis: 'auto' } as const;
 
+/** A taller page scrolls inside its view. */
+const MAX_HEIGHT = 10_000;
+
 /** A non-scrolling web view sized to its content. Links open outside the app. */
 export function AutoHeightWebView({
   ref,
@@ -35,6 +38,8 @@ export function AutoHeightWebView({
   const lastOpened = useRef<string>(undefined);
   const window = useWindowDimensions();
   const [height, setHeight] = useState(defaultHeight);
+  const isTooTall = autoHeight && height !== undefined && height > MAX_HEIGHT;
+  const ownHeight = isTooTall ? MAX_HEIGHT : height;
 
   useImperativeHandle(
     ref,
@@ -61,7 +66,8 @@ export function AutoHeightWebView({
 
   return (
     <AppWebView
-      scrollEnabled={false}
+      scrollEnabled={isTooTall}
+      nestedScrollEnabled={isTooTall}
       javaScriptEnabled
       automaticallyAdjustContentInsets
       showsHorizontalScrollIndicator={false}
@@ -75,7 +81,7 @@ export function AutoHeightWebView({
         OWN_SIZE,
         { width: width ?? window.width },
         style,
-        { height: autoHeight ? height : defaultHeight },
+        { height: autoHeight ? ownHeight : defaultHeight },
       ]}
       onNavigationStateChange={openOutside}
     />

@@ -28,6 +28,7 @@ export function FramePage({ url, ...props }: FramePageProps) {
       onLoad={() => setHasLoaded(true)}
       // Any author can embed a page, and the app may already have camera permission.
       mediaCapturePermissionGrantType="deny"
+      isSandboxed
       {...props}
     />
   );

@@ -22,6 +22,8 @@ const PAGE_SCRIPT = `
 `;
 
 const PAGE_RIGHTS = 'allow-forms allow-popups allow-popups-to-escape-sandbox';
+// Popups inherit the sandbox; otherwise they could navigate the app through `opener.top`.
+const SANDBOX_RIGHTS = 'allow-scripts allow-forms allow-popups allow-presentation';
 const FRAME_PERMISSIONS = 'autoplay; clipboard-write; encrypted-media; fullscreen; picture-in-picture';
 const CAPTURE_PERMISSIONS = 'camera; microphone';
 
@@ -52,6 +54,12 @@ function readDocument(frame: HTMLIFrameElement | null): Document | null {
   } catch {
     return null;
   }
+}
+
+/** A page of the app's own origin gets no same-origin rights: it could use them to remove its sandbox. */
+function getSandbox(url: string) {
+  const isForeign = URL.canParse(url) && new URL(url).origin !== window.location.origin;
+  return isForeign ? `${SANDBOX_RIGHTS} allow-same-origin` : SANDBOX_RIGHTS;
 }
 
 function runScript(frame: HTMLIFrameElement | null, script: string) {
@@ -149,7 +157,7 @@ export function WebView({ ref, source, style, containerStyle, ...props }: WebVie
           srcDoc: withPageScript(html, props.injectedJavaScriptBeforeContentLoaded),
           sandbox: javaScriptEnabled ? `allow-scripts ${PAGE_RIGHTS}` : PAGE_RIGHTS,
         }
-      : { src: address };
+      : { src: address, sandbox: props.isSandboxed && address ? getSandbox(address) : undefined };
 
   return (
     <View style={[styles.container, containerStyle]}>

@@ -27,4 +27,6 @@ export interface WebViewHandle {
 
 export interface WebViewProps extends Omit<DeviceWebViewProps, keyof WebViewEvents>, WebViewEvents {
   ref?: Ref<WebViewHandle>;
+  /** Browser only: the page at `source.uri` may not navigate the app, open dialogs or start downloads. */
+  isSandboxed?: boolean;
 }
