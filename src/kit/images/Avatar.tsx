@@ -29,8 +29,8 @@ const getFirstCharacter = (name?: string | null) => Array.from(name ?? '')[0] ??
 const getCircle = (width: number) => ({ width, height: width, borderRadius: width / 2 });
 
 function AvatarPicture({ width, imageUrl }: { width: number; imageUrl: string }) {
-  const source = useImageSource({ uri: imageUrl });
-  return <Image source={source} style={[getCircle(width), styles.picture]} />;
+  const imageProps = useImageSource({ uri: imageUrl });
+  return <Image {...imageProps} style={[getCircle(width), styles.picture]} />;
 }
 
 function AvatarInitials({ width, first, last }: InitialsProps) {

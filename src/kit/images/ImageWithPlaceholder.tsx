@@ -68,7 +68,7 @@ export const ImageWithPlaceholder = memo(function ImageWithPlaceholder({
   style,
   ...props
 }: ImageWithPlaceholderProps) {
-  const shownSource = useImageSource(source);
+  const imageProps = useImageSource(source, props.onError);
   const shape = getShapeStyle({ width, height, borderRadius, rounded, ratio, realWidth, realHeight });
 
   if (placeholderIconName && !hasPicture(source)) {
@@ -78,7 +78,7 @@ export const ImageWithPlaceholder = memo(function ImageWithPlaceholder({
       </View>
     );
   }
-  return <Image {...props} source={shownSource} style={[shape, style]} />;
+  return <Image {...props} {...imageProps} style={[shape, style]} />;
 });
 
 const styles = StyleSheet.create({

@@ -1,5 +1,5 @@
 import { configureStore } from '@reduxjs/toolkit';
-import { render, screen } from '@testing-library/react-native';
+import { fireEvent, render, screen } from '@testing-library/react-native';
 import type { PropsWithChildren } from 'react';
 import { StyleSheet } from 'react-native';
 import { Provider } from 'react-redux';
@@ -40,6 +40,16 @@ describe('ImageWithPlaceholder', () => {
     const otherFile = `${files.documentDirectory}images/home/dog-1.png`;
     rerender(getPicture(otherFile));
     expect(getShown().source).toEqual({ uri: otherFile });
+  });
+
+  it.each(['before', 'after'])('shows the cached copy of an image that failed %s it arrived', order => {
+    const { rerender } = render(getPicture(remote), { wrapper });
+    const steps = [
+      () => fireEvent(screen.getByTestId('picture'), 'error', {}),
+      () => rerender(getPicture(copy)),
+    ];
+    (order === 'before' ? steps : steps.reverse()).forEach(step => step());
+    expect(getShown().source).toEqual({ uri: copy });
   });
 
   it('is round only when it is square', () => {

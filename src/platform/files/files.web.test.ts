@@ -62,3 +62,28 @@ it('returns the same display URI until the file changes', async () => {
   expect(await files.displayUri(uri)).toBe(uri);
   expect(await files.displayUri('https://example.com/a.png')).toBe('https://example.com/a.png');
 });
+
+it('gives up on a download after 60 s of silence, however long it has run', async () => {
+  jest.useFakeTimers({ doNotFake: ['setImmediate', 'nextTick', 'queueMicrotask'] });
+  let sendChunk = () => {};
+  jest.spyOn(globalThis, 'fetch').mockImplementation(async (_url, options) => {
+    const body = new ReadableStream({
+      start(stream) {
+        sendChunk = () => stream.enqueue(new Uint8Array([1]));
+        options?.signal?.addEventListener('abort', () => stream.error(new Error('Aborted')));
+      },
+    });
+    return new Response(body);
+  });
+  const onFailure = jest.fn();
+  files.download('https://example.com/slow.png', `${root}/home/slow.png`).catch(onFailure);
+
+  await jest.advanceTimersByTimeAsync(50_000);
+  sendChunk();
+  await jest.advanceTimersByTimeAsync(59_000);
+  expect(onFailure).not.toHaveBeenCalled();
+  await jest.advanceTimersByTimeAsync(1000);
+  jest.useRealTimers();
+  expect(onFailure).toHaveBeenCalled();
+  expect(await files.exists(`${root}/home/slow.png`)).toBe(false);
+});

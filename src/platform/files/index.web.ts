@@ -1,4 +1,5 @@
 import { inStore } from '#/platform/browser/database';
+import { fetchFile } from '#/platform/browser/fetchFile';
 import type { Files } from './types';
 
 /** Files are stored as their content, directories as this marker. */
@@ -118,9 +119,9 @@ export const files: Files = {
   copy,
   remove,
   async download(url, uri, { headers } = {}) {
-    const reply = await fetch(url, { headers });
-    await putContent(uri, await reply.blob());
-    return { status: reply.status, headers: Object.fromEntries(reply.headers) };
+    const { response, content } = await fetchFile(url, headers);
+    await putContent(uri, content);
+    return { status: response.status, headers: Object.fromEntries(response.headers) };
   },
   async displayUri(uri) {
     if (!uri.startsWith('file:')) return uri;
