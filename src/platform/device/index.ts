@@ -1,6 +1,6 @@
 import Constants from 'expo-constants';
 import * as ExpoDevice from 'expo-device';
-import { Platform, StatusBar } from 'react-native';
+import { NativeModules, Platform, StatusBar } from 'react-native';
 
 import type { Device } from './types';
 
@@ -21,7 +21,11 @@ const hasNotch = Number(/^iPhone(\d+),/.exec(model)?.[1] ?? 0) >= 10 && !HOME_BU
 /** The height of the status bar's content beside the notch. */
 const STATUS_TEXTS_HEIGHT = 30;
 
-const developerHost = () => Constants.expoConfig?.hostUri?.split(':')[0] || 'localhost';
+/** The host that served the bundle. Expo's `hostUri` is only set with a development client. */
+const developerHost = () => {
+  const scriptURL: string = NativeModules.SourceCode?.getConstants().scriptURL ?? '';
+  return /^https?:\/\/(\[[^\]]+\]|[^:/]+)/.exec(scriptURL)?.[1] ?? 'localhost';
+};
 
 export const device: Device = {
   system: Platform.OS === 'ios' ? 'ios' : 'android',

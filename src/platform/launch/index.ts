@@ -1,3 +1,7 @@
+// In development `expo` registers a fallback as "main" when it loads. With inline requires that would
+// happen after `launch` and replace the app.
+import 'expo';
+
 import { type ComponentType, createElement, useSyncExternalStore } from 'react';
 import { AppRegistry, Platform } from 'react-native';
 

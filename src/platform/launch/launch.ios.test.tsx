@@ -5,6 +5,13 @@ import { appState } from '#/platform/appState';
 import type { LaunchProperties } from './types';
 import { launch } from './index';
 
+// Like the real package in development, registers a fallback as "main" when it first loads.
+jest.mock('expo', () => {
+  const { AppRegistry: registry } = jest.requireActual('react-native');
+  registry.registerComponent('main', () => () => null);
+  return {};
+});
+
 const Root = ({ isHeadless }: LaunchProperties) => (isHeadless ? null : <Text>Welcome</Text>);
 
 it('renders nothing after a background launch until the app is foregrounded', () => {
@@ -25,4 +32,11 @@ it('renders nothing after a background launch until the app is foregrounded', ()
   screen.getByText('Welcome');
   moveTo('background');
   screen.getByText('Welcome');
+});
+
+it('stays registered when another module imports expo later', () => {
+  launch('orvanta', Root);
+  const registered = AppRegistry.getRunnable('main');
+  jest.requireMock('expo');
+  expect(AppRegistry.getRunnable('main')).toBe(registered);
 });

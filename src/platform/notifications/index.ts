@@ -1,6 +1,6 @@
 import { getApps } from '@react-native-firebase/app';
 import * as push from '@react-native-firebase/messaging';
-import { Platform } from 'react-native';
+import { Platform, processColor } from 'react-native';
 import notifee, {
   AndroidImportance,
   AndroidStyle,
@@ -18,6 +18,12 @@ const nothing = () => {};
 
 /** A build without Firebase config files runs without push. */
 const getPushService = () => (getApps().length > 0 ? push.getMessaging() : null);
+
+/** The package rejects short hex and `rgb()` colours, which companies may have set. */
+const toHexColor = (color?: string) => {
+  const value = processColor(color);
+  return typeof value === 'number' ? `#${(value & 0xffffff).toString(16).padStart(6, '0')}` : undefined;
+};
 
 const readData = (data: Record<string, unknown> | undefined): NotificationData => {
   const entries = Object.entries(data ?? {});
@@ -109,9 +115,10 @@ export const notifications: Notifications = {
       data,
       android: {
         channelId,
-        color,
+        color: toHexColor(color),
         smallIcon: SMALL_ICON,
-        style: { type: AndroidStyle.BIGTEXT, text: body },
+        // The package rejects this style without a text.
+        ...(body ? { style: { type: AndroidStyle.BIGTEXT, text: body } } : {}),
         pressAction: { id: 'default' },
       },
     });

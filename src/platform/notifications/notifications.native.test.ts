@@ -2,6 +2,7 @@ import { getApps } from '@react-native-firebase/app';
 import { getInitialNotification, getToken, onNotificationOpenedApp } from '@react-native-firebase/messaging';
 import { Platform } from 'react-native';
 import notifee, { EventType } from 'react-native-notify-kit';
+import validateAndroidNotification from 'react-native-notify-kit/dist/validators/validateAndroidNotification.js';
 
 import { notifications } from './index';
 
@@ -76,4 +77,16 @@ describe('a launch tap that arrives before any listener', () => {
     await tap?.({ type: EventType.PRESS, detail: { notification: { data: { type: 'quiz' } } } });
     expect(listen()).toEqual([[{ data: { type: 'quiz' } }]]);
   });
+});
+
+it.each([
+  ['', '#1f6f54', '#1f6f54'],
+  ['Body', '#f00', '#ff0000'],
+  ['Body', 'rgb(1,2,3)', '#010203'],
+  ['Body', '', undefined],
+  ['Body', undefined, undefined],
+])('passes the validator of the package with the body %p and the colour %p', async (body, color, shown) => {
+  await notifications.display({ id: '1', title: 'Title', body, data: {}, color, channelId: 'default' });
+  const [notification = {}] = jest.mocked(notifee.displayNotification).mock.lastCall ?? [];
+  expect(validateAndroidNotification(notification.android).color).toBe(shown);
 });
