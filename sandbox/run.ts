@@ -13,7 +13,7 @@ export const runSandbox = async () => {
   const [learner] = learners;
   return {
     url: urls.api,
-    signIn: `company ${company?.subdomain}, user ${learner?.username}, password ${learner?.password}`,
+    signIn: `platform URL ${company?.subdomain}, login ${learner?.username}, password ${learner?.password}`,
   };
 };
 

@@ -51,6 +51,7 @@ const isReady = () => fetch(`${APP_URL}/status`).then(Boolean, () => false);
 const main = async () => {
   await checkPortIsFree();
   const { signIn } = await runSandbox();
+  console.log('Starting the bundler...');
   startBundler();
   // Wait for Metro's startup output, so that ours comes last.
   while (!(await isReady())) await setTimeout(500);
@@ -60,6 +61,7 @@ const main = async () => {
     : [`App            ${APP_URL}`, `Sign in with   ${signIn}`];
   openPage();
   console.log(`\n  ${lines.join('\n  ')}\n`);
+  console.log('  The page stays blank while its first bundle builds, which takes about half a minute.\n');
 };
 
 main().catch(explainFailure);
