@@ -2,16 +2,17 @@ import type { Focus } from './types';
 
 const HIDDEN = '[aria-hidden="true"]';
 
-function isDialogInTheWay(box: HTMLElement) {
-  const dialog = document.activeElement?.closest('[role="dialog"], [role="alertdialog"]');
-  return Boolean(dialog && !dialog.contains(box) && !dialog.closest(HIDDEN));
+/** An open dialog keeps the focus, and so does a field outside the view, such as a header's search box. */
+function isFocusHeldElsewhere(box: HTMLElement) {
+  const holder = document.activeElement?.closest('[role="dialog"], [role="alertdialog"], input, textarea');
+  return Boolean(holder && !holder.contains(box) && !box.contains(holder) && !holder.closest(HIDDEN));
 }
 
 export const focus: Focus = {
   /** Prefers an invalid field, then whatever has the focus inside, then the view's own heading. */
   moveInto(view) {
     const box: unknown = view;
-    if (!(box instanceof HTMLElement) || box.closest(HIDDEN) || isDialogInTheWay(box)) return;
+    if (!(box instanceof HTMLElement) || box.closest(HIDDEN) || isFocusHeldElsewhere(box)) return;
 
     const invalidField = box.querySelector<HTMLElement>('[aria-invalid="true"]');
     if (invalidField) return invalidField.focus();
