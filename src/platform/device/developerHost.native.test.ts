@@ -1,8 +1,12 @@
+import type * as ReactNative from 'react-native';
+
+import type { Device } from './types';
+
 const hostFor = (scriptURL: string) => {
   jest.resetModules();
-  const { NativeModules } = jest.requireActual<typeof import('react-native')>('react-native');
+  const { NativeModules } = jest.requireActual<typeof ReactNative>('react-native');
   jest.spyOn(NativeModules.SourceCode, 'getConstants').mockReturnValue({ scriptURL });
-  return jest.requireActual<typeof import('./index')>('./index').device.developerHost;
+  return jest.requireActual<{ device: Device }>('./index').device.developerHost;
 };
 
 it.each([
