@@ -1,2 +1,5 @@
-export { catalogReducer, reviewsReducer } from './reducer';
-export { catalogSaga, reviewsSaga } from './sagas';
+export { type CatalogFilters, getDefaultFiltersValue } from './filters';
+export { catalogReducer } from './reducer';
+export { reviewsReducer } from './reviews/reducer';
+export { reviewsSaga } from './reviews/sagas';
+export { catalogSaga } from './sagas';

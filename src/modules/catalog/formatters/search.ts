@@ -1,0 +1,113 @@
+import type { MediaFileRequest } from '#/core/media/mediaActions';
+import { device } from '#/platform/device';
+
+import type { ListKey } from '../constants';
+import type { CatalogFiltersOptions } from '../filters';
+import { type Numeric, toInteger } from './values';
+
+interface TrainingSummary {
+  trainingId: Numeric;
+  trainingTitle?: string;
+  trainingDuration?: number | null;
+  eduduration?: number | null;
+  trainingCreateDate?: string;
+  trainingImgUrl?: string | null;
+  trainingImgUrlTablet?: string | null;
+  type?: string;
+  trainingCatalogname?: string | null;
+  trainingfavoriteId?: Numeric | null;
+  isRecommended?: Numeric;
+  sessionsubscribe_permission?: boolean;
+  sessionAvailabilityType?: string | null;
+  nbRegisteredUsers?: number | null;
+  nbComments?: number;
+}
+
+interface CategoryResponse {
+  trainingcategoryId: Numeric;
+  trainingcategoryName: string;
+  imageUrl?: string;
+  nbInCategory?: number;
+}
+
+export interface SearchResponse extends Partial<Record<Lowercase<ListKey>, TrainingSummary[] | null>> {
+  metadata?: { next_cursor?: string | null; items_number?: number };
+  data?: TrainingSummary[];
+  categories?: { parent?: CategoryResponse | null }[];
+  mostUsedKeywords?: { id: number; name: string }[];
+  skills?: { id: number; title: string }[];
+  locations?: { sessionLocationName: string }[];
+  languages?: { sessionIdLanguage: Numeric; sessionLanguageTraduce: string }[];
+  maxTrainingPrice?: Numeric | null;
+  followedMyGroups?: { id: Numeric; name: string; avatar?: string }[];
+  myfavoritesIds?: Numeric[];
+}
+
+const formatListItem = (summary: TrainingSummary) => ({
+  duration: summary.trainingDuration || (summary.eduduration ?? summary.trainingDuration),
+  trainingCreateDate: summary.trainingCreateDate,
+  title: summary.trainingTitle,
+  trainingImgUrl: device.isTablet ? summary.trainingImgUrlTablet : summary.trainingImgUrl,
+  type: summary.type,
+  externalCatalogName: summary.trainingCatalogname || '',
+  trainingFavoriteId: summary.trainingfavoriteId,
+  isRecommended: summary.isRecommended,
+  sessionSubscribePermission: summary.sessionsubscribe_permission,
+  sessionAvailabilityType: summary.sessionAvailabilityType?.replace('-', '_') ?? '',
+  nbRegistered: summary.nbRegisteredUsers || 0,
+  nbComments: summary.nbComments,
+});
+
+export type CatalogTrainingListItem = ReturnType<typeof formatListItem>;
+
+export const formatTrainingList = (summaries: TrainingSummary[]) => {
+  const list: number[] = [];
+  const items: Record<string, CatalogTrainingListItem> = {};
+  const images: MediaFileRequest[] = [];
+  for (const summary of summaries) {
+    const id = toInteger(summary.trainingId);
+    const item = formatListItem(summary);
+    list.push(id);
+    items[id] = item;
+    if (item.trainingImgUrl) images.push({ remoteUri: item.trainingImgUrl, fileName: `training-${id}` });
+  }
+  return { list, items, images };
+};
+
+const formatCategory = (category: CategoryResponse) => ({
+  id: toInteger(category.trainingcategoryId),
+  name: category.trainingcategoryName,
+  imageUrl: category.imageUrl,
+  nbInCategory: category.nbInCategory,
+});
+
+const formatFiltersOptions = (response: SearchResponse): CatalogFiltersOptions => {
+  const { categories, mostUsedKeywords, skills, locations, languages, followedMyGroups } = response;
+  const maxTrainingPrice = toInteger(response.maxTrainingPrice);
+  return {
+    ...(categories && { categories: categories.flatMap(({ parent }) => (parent ? [formatCategory(parent)] : [])) }),
+    ...(mostUsedKeywords && { keywords: mostUsedKeywords.map(({ id, name }) => ({ id, name })) }),
+    ...(skills && { skills: skills.map(({ id, title }) => ({ id, name: title })) }),
+    ...(locations && { locations: locations.map(location => ({ value: location.sessionLocationName })) }),
+    ...(languages && {
+      languages: languages.map(language => ({
+        value: language.sessionIdLanguage,
+        translationKey: language.sessionLanguageTraduce,
+      })),
+    }),
+    ...(maxTrainingPrice > 0 && { maxTrainingPrice }),
+    ...(followedMyGroups && {
+      followedByMyGroups: followedMyGroups.map(({ id, name, avatar }) => ({ id: toInteger(id), name, avatar })),
+    }),
+  };
+};
+
+export const formatTrainings = (response: SearchResponse) => {
+  const { metadata, data }: SearchResponse = response.metadata && response.data ? response : {};
+  return {
+    nextCursor: metadata?.next_cursor ?? '',
+    numberOfResults: metadata?.items_number ?? 0,
+    ...formatTrainingList(data ?? []),
+    filtersOptions: formatFiltersOptions(response),
+  };
+};

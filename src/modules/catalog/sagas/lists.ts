@@ -1,0 +1,110 @@
+import { api } from '#/core/api/api';
+import { TYPE_IMAGE } from '#/core/media/fileUtils';
+import { downloadFiles } from '#/core/media/mediaActions';
+import { isConnectedSelector } from '#/core/store/connection';
+import { put, type Saga, select } from '#/core/store/effects';
+import { loadFirstPage, loadNextPage, type PagedList, refreshList } from '#/core/store/paging';
+
+import { storeCustomTraining, storeFavoritesTrainingIDs, storeSelectedFilters, storeTrainings } from '../actions';
+import { CATALOG_TRAINING_LIST_KEYS, type ListKey, MEDIA_SCREEN, NB_TRAININGS_PER_FETCH } from '../constants';
+import { buildFiltersQueryParams, type CatalogFilters, getDefaultFiltersValue, type StoredFilters } from '../filters';
+import { FLAGS } from '../flags';
+import { formatTrainingList, formatTrainings, type SearchResponse } from '../formatters/search';
+import { toInteger } from '../formatters/values';
+import { catalogSelectedFiltersSelector, trainingsListSelectedFiltersSelector } from '../selectors/filters';
+import { lastFetchDateSelector, nextCursorSelector, nextCursorTrainingsListSelector } from '../selectors/lists';
+
+type FiltersAction = { type: string; payload: { filters?: CatalogFilters } };
+type SectionAction = { type: string; payload: { catalogSection?: string } };
+
+const SEARCH_PATH = '/trainings/Catalog/getCatalogSearchTrainingsForMobile';
+
+const RESPONSE_MEMBERS: { [Key in ListKey]: Lowercase<Key> } = {
+  myFavorites: 'myfavorites',
+  newTrainings: 'newtrainings',
+  myGroupsTrainings: 'mygroupstrainings',
+  recommendedTrainings: 'recommendedtrainings',
+  trainings: 'trainings',
+};
+
+const getTrainings = (filters: StoredFilters, cursor: string | null) =>
+  api.get<SearchResponse>(
+    `${SEARCH_PATH}?size=${NB_TRAININGS_PER_FETCH}${buildFiltersQueryParams(filters)}${cursor ? `&after=${cursor}` : ''}`,
+  );
+
+function* storePage(response: SearchResponse, filters: StoredFilters, isInitialFetch: boolean, key?: 'trainings'): Saga<string> {
+  const { images, ...page } = formatTrainings(response);
+  yield* put(storeTrainings({ ...page, isInitialFetch }, key));
+  if (isInitialFetch) yield* put(storeSelectedFilters(filters, key));
+  if (images.length > 0) yield* put(downloadFiles(TYPE_IMAGE, MEDIA_SCREEN, images));
+  return page.nextCursor;
+}
+
+/** Stores the home sections and the favorite ids. Only a first page can empty them. */
+function* storeTrainingData(response: SearchResponse, isFirstPage: boolean): Saga {
+  for (const key of Object.values(CATALOG_TRAINING_LIST_KEYS)) {
+    const summaries = response[RESPONSE_MEMBERS[key]];
+    const mayBeEmptied = isFirstPage && key !== 'trainings';
+    if (!summaries || (summaries.length === 0 && !mayBeEmptied)) continue;
+    const { list, items } = formatTrainingList(summaries);
+    yield* put(storeCustomTraining(list, items, key));
+  }
+  const favoriteIds = response.myfavoritesIds?.map(toInteger);
+  if (favoriteIds || isFirstPage) yield* put(storeFavoritesTrainingIDs(favoriteIds));
+}
+
+function* fetchTrainings(filters: StoredFilters, cursor: string | null): Saga<string> {
+  const response = yield* getTrainings(filters, cursor);
+  const nextCursor = yield* storePage(response, filters, !cursor);
+  yield* storeTrainingData(response, !cursor);
+  return nextCursor;
+}
+
+const homeList = (filters: StoredFilters): PagedList => ({
+  flags: FLAGS.home,
+  fetchPage: cursor => fetchTrainings(filters, cursor),
+  selectNextCursor: nextCursorSelector,
+});
+
+export function* fetchCatalogSaga(): Saga {
+  const isStored = (yield* select(lastFetchDateSelector)) !== null;
+  yield* loadFirstPage(homeList(getDefaultFiltersValue()), { isStored });
+}
+
+export const fetchCatalogWithFiltersSaga = ({ payload }: FiltersAction) =>
+  loadFirstPage(homeList(payload.filters ?? getDefaultFiltersValue()));
+
+export function* loadMoreTrainingsSaga(): Saga {
+  yield* loadNextPage(homeList(yield* select(catalogSelectedFiltersSelector)));
+}
+
+export function* refreshCatalogSaga(): Saga {
+  yield* refreshList(homeList(yield* select(catalogSelectedFiltersSelector)));
+}
+
+const sectionList = (filters: StoredFilters): PagedList => ({
+  flags: FLAGS.sectionList,
+  *fetchPage(cursor) {
+    return yield* storePage(yield* getTrainings(filters, cursor), filters, !cursor, 'trainings');
+  },
+  selectNextCursor: nextCursorTrainingsListSelector,
+});
+
+function* storedSectionList(catalogSection?: string): Saga<PagedList> {
+  return sectionList({ ...(yield* select(trainingsListSelectedFiltersSelector)), catalogSection });
+}
+
+export function* fetchTrainingsListSaga({ payload }: SectionAction): Saga {
+  if (yield* select(isConnectedSelector)) yield* loadFirstPage(sectionList(getDefaultFiltersValue(payload.catalogSection)));
+}
+
+export const fetchTrainingsListWithFiltersSaga = ({ payload }: FiltersAction) =>
+  loadFirstPage(sectionList(payload.filters ?? getDefaultFiltersValue()));
+
+export function* fetchLoadMoreTrainingsListSaga({ payload }: SectionAction): Saga {
+  yield* loadNextPage(yield* storedSectionList(payload.catalogSection));
+}
+
+export function* refreshTrainingsListSaga({ payload }: SectionAction): Saga {
+  yield* refreshList(yield* storedSectionList(payload.catalogSection));
+}

@@ -1,0 +1,93 @@
+import { api } from '#/core/api/api';
+import { i18n } from '#/core/i18n/i18n';
+import { rememberRoute } from '#/core/navigation/currentRoute';
+import { NavigationService } from '#/core/navigation/NavigationService';
+import { LinkService } from '#/core/services/LinkService';
+import { ToastService } from '#/core/services/ToastService';
+import { isConnectedSelector } from '#/core/store/connection';
+import { put, type Saga, select } from '#/core/store/effects';
+import { fetchOrUseStored, withFailureToast } from '#/core/store/failures';
+import { withFlag } from '#/core/store/flags';
+import { waitForIdle } from '#/core/store/idle';
+
+import { type postTrainingReview, storeTraining } from '../actions';
+import { getTrainingFlagKey } from '../flags';
+import { formatTraining, type TrainingResponse } from '../formatters/training';
+import { fetchTabReviews, refreshReviews } from '../reviews/actions';
+import { trainingLastFetchDateSelector } from '../selectors/training';
+
+export type TrainingAction = { type: string; payload: { trainingId: number } };
+
+export function* fetchTraining(trainingId: number): Saga {
+  const response = yield* api.get<TrainingResponse>(`/trainings/Quillstore/getQuillstoreTrainingDetails/${trainingId}`);
+  yield* put(storeTraining(trainingId, formatTraining(response)));
+}
+
+/** The server has accepted a write, so a failed refetch must not turn it into a failure. */
+export function* refetchAfterWrite(trainingId: number): Saga {
+  try {
+    yield* fetchTraining(trainingId);
+  } catch (error) {
+    console.warn('Failed to refetch a catalog training', error);
+  }
+}
+
+function* loadTraining(trainingId: number): Saga {
+  const isStored = (yield* select(trainingLastFetchDateSelector, trainingId)) !== null;
+  yield* waitForIdle();
+  yield* fetchOrUseStored(getTrainingFlagKey('TRAINING_ERROR', trainingId), isStored, fetchTraining(trainingId));
+}
+
+export const fetchTrainingSaga = ({ payload: { trainingId } }: TrainingAction) =>
+  withFlag(getTrainingFlagKey('TRAINING_LOADING', trainingId), loadTraining(trainingId));
+
+export function* refreshCatalogDetailSaga({ payload: { trainingId } }: TrainingAction): Saga {
+  if (!(yield* select(isConnectedSelector))) return;
+  const refresh = withFailureToast('Failed to refresh a catalog training', fetchTraining(trainingId));
+  if (yield* withFlag(getTrainingFlagKey('CATALOG_TRAINING_REFRESH', trainingId), refresh)) {
+    yield* put(refreshReviews(trainingId));
+  }
+}
+
+function* openProgram(trainingId: number): Saga {
+  const window = LinkService.reserveWindow();
+  try {
+    const { token, iddocument } = yield* api.get<{ token?: string; iddocument?: number | string }>(
+      `/documents/getTrainingProgram/${trainingId}`,
+      { type: 'trainingProgram' },
+    );
+    if (!token || !iddocument) throw new Error('The training has no program document');
+    const { url } = yield* api.get<{ url: string }>(`/documents/downloadDocument/${iddocument}`, { token });
+    window.openUrl(url);
+  } finally {
+    window.release();
+  }
+}
+
+export const showTrainingProgramSaga = ({ payload: { trainingId } }: TrainingAction) =>
+  withFlag(
+    getTrainingFlagKey('CATALOG_TRAINING_PROGRAM_LOADING', trainingId),
+    withFailureToast('Failed to open a training program', openProgram(trainingId)),
+  );
+
+type ReviewAction = ReturnType<typeof postTrainingReview>;
+
+function* postReview({ trainingId, title, content, rating, share }: ReviewAction['payload']): Saga {
+  const isFormOnTop = rememberRoute();
+  yield* api.post(`/reviews/Quillstore/post_review/${trainingId}`, {
+    'review-title': title,
+    'review-content': content,
+    'review-value': rating,
+    'review-share': share,
+  });
+  yield* refetchAfterWrite(trainingId);
+  yield* put(fetchTabReviews(trainingId));
+  if (isFormOnTop()) NavigationService.goBack();
+  ToastService.showSuccess(i18n.t('review_sent'));
+}
+
+export const postTrainingReviewSaga = ({ payload }: ReviewAction) =>
+  withFlag(
+    getTrainingFlagKey('CATALOG_TRAINING_POST_REVIEW_LOADING', payload.trainingId),
+    withFailureToast('Failed to post a review', postReview(payload)),
+  );
