@@ -15,6 +15,8 @@ interface Mail {
   to: string;
   subject: string;
   link: string;
+  /** The body, where a learner wrote it. */
+  html?: string;
 }
 
 interface PushToken {

@@ -2,11 +2,12 @@ import type { Learner } from '../../data/learners';
 import { DAY, HOUR, localServerDate, MINUTE, serverDate } from '../../dates';
 import { Refusal } from '../../http/refusal';
 import { featureState, type State } from '../../state';
+import { catalogSessions } from '../catalog/sessionData';
 import { requireModule } from '../learning/enrolments';
 import { trainersOf } from '../learning/replies';
 import { type Session, sessions } from './data';
 
-export const sessionsOf = featureState(() => structuredClone(sessions));
+export const sessionsOf = featureState(() => structuredClone([...sessions, ...catalogSessions]));
 
 export const moduleIdOf = ({ id }: Session) => Math.floor(id / 10);
 

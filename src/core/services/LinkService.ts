@@ -13,13 +13,21 @@ const describe = (error: unknown, link: string) =>
     .replaceAll(link, withoutQuery(link))
     .replace(/([a-z][\w+.-]*:[^\s?#]+)[?#]\S*/gi, '$1');
 
+const reportRefusal = (link: string) => (error: unknown) => {
+  ToastService.showError(i18n.t('invalid_link'));
+  CrashReporter.captureMessage(`Error when opening link ${withoutQuery(link)}: ${describe(error, link)}`);
+};
+
 export const LinkService = {
   /** Opens a URL in the browser or in the app that handles it. */
   openUrl(link: string): void {
-    links.open(link).catch((error: unknown) => {
-      ToastService.showError(i18n.t('invalid_link'));
-      CrashReporter.captureMessage(`Error when opening link ${withoutQuery(link)}: ${describe(error, link)}`);
-    });
+    links.open(link).catch(reportRefusal(link));
+  },
+
+  /** For a URL that is only known after a request. Call it before the request, and `release` in a `finally`. */
+  reserveWindow() {
+    const { open, release } = links.reserveWindow();
+    return { openUrl: (link: string) => void open(link).catch(reportRefusal(link)), release };
   },
 
   isWebUrl: (link: string | null | undefined): boolean => /^https?:\/\//.test(link ?? ''),

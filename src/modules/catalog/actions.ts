@@ -16,7 +16,10 @@ export const loadMoreTrainings = createAction('LOAD_MORE_CATALOG_TRAININGS', noP
 export const refreshTrainings = createAction('REFRESH_CATALOG_TRAININGS', noPayload);
 
 export const fetchTrainingsList = createAction('catalog/fetch-trainings-list', withSection);
-export const fetchTrainingsListWithFilters = createAction('catalog/fetch-trainings-list-with-filter', withFilters);
+export const fetchTrainingsListWithFilters = createAction(
+  'catalog/fetch-trainings-list-with-filter',
+  withFilters,
+);
 export const loadMoreTrainingsList = createAction('catalog/load-more-catalog-trainings', withSection);
 export const refreshTrainingsList = createAction('catalog/refresh-catalog-trainings', withSection);
 
@@ -30,15 +33,21 @@ interface TrainingsPage {
 }
 
 /** Without a key, the page belongs to the home list. */
-export const storeTrainings = createAction('STORE_CATALOG_TRAININGS', (page: TrainingsPage, key?: 'trainings') => ({
-  payload: { ...page, lastFetchDate: Date.now() },
-  meta: { key },
-}));
+export const storeTrainings = createAction(
+  'STORE_CATALOG_TRAININGS',
+  (page: TrainingsPage, key?: 'trainings') => ({
+    payload: { ...page, lastFetchDate: Date.now() },
+    meta: { key },
+  }),
+);
 
-export const storeSelectedFilters = createAction('STORE_SELECTED_FILTERS', (filters: StoredFilters, key?: 'trainings') => ({
-  payload: { filters },
-  meta: { key },
-}));
+export const storeSelectedFilters = createAction(
+  'STORE_SELECTED_FILTERS',
+  (filters: StoredFilters, key?: 'trainings') => ({
+    payload: { filters },
+    meta: { key },
+  }),
+);
 
 export const storeCustomTraining = createAction(
   'catalog/store-training-data',
@@ -51,9 +60,12 @@ export const fetchTraining = createAction('FETCH_CATALOG_TRAINING', withTraining
 export const refreshCatalogDetail = createAction('catalog/refresh-catalog-detail', withTrainingId);
 export const showTrainingProgram = createAction('SHOW_TRAINING_PROGRAM', withTrainingId);
 
-export const storeTraining = createAction('STORE_CATALOG_TRAINING', (trainingId: number, data: CatalogTraining) => ({
-  payload: { trainingId, data, lastFetchDate: Date.now() },
-}));
+export const storeTraining = createAction(
+  'STORE_CATALOG_TRAINING',
+  (trainingId: number, data: CatalogTraining) => ({
+    payload: { trainingId, data, lastFetchDate: Date.now() },
+  }),
+);
 
 export const updateTrainingRegistrationStatus = createAction(
   'UPDATE_CATALOG_TRAINING_REGISTRATION_STATUS',
@@ -62,7 +74,11 @@ export const updateTrainingRegistrationStatus = createAction(
 
 export const registerToTraining = createAction(
   'REGISTER_TO_CATALOG_TRAINING',
-  (trainingId: number, setShowPrerequisitesDialog: SetDialogShown, setShowRegistrationDialog: SetDialogShown) => ({
+  (
+    trainingId: number,
+    setShowPrerequisitesDialog: SetDialogShown,
+    setShowRegistrationDialog: SetDialogShown,
+  ) => ({
     payload: { trainingId, setShowPrerequisitesDialog, setShowRegistrationDialog },
   }),
 );
@@ -75,7 +91,9 @@ export const registerToTrainingWithOptions = createAction(
     physicalSessions: Record<number, number>,
     setShowRegistrationDialog: SetDialogShown,
     sessionGroupId?: number,
-  ) => ({ payload: { trainingId, trainingSession, physicalSessions, setShowRegistrationDialog, sessionGroupId } }),
+  ) => ({
+    payload: { trainingId, trainingSession, physicalSessions, setShowRegistrationDialog, sessionGroupId },
+  }),
 );
 
 export const postTrainingReview = createAction(
@@ -95,7 +113,10 @@ export const storeUsersAvailableToShareTraining = createAction(
   (trainingId: number, search: string, users: ShareUsers) => ({ payload: { trainingId, search, users } }),
 );
 
-export const cleanUsersAvailableToShareTraining = createAction('CLEAN_USERS_AVAILABLE_TO_SHARE_TRAINING', noPayload);
+export const cleanUsersAvailableToShareTraining = createAction(
+  'CLEAN_USERS_AVAILABLE_TO_SHARE_TRAINING',
+  noPayload,
+);
 
 export const shareTrainingByEmail = createAction(
   'SHARE_TRAINING_BY_EMAIL',
@@ -110,7 +131,9 @@ export const unfavoriteTraining = createAction('catalog/unfavorite-training', wi
 /** With `formerOrder`, a favorite returns to the place that it had. */
 export const changeFavoriteTrainingState = createAction(
   'catalog/change-favorite-training-state',
-  (trainingId: number, act: FavoriteAct, formerOrder?: FavoritesOrder) => ({ payload: { trainingId, act, formerOrder } }),
+  (trainingId: number, act: FavoriteAct, formerOrder?: FavoritesOrder) => ({
+    payload: { trainingId, act, formerOrder },
+  }),
 );
 
 export const storeFavoritesTrainingIDs = createAction(

@@ -83,7 +83,10 @@ const getValidPrice = (price: RangeValue | undefined, max: number | undefined): 
 };
 
 /** Completes the filters and drops the choices that the server no longer offers. */
-export const getValidFiltersValue = (filters?: StoredFilters, options: CatalogFiltersOptions = {}): CatalogFilters => {
+export const getValidFiltersValue = (
+  filters?: StoredFilters,
+  options: CatalogFiltersOptions = {},
+): CatalogFilters => {
   const defaults = getDefaultFiltersValue();
   if (!filters) return defaults;
   const { sessionDate, sessionLocation = '', sessionLanguage = '' } = filters;

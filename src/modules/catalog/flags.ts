@@ -18,7 +18,10 @@ const trainingFlags = (id: number) =>
     CATALOG_TRAINING_POST_REVIEW_LOADING: `CATALOG_TRAINING_${id}_POST_REVIEW_LOADING`,
   }) as const;
 
-export const getTrainingFlagKey = (kind: keyof ReturnType<typeof trainingFlags>, trainingId: number): FlagName => {
+export const getTrainingFlagKey = (
+  kind: keyof ReturnType<typeof trainingFlags>,
+  trainingId: number,
+): FlagName => {
   const flag = trainingFlags(trainingId)[kind];
   if (!flag) throw new Error('Invalid action key for training');
   return flag;

@@ -14,7 +14,14 @@ import {
   storeUsersAvailableToShareTraining,
   updateTrainingRegistrationStatus,
 } from './actions';
-import type { CatalogState, CatalogTraining, FavoritesOrder, PagedTrainingList, TrainingItems, TrainingList } from './types';
+import type {
+  CatalogState,
+  CatalogTraining,
+  FavoritesOrder,
+  PagedTrainingList,
+  TrainingItems,
+  TrainingList,
+} from './types';
 
 const emptyList: TrainingList = { list: [], items: {} };
 
@@ -40,9 +47,11 @@ const initialState: CatalogState = {
 };
 
 /** Merges into the plain object: going through the draft would wrap thousands of records in proxies. */
-const mergeItems = (stored: TrainingItems, items: TrainingItems) => deepMerge(original(stored) ?? stored, items);
+const mergeItems = (stored: TrainingItems, items: TrainingItems) =>
+  deepMerge(original(stored) ?? stored, items);
 
-const showsFavorites = ({ selectedFilters }: PagedTrainingList) => selectedFilters.catalogSection === 'favorites';
+const showsFavorites = ({ selectedFilters }: PagedTrainingList) =>
+  selectedFilters.catalogSection === 'favorites';
 
 const removeATraining = (section: TrainingList, trainingId: number) => {
   section.list = section.list.filter(id => id !== trainingId);
@@ -50,7 +59,12 @@ const removeATraining = (section: TrainingList, trainingId: number) => {
 };
 
 /** Inserts the training after those that preceded it in `formerOrder`, or first if it was not there. */
-const insertTraining = (section: TrainingList, trainingId: number, training: CatalogTraining, formerOrder: number[] = []) => {
+const insertTraining = (
+  section: TrainingList,
+  trainingId: number,
+  training: CatalogTraining,
+  formerOrder: number[] = [],
+) => {
   if (section.list.includes(trainingId)) return;
   const predecessors = formerOrder.slice(0, Math.max(formerOrder.indexOf(trainingId), 0));
   const previousId = predecessors.reverse().find(id => section.list.includes(id));
@@ -58,7 +72,12 @@ const insertTraining = (section: TrainingList, trainingId: number, training: Cat
   section.items[trainingId] ??= training;
 };
 
-const addFavorite = (state: CatalogState, trainingId: number, training: CatalogTraining, order?: FavoritesOrder) => {
+const addFavorite = (
+  state: CatalogState,
+  trainingId: number,
+  training: CatalogTraining,
+  order?: FavoritesOrder,
+) => {
   if (!state.allFavoritesIds.includes(trainingId)) state.allFavoritesIds.unshift(trainingId);
   insertTraining(state.myFavorites, trainingId, training, order?.home);
   if (showsFavorites(state.trainings) && order?.sectionList.includes(trainingId)) {

@@ -6,7 +6,9 @@ import type { CatalogTrainingDetail } from './formatters/training';
 import type { ShareUsers } from './formatters/users';
 
 /** Starts as a list item or as details, depending on where the training was first seen. */
-export type CatalogTraining = Partial<CatalogTrainingListItem & Omit<CatalogTrainingDetail, keyof CatalogTrainingListItem>> &
+export type CatalogTraining = Partial<
+  CatalogTrainingListItem & Omit<CatalogTrainingDetail, keyof CatalogTrainingListItem>
+> &
   RegistrationChoices & { lastFetchDate?: number };
 
 export type TrainingItems = Record<string, CatalogTraining>;

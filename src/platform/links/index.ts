@@ -6,6 +6,7 @@ export const links: Links = {
   async open(url) {
     await Linking.openURL(url);
   },
+  reserveWindow: () => ({ open: url => links.open(url), release() {} }),
   initialUrl: () => Linking.getInitialURL(),
   subscribe(listener) {
     const subscription = Linking.addEventListener('url', ({ url }) => listener(url));

@@ -1,4 +1,12 @@
+export interface ReservedWindow {
+  open(url: string): Promise<void>;
+  /** Closes the window, unless it was used. */
+  release(): void;
+}
+
 export interface Links {
+  /** Browsers only open windows during a user gesture, so call this before requesting the URL. */
+  reserveWindow(): ReservedWindow;
   /** Rejects if the system can't open the link. */
   open(url: string): Promise<void>;
   /** The link that launched the app. */

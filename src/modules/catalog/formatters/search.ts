@@ -85,7 +85,9 @@ const formatFiltersOptions = (response: SearchResponse): CatalogFiltersOptions =
   const { categories, mostUsedKeywords, skills, locations, languages, followedMyGroups } = response;
   const maxTrainingPrice = toInteger(response.maxTrainingPrice);
   return {
-    ...(categories && { categories: categories.flatMap(({ parent }) => (parent ? [formatCategory(parent)] : [])) }),
+    ...(categories && {
+      categories: categories.flatMap(({ parent }) => (parent ? [formatCategory(parent)] : [])),
+    }),
     ...(mostUsedKeywords && { keywords: mostUsedKeywords.map(({ id, name }) => ({ id, name })) }),
     ...(skills && { skills: skills.map(({ id, title }) => ({ id, name: title })) }),
     ...(locations && { locations: locations.map(location => ({ value: location.sessionLocationName })) }),
@@ -97,7 +99,11 @@ const formatFiltersOptions = (response: SearchResponse): CatalogFiltersOptions =
     }),
     ...(maxTrainingPrice > 0 && { maxTrainingPrice }),
     ...(followedMyGroups && {
-      followedByMyGroups: followedMyGroups.map(({ id, name, avatar }) => ({ id: toInteger(id), name, avatar })),
+      followedByMyGroups: followedMyGroups.map(({ id, name, avatar }) => ({
+        id: toInteger(id),
+        name,
+        avatar,
+      })),
     }),
   };
 };

@@ -103,7 +103,13 @@ const formatModule = (module: ModuleResponse) => ({
 
 export type CatalogModule = ReturnType<typeof formatModule>;
 
-const formatPrerequisite = ({ trainingId, trainingTitle, imageUrlMobile, isAccessible, isDone }: PrerequisiteResponse) => ({
+const formatPrerequisite = ({
+  trainingId,
+  trainingTitle,
+  imageUrlMobile,
+  isAccessible,
+  isDone,
+}: PrerequisiteResponse) => ({
   trainingId: toInteger(trainingId),
   trainingTitle,
   imageUrl: imageUrlMobile,

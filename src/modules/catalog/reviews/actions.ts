@@ -10,7 +10,12 @@ export const refreshReviews = createAction('REFRESH_REVIEWS', withTrainingId);
 
 export const storeReviews = createAction(
   'STORE_REVIEWS',
-  (trainingId: number, items: Record<string, TrainingReview>, training: TrainingReviews, isInitialFetch: boolean) => ({
+  (
+    trainingId: number,
+    items: Record<string, TrainingReview>,
+    training: TrainingReviews,
+    isInitialFetch: boolean,
+  ) => ({
     payload: { trainingId, items, training, isInitialFetch, lastFetchDate: Date.now() },
   }),
 );

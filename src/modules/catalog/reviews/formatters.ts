@@ -56,5 +56,8 @@ export const formatReviews = ({ metadata, data = [], stats }: ReviewsResponse) =
     list: data.map(({ reviewId }) => toInteger(reviewId)),
     statistics: stats ?? undefined,
   };
-  return { items: Object.fromEntries(data.map(review => [toInteger(review.reviewId), formatReview(review)])), training };
+  return {
+    items: Object.fromEntries(data.map(review => [toInteger(review.reviewId), formatReview(review)])),
+    training,
+  };
 };

@@ -39,8 +39,15 @@ function* fetchReviewsSaga({ payload: { trainingId } }: ReviewsAction): Saga {
 /** The tab shows the start of the same list, under flags of its own. */
 function* fetchTabReviewsSaga({ payload: { trainingId } }: ReviewsAction): Saga {
   const isStored = (yield* select(trainingLastFetchDateSelector, trainingId)) !== null;
-  const load = fetchOrUseStored(getReviewsFlagKey('REVIEWS_TAB_ERROR', trainingId), isStored, fetchReviews(trainingId, null));
-  yield* replaceList(reviewsList(trainingId), withFlag(getReviewsFlagKey('REVIEWS_TAB_LOADING', trainingId), load));
+  const load = fetchOrUseStored(
+    getReviewsFlagKey('REVIEWS_TAB_ERROR', trainingId),
+    isStored,
+    fetchReviews(trainingId, null),
+  );
+  yield* replaceList(
+    reviewsList(trainingId),
+    withFlag(getReviewsFlagKey('REVIEWS_TAB_LOADING', trainingId), load),
+  );
 }
 
 const loadMoreReviewsSaga = ({ payload }: ReviewsAction) => loadNextPage(reviewsList(payload.trainingId));

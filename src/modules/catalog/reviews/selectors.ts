@@ -7,7 +7,8 @@ import { MAX_REVIEWS_FOR_TAB } from './constants';
 import type { TrainingReview } from './formatters';
 
 const entrySelector = (state: RootState, trainingId: number) => state.reviews.byTrainingId[trainingId];
-const statisticsSelector = (state: RootState, trainingId: number) => entrySelector(state, trainingId)?.statistics;
+const statisticsSelector = (state: RootState, trainingId: number) =>
+  entrySelector(state, trainingId)?.statistics;
 
 export const trainingLastFetchDateSelector = (state: RootState, trainingId: number) =>
   entrySelector(state, trainingId)?.lastFetchDate ?? null;

@@ -33,7 +33,10 @@ const union = (known: number[], current: number[]) => [...new Set([...known, ...
 
 function* enqueue(queue: Queue, trainingId: number, act: FavoriteAct): Saga {
   if (!queue.accepted.has(trainingId)) {
-    queue.accepted.set(trainingId, (yield* select(isFavoriteSelector, trainingId)) ? 'favorite' : 'unfavorite');
+    queue.accepted.set(
+      trainingId,
+      (yield* select(isFavoriteSelector, trainingId)) ? 'favorite' : 'unfavorite',
+    );
   }
   queue.order = {
     home: union(queue.order.home, yield* select(homeFavoritesListSelector)),
@@ -46,7 +49,10 @@ function* enqueue(queue: Queue, trainingId: number, act: FavoriteAct): Saga {
 function* drain(queue: Queue): Saga {
   for (let change = queue.changes.shift(); change; change = queue.changes.shift()) {
     const { trainingId, act } = change;
-    const isAccepted = yield* withFailureToast('Failed to change a favorite', api.post(`/trainings/${act}Training/${trainingId}`));
+    const isAccepted = yield* withFailureToast(
+      'Failed to change a favorite',
+      api.post(`/trainings/${act}Training/${trainingId}`),
+    );
     if (!queue.isSameSession()) return;
     if (isAccepted) {
       queue.accepted.set(trainingId, act);
@@ -72,5 +78,7 @@ function* changeFavorite(trainingId: number, act: FavoriteAct): Saga {
   }
 }
 
-export const favoriteTrainingSaga = ({ payload }: TrainingAction) => changeFavorite(payload.trainingId, 'favorite');
-export const unFavoriteTrainingSaga = ({ payload }: TrainingAction) => changeFavorite(payload.trainingId, 'unfavorite');
+export const favoriteTrainingSaga = ({ payload }: TrainingAction) =>
+  changeFavorite(payload.trainingId, 'favorite');
+export const unFavoriteTrainingSaga = ({ payload }: TrainingAction) =>
+  changeFavorite(payload.trainingId, 'unfavorite');

@@ -1,4 +1,10 @@
-import { takeEvery, takeLatest, takeLatestPerKey, takeLeadingPerKey, type WatcherList } from '#/core/store/effects';
+import {
+  takeEvery,
+  takeLatest,
+  takeLatestPerKey,
+  takeLeadingPerKey,
+  type WatcherList,
+} from '#/core/store/effects';
 
 import * as actions from '../actions';
 import { favoriteTrainingSaga, unFavoriteTrainingSaga } from './favorites';
@@ -14,7 +20,12 @@ import {
 } from './lists';
 import { registerToTrainingSaga, registerToTrainingWithOptionsSaga } from './registration';
 import { searchUsersAvailableToShareTraining, shareTrainingByEmail } from './share';
-import { fetchTrainingSaga, postTrainingReviewSaga, refreshCatalogDetailSaga, showTrainingProgramSaga } from './training';
+import {
+  fetchTrainingSaga,
+  postTrainingReviewSaga,
+  refreshCatalogDetailSaga,
+  showTrainingProgramSaga,
+} from './training';
 
 const byTraining = ({ payload }: { payload: { trainingId: number } }) => payload.trainingId;
 

@@ -5,14 +5,28 @@ import { isConnectedSelector } from '#/core/store/connection';
 import { put, type Saga, select } from '#/core/store/effects';
 import { loadFirstPage, loadNextPage, type PagedList, refreshList } from '#/core/store/paging';
 
-import { storeCustomTraining, storeFavoritesTrainingIDs, storeSelectedFilters, storeTrainings } from '../actions';
+import {
+  storeCustomTraining,
+  storeFavoritesTrainingIDs,
+  storeSelectedFilters,
+  storeTrainings,
+} from '../actions';
 import { CATALOG_TRAINING_LIST_KEYS, type ListKey, MEDIA_SCREEN, NB_TRAININGS_PER_FETCH } from '../constants';
-import { buildFiltersQueryParams, type CatalogFilters, getDefaultFiltersValue, type StoredFilters } from '../filters';
+import {
+  buildFiltersQueryParams,
+  type CatalogFilters,
+  getDefaultFiltersValue,
+  type StoredFilters,
+} from '../filters';
 import { FLAGS } from '../flags';
 import { formatTrainingList, formatTrainings, type SearchResponse } from '../formatters/search';
 import { toInteger } from '../formatters/values';
 import { catalogSelectedFiltersSelector, trainingsListSelectedFiltersSelector } from '../selectors/filters';
-import { lastFetchDateSelector, nextCursorSelector, nextCursorTrainingsListSelector } from '../selectors/lists';
+import {
+  lastFetchDateSelector,
+  nextCursorSelector,
+  nextCursorTrainingsListSelector,
+} from '../selectors/lists';
 
 type FiltersAction = { type: string; payload: { filters?: CatalogFilters } };
 type SectionAction = { type: string; payload: { catalogSection?: string } };
@@ -32,7 +46,12 @@ const getTrainings = (filters: StoredFilters, cursor: string | null) =>
     `${SEARCH_PATH}?size=${NB_TRAININGS_PER_FETCH}${buildFiltersQueryParams(filters)}${cursor ? `&after=${cursor}` : ''}`,
   );
 
-function* storePage(response: SearchResponse, filters: StoredFilters, isInitialFetch: boolean, key?: 'trainings'): Saga<string> {
+function* storePage(
+  response: SearchResponse,
+  filters: StoredFilters,
+  isInitialFetch: boolean,
+  key?: 'trainings',
+): Saga<string> {
   const { images, ...page } = formatTrainings(response);
   yield* put(storeTrainings({ ...page, isInitialFetch }, key));
   if (isInitialFetch) yield* put(storeSelectedFilters(filters, key));
@@ -95,7 +114,8 @@ function* storedSectionList(catalogSection?: string): Saga<PagedList> {
 }
 
 export function* fetchTrainingsListSaga({ payload }: SectionAction): Saga {
-  if (yield* select(isConnectedSelector)) yield* loadFirstPage(sectionList(getDefaultFiltersValue(payload.catalogSection)));
+  if (yield* select(isConnectedSelector))
+    yield* loadFirstPage(sectionList(getDefaultFiltersValue(payload.catalogSection)));
 }
 
 export const fetchTrainingsListWithFiltersSaga = ({ payload }: FiltersAction) =>

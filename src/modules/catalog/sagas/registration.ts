@@ -23,7 +23,10 @@ import {
   registrationStatusSelector,
   trainingPrerequisitesSelector,
 } from '../selectors/registration';
-import { arePendingSessionsOfferedSelector, areValidatedSessionsOfferedSelector } from '../selectors/switches';
+import {
+  arePendingSessionsOfferedSelector,
+  areValidatedSessionsOfferedSelector,
+} from '../selectors/switches';
 import { fetchTraining, refetchAfterWrite } from './training';
 
 type RegisterAction = ReturnType<typeof registerToTraining>;
@@ -60,10 +63,15 @@ function* fetchChoices(trainingId: number): Saga<RegistrationChoices> {
   return choices;
 }
 
-function* register({ trainingId, setShowPrerequisitesDialog, setShowRegistrationDialog }: RegisterAction['payload']): Saga {
+function* register({
+  trainingId,
+  setShowPrerequisitesDialog,
+  setShowRegistrationDialog,
+}: RegisterAction['payload']): Saga {
   yield* fetchTraining(trainingId);
   if (yield* select(registrationStatusSelector, trainingId)) return yield* announceRegistration(trainingId);
-  if ((yield* select(trainingPrerequisitesSelector, trainingId))?.areDone !== true) return setShowPrerequisitesDialog(true);
+  if ((yield* select(trainingPrerequisitesSelector, trainingId))?.areDone !== true)
+    return setShowPrerequisitesDialog(true);
 
   const choices = yield* fetchChoices(trainingId);
   if (Object.keys(choices).length > 0) {
@@ -87,7 +95,10 @@ function* registerWithOptions(options: OptionsAction['payload']): Saga {
     const users = yield* select(userIdSelector);
     yield* api.post(`/users/addUserToTraining/${trainingId}`, { 'sessiongroup[]': sessionGroupId, users });
   } else {
-    const sessions = Object.entries(physicalSessions).map(([moduleId, id]) => [`modulesession-${moduleId}`, id]);
+    const sessions = Object.entries(physicalSessions).map(([moduleId, id]) => [
+      `modulesession-${moduleId}`,
+      id,
+    ]);
     yield* subscribe(trainingId, { ts: trainingSession, ...Object.fromEntries(sessions) });
   }
   options.setShowRegistrationDialog(false);

@@ -17,13 +17,20 @@ function* fetchUsers(trainingId: number, search: string): Saga {
     idtraining: trainingId,
     q: search,
   });
-  yield* put(actions.storeUsersAvailableToShareTraining(trainingId, search, formatUsersAvailableToShareTraining(users)));
+  yield* put(
+    actions.storeUsersAvailableToShareTraining(
+      trainingId,
+      search,
+      formatUsersAvailableToShareTraining(users),
+    ),
+  );
 }
 
 export function* searchUsersAvailableToShareTraining({
   payload: { trainingId, search },
 }: ReturnType<typeof actions.searchUsersAvailableToShareTraining>): Saga {
-  if (trainingId && search.trim()) yield* withFailureToast('Failed to search users', fetchUsers(trainingId, search));
+  if (trainingId && search.trim())
+    yield* withFailureToast('Failed to search users', fetchUsers(trainingId, search));
 }
 
 export function* shareTrainingByEmail({ payload }: ReturnType<typeof actions.shareTrainingByEmail>): Saga {

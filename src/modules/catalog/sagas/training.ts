@@ -19,7 +19,9 @@ import { trainingLastFetchDateSelector } from '../selectors/training';
 export type TrainingAction = { type: string; payload: { trainingId: number } };
 
 export function* fetchTraining(trainingId: number): Saga {
-  const response = yield* api.get<TrainingResponse>(`/trainings/Quillstore/getQuillstoreTrainingDetails/${trainingId}`);
+  const response = yield* api.get<TrainingResponse>(
+    `/trainings/Quillstore/getQuillstoreTrainingDetails/${trainingId}`,
+  );
   yield* put(storeTraining(trainingId, formatTraining(response)));
 }
 
@@ -35,7 +37,11 @@ export function* refetchAfterWrite(trainingId: number): Saga {
 function* loadTraining(trainingId: number): Saga {
   const isStored = (yield* select(trainingLastFetchDateSelector, trainingId)) !== null;
   yield* waitForIdle();
-  yield* fetchOrUseStored(getTrainingFlagKey('TRAINING_ERROR', trainingId), isStored, fetchTraining(trainingId));
+  yield* fetchOrUseStored(
+    getTrainingFlagKey('TRAINING_ERROR', trainingId),
+    isStored,
+    fetchTraining(trainingId),
+  );
 }
 
 export const fetchTrainingSaga = ({ payload: { trainingId } }: TrainingAction) =>
@@ -50,7 +56,7 @@ export function* refreshCatalogDetailSaga({ payload: { trainingId } }: TrainingA
 }
 
 function* openProgram(trainingId: number): Saga {
-  const window = LinkService.reserveWindow();
+  const reserved = LinkService.reserveWindow();
   try {
     const { token, iddocument } = yield* api.get<{ token?: string; iddocument?: number | string }>(
       `/documents/getTrainingProgram/${trainingId}`,
@@ -58,9 +64,9 @@ function* openProgram(trainingId: number): Saga {
     );
     if (!token || !iddocument) throw new Error('The training has no program document');
     const { url } = yield* api.get<{ url: string }>(`/documents/downloadDocument/${iddocument}`, { token });
-    window.openUrl(url);
+    reserved.openUrl(url);
   } finally {
-    window.release();
+    reserved.release();
   }
 }
 

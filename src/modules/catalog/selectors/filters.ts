@@ -17,7 +17,8 @@ import { areSessionFiltersActivatedSelector, isTypeFilterActivatedSelector } fro
 type FiltersSelector = (state: RootState) => StoredFilters;
 
 export const catalogSelectedFiltersSelector = (state: RootState) => state.catalog.selectedFilters;
-export const trainingsListSelectedFiltersSelector = (state: RootState) => state.catalog.trainings.selectedFilters;
+export const trainingsListSelectedFiltersSelector = (state: RootState) =>
+  state.catalog.trainings.selectedFilters;
 const filtersOptionsSelector = (state: RootState) => state.catalog.filtersOptions;
 
 export const selectedFiltersValueSelector = createSelector(
@@ -44,11 +45,19 @@ const toSessionEntries = (values: CatalogFilters, { locations, languages }: Cata
   ),
   sessionLanguage: pickerIfOffered(
     values.sessionLanguage,
-    languages?.map(({ value, translationKey }) => ({ label: i18n.t(`languages.${translationKey}`), value: String(value) })),
+    languages?.map(({ value, translationKey }) => ({
+      label: i18n.t(`languages.${translationKey}`),
+      value: String(value),
+    })),
   ),
 });
 
-const toForm = (filters: StoredFilters, options: CatalogFiltersOptions, offersType: boolean, offersSessions: boolean) => {
+const toForm = (
+  filters: StoredFilters,
+  options: CatalogFiltersOptions,
+  offersType: boolean,
+  offersSessions: boolean,
+) => {
   const values = { ...getDefaultFiltersValue(), ...filters };
   const { maxTrainingPrice } = options;
   return {
@@ -76,7 +85,13 @@ export type CatalogFiltersForm = ReturnType<typeof toForm>;
 
 export const filtersGenerator = (selectFilters: FiltersSelector) =>
   createSelector(
-    [selectFilters, filtersOptionsSelector, isTypeFilterActivatedSelector, areSessionFiltersActivatedSelector, () => i18n.locale],
+    [
+      selectFilters,
+      filtersOptionsSelector,
+      isTypeFilterActivatedSelector,
+      areSessionFiltersActivatedSelector,
+      () => i18n.locale,
+    ],
     toForm,
   );
 
@@ -86,15 +101,24 @@ const isSet = (value: StoredFilters[keyof StoredFilters]) => {
   return typeof value === 'object' ? value.from !== '' || value.to !== '' : Boolean(value);
 };
 
-const isSearch = ({ sort, catalogSection, ...criteria }: StoredFilters) => Object.values(criteria).some(isSet);
+const isSearch = ({ sort, catalogSection, ...criteria }: StoredFilters) =>
+  Object.values(criteria).some(isSet);
 
-export const isSearchGenerator = (selectFilters: FiltersSelector) => createSelector([selectFilters], isSearch);
+export const isSearchGenerator = (selectFilters: FiltersSelector) =>
+  createSelector([selectFilters], isSearch);
 
 export const hasFiltersGenerator = (selectFilters: FiltersSelector) =>
   createSelector(
     [selectFilters],
-    filters => isSearch(filters) || (filters.sort !== undefined && filters.sort !== getDefaultFiltersValue().sort),
+    filters =>
+      isSearch(filters) || (filters.sort !== undefined && filters.sort !== getDefaultFiltersValue().sort),
   );
 
-export const searchResultsStatsGenerator = (selectFilters: FiltersSelector, selectCount: (state: RootState) => number) =>
-  createSelector([selectFilters, selectCount], ({ search = '' }, numberOfResults) => ({ searchTerm: search, numberOfResults }));
+export const searchResultsStatsGenerator = (
+  selectFilters: FiltersSelector,
+  selectCount: (state: RootState) => number,
+) =>
+  createSelector([selectFilters, selectCount], ({ search = '' }, numberOfResults) => ({
+    searchTerm: search,
+    numberOfResults,
+  }));

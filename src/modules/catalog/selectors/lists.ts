@@ -22,7 +22,8 @@ export const hasTrainingsSelector = (state: RootState) => state.catalog.list.len
 
 export const trainingsListSelector = (state: RootState) => state.catalog.trainings.list;
 const trainingsItemsSelector = (state: RootState) => state.catalog.trainings.items;
-export const nextCursorTrainingsListSelector = (state: RootState) => state.catalog.trainings.nextCursor || null;
+export const nextCursorTrainingsListSelector = (state: RootState) =>
+  state.catalog.trainings.nextCursor || null;
 export const numberOfTrainingsSelector = (state: RootState) => state.catalog.trainings.numberOfResults;
 
 const toRow = (trainingId: number, training: CatalogTraining, images: ScreenFiles | undefined) => ({
@@ -38,11 +39,20 @@ const toRow = (trainingId: number, training: CatalogTraining, images: ScreenFile
 
 export type CatalogTrainingRow = ReturnType<typeof toRow>;
 
-const rowsGenerator = (selectList: (state: RootState) => number[], selectItems: (state: RootState) => TrainingItems) =>
+const rowsGenerator = (
+  selectList: (state: RootState) => number[],
+  selectItems: (state: RootState) => TrainingItems,
+) =>
   createSelector(
-    [selectList, selectItems, (state: RootState) => getScreenState(state, TYPE_IMAGE, MEDIA_SCREEN), () => i18n.locale],
+    [
+      selectList,
+      selectItems,
+      (state: RootState) => getScreenState(state, TYPE_IMAGE, MEDIA_SCREEN),
+      () => i18n.locale,
+    ],
     // Two pages can hold the same training if the catalog changed in between.
-    (list, items, images) => [...new Set(list)].flatMap(id => (items[id] ? [toRow(id, items[id], images)] : [])),
+    (list, items, images) =>
+      [...new Set(list)].flatMap(id => (items[id] ? [toRow(id, items[id], images)] : [])),
   );
 
 export const catalogSelector = rowsGenerator(

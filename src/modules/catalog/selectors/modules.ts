@@ -13,7 +13,10 @@ import type { CatalogTraining } from '../types';
 import { isSessionGroupsActivatedSelector } from './switches';
 import { trainingSelector } from './training';
 
-type SessionFacts = Pick<CatalogSession, 'id' | 'location' | 'room' | 'seats' | 'nbSessionsubscription' | 'language' | 'isVirtual'>;
+type SessionFacts = Pick<
+  CatalogSession,
+  'id' | 'location' | 'room' | 'seats' | 'nbSessionsubscription' | 'language' | 'isVirtual'
+>;
 
 export const toSessionTexts = (session: SessionFacts) => ({
   id: session.id,

@@ -7,7 +7,11 @@ import { MODULES_TYPES, REGISTRATION_STATUS, SESSION_REGISTRATION_TYPE } from '.
 import type { CatalogSession } from '../formatters/sessions';
 import type { CatalogModule } from '../formatters/training';
 import { toSessionGroupRows, toSessionTexts } from './modules';
-import { areSessionsProposedSelector, isSessionGroupsActivatedSelector, proposeSessionsMandatorySelector } from './switches';
+import {
+  areSessionsProposedSelector,
+  isSessionGroupsActivatedSelector,
+  proposeSessionsMandatorySelector,
+} from './switches';
 import { trainingSelector } from './training';
 
 const FREE = '0.00';
@@ -69,13 +73,22 @@ export const registrationDataForDialogGenerator = () =>
       proposeSessionsMandatorySelector,
       isSessionGroupsActivatedSelector,
     ],
-    (training, showTrainingSessions, showPhysicalSessions, arePhysicalSessionsMandatory, areGroupsActivated) => {
+    (
+      training,
+      showTrainingSessions,
+      showPhysicalSessions,
+      arePhysicalSessionsMandatory,
+      areGroupsActivated,
+    ) => {
       const { trainingSessions = [], modules = [], upComingSessions = {} } = training ?? {};
       const sessionGroups = toSessionGroupRows(training, areGroupsActivated);
       return {
         showTrainingSessions,
         trainingSessions: showTrainingSessions
-          ? trainingSessions.map(({ id, startDate, endDate }) => ({ id, date: formatDates(startDate, endDate) }))
+          ? trainingSessions.map(({ id, startDate, endDate }) => ({
+              id,
+              date: formatDates(startDate, endDate),
+            }))
           : [],
         showSessionGroups: sessionGroups.length > 0,
         sessionGroups,

@@ -8,8 +8,14 @@ const switchGenerator = (section: string, key: string) => {
 
 export const isCatalogShareActivatedSelector = switchGenerator('catalog', 'catalog_share_training');
 export const isCatalogFavoriteActivatedSelector = switchGenerator('catalog', 'activated_favorites');
-export const isRecommendedTrainingActivatedSelector = switchGenerator('catalog', 'activated_recommended_trainings');
-export const isFollowByMyGroupActivatedSelector = switchGenerator('catalog', 'activated_followed_by_my_group');
+export const isRecommendedTrainingActivatedSelector = switchGenerator(
+  'catalog',
+  'activated_recommended_trainings',
+);
+export const isFollowByMyGroupActivatedSelector = switchGenerator(
+  'catalog',
+  'activated_followed_by_my_group',
+);
 export const isRecentTrainingActivatedSelector = switchGenerator('catalog', 'activated_recents');
 export const isTypeFilterActivatedSelector = switchGenerator('catalog', 'filtertrainingtype');
 export const areSessionFiltersActivatedSelector = switchGenerator('catalog', 'filtersessiondateandlocation');
@@ -21,7 +27,8 @@ export const isSessionGroupsActivatedSelector = switchGenerator('classroomsessio
 export const arePendingSessionsOfferedSelector = switchGenerator('organism', 'registrationstatepending');
 export const areValidatedSessionsOfferedSelector = switchGenerator('organism', 'registrationstatevalidated');
 
-export const isUserAllowedToWriteReviewSelector = (state: RootState) => !isReviewsTabDeactivatedSelector(state);
+export const isUserAllowedToWriteReviewSelector = (state: RootState) =>
+  !isReviewsTabDeactivatedSelector(state);
 
 const showLongPressTipSelector = (state: RootState) => state.catalog.showLongPressTip;
 

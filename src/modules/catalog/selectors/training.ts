@@ -43,7 +43,8 @@ const toHeading = (training: CatalogTraining) => {
 
 export type TrainingHeadingData = ReturnType<typeof toHeading>;
 
-export const trainingHeadingGenerator = () => createSelector([trainingSelector], training => training && toHeading(training));
+export const trainingHeadingGenerator = () =>
+  createSelector([trainingSelector], training => training && toHeading(training));
 
 const toWebUrl = (url = '') => (!url || LinkService.isWebUrl(url) ? url : `http://${url}`);
 
@@ -95,7 +96,9 @@ export const skillsGenerator = () => createSelector([trainingSelector], training
 
 export const userReviewGenerator = () =>
   createSelector([trainingSelector], training =>
-    training?.userReview ? { ...training.userReview, date: DateUtils.formatDate(training.userReview.date) } : null,
+    training?.userReview
+      ? { ...training.userReview, date: DateUtils.formatDate(training.userReview.date) }
+      : null,
   );
 
 export interface ShareUserRow {
@@ -104,7 +107,10 @@ export interface ShareUserRow {
 }
 
 export const usersAvailableToShareTrainingSelector = createSelector(
-  [(state: RootState) => state.catalog.usersAvailableToShareTraining, (_: RootState, trainingId: number) => trainingId],
+  [
+    (state: RootState) => state.catalog.usersAvailableToShareTraining,
+    (_: RootState, trainingId: number) => trainingId,
+  ],
   (found, trainingId): ShareUserRow[] =>
     String(found.trainingId) === String(trainingId)
       ? Object.entries(found.users).map(([id, user]) => ({ ...user, id }))
