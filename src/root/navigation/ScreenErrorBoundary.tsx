@@ -1,5 +1,6 @@
 import { Component, type ReactNode } from 'react';
 
+import { colors } from '#/core/colors';
 import { i18n } from '#/core/i18n/i18n';
 import { CrashReporter } from '#/core/services/CrashReporter';
 import { ErrorView } from '#/kit/feedback/ErrorView';
@@ -30,6 +31,7 @@ class ScreenErrorBoundary extends Component<Props, { hasFailed: boolean }> {
     return (
       <ErrorView
         text={i18n.t('something_went_wrong')}
+        color={colors.ravenGrey}
         buttonText={i18n.t(canGoBack ? 'back' : 'retry')}
         onPress={canGoBack ? this.goBack : this.retry}
       />
