@@ -131,8 +131,10 @@ const measureStorage = async (page: Page) => {
       Array.from({ length: 10000 }, (_, id) => [id, { id, content: 'x'.repeat(1000) }]),
     );
     findStore().dispatch({ type: 'store/restored', payload: { slices: { steps: { items } } } });
-    while (!written.some(({ name }) => name === 'root/steps')) await new Promise(done => setTimeout(done, 50));
-    await new Promise(done => setTimeout(done, 500));
+    while (!written.some(({ name }) => name.startsWith('root/steps/'))) await new Promise(done => setTimeout(done, 50));
+    // A read waits for the write transaction, which a reload would abort.
+    const database = await new Promise(done => (indexedDB.open('orvanta').onsuccess = event => done(event.target.result)));
+    await new Promise(done => (database.transaction('values').objectStore('values').count().onsuccess = done));
   })()`);
   const restored = median([await reload(page), await reload(page), await reload(page)]);
   console.log(
@@ -142,12 +144,14 @@ const measureStorage = async (page: Page) => {
 
   const written = await page.evaluate<{ name: string; size: number }[]>(`(async () => {
     written.length = 0;
-    findStore().dispatch({ type: 'STORE_LOCALE', payload: { locale: 'en-US' } });
+    const { steps } = findStore().getState();
+    const items = { ...steps.items, 7: { ...steps.items[7], status: 'success' } };
+    findStore().dispatch({ type: 'store/restored', payload: { slices: { steps: { ...steps, items } } } });
     await new Promise(done => setTimeout(done, 1000));
     return written;
   })()`);
   const list = written.map(({ name, size }) => `${name} (${size} characters)`).join(', ');
-  console.log(`a small change writes    ${list}`);
+  console.log(`one changed step writes  ${list}`);
 };
 
 const main = async () => {
