@@ -1,2 +1,3 @@
+export { TrainingHeader } from './components/TrainingHeader';
 export { trainingsSagas, trainingElementNavigationSaga } from './sagas';
 export { getTrainingViewDetails, updateTrainingViewDetails } from './sagas/training';

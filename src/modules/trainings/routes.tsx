@@ -1,9 +1,13 @@
 import type { Routes } from '#/core/navigation/routeConfig';
-import { PlaceholderScreen } from '#/kit/feedback/PlaceholderScreen';
+
+import { ModulesScreen } from './screens/ModulesScreen';
+import { MyTrainingsScreen } from './screens/MyTrainingsScreen';
+import { TrainingEndScreen } from './screens/TrainingEndScreen';
+import { TrainingScreen } from './screens/TrainingScreen';
 
 export const trainingsRoutes = {
-  MyTrainings: { getComponent: () => PlaceholderScreen, options: { headerShown: false } },
-  Training: { getComponent: () => PlaceholderScreen, options: { headerShown: false } },
-  TrainingEnd: { getComponent: () => PlaceholderScreen },
-  Modules: { getComponent: () => PlaceholderScreen },
+  MyTrainings: { getComponent: () => MyTrainingsScreen, options: { headerShown: false } },
+  Training: { getComponent: () => TrainingScreen, options: { headerShown: false } },
+  TrainingEnd: { getComponent: () => TrainingEndScreen },
+  Modules: { getComponent: () => ModulesScreen },
 } satisfies Routes;

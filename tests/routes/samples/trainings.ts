@@ -1,8 +1,27 @@
 import type { RouteSample } from '../types';
 
+const modules = [{ trainingId: 101, trainingTitle: 'Boots', moduleId: 1011, moduleTitle: 'Measuring' }];
+
 export const samples: RouteSample[] = [
-  { route: 'MyTrainings' },
-  { route: 'Training', params: { trainingId: 101 } },
-  { route: 'TrainingEnd', params: { trainingId: 106 } },
-  { route: 'Modules' },
+  { route: 'MyTrainings', shows: 'Listening to customers' },
+  { route: 'MyTrainings', label: 'empty', username: 'newcomer' },
+  { route: 'Training', label: 'information', params: { trainingId: 108 }, shows: 'Description' },
+  {
+    route: 'Training',
+    label: 'steps',
+    params: { trainingId: 101, trainingProgress: 50 },
+    shows: 'Show classroom sessions',
+  },
+  {
+    route: 'Training',
+    label: 'results',
+    params: { trainingId: 106, trainingProgress: 100 },
+    shows: 'Time spent',
+  },
+  { route: 'Training', label: 'external', params: { trainingId: 115 } },
+  { route: 'Training', label: 'access over', params: { trainingId: 117 }, shows: 'Back' },
+  { route: 'TrainingEnd', label: 'path', params: { trainingId: 106 }, shows: 'Next training' },
+  { route: 'TrainingEnd', label: 'unfinished', params: { trainingId: 102 }, shows: 'Keep learning' },
+  { route: 'Modules', params: { modules }, shows: 'Measuring' },
+  { route: 'Modules', label: 'empty' },
 ];

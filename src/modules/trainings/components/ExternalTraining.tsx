@@ -1,0 +1,41 @@
+import { StyleSheet, View } from 'react-native';
+
+import { i18n } from '#/core/i18n/i18n';
+import { BackButton } from '#/kit/buttons/BackButton';
+import { EmptyContent } from '#/kit/feedback/EmptyContent';
+import { Loader } from '#/kit/feedback/Loader';
+import { Header } from '#/kit/headers/Header';
+import { AppWebView } from '#/kit/web/AppWebView';
+
+import { useSideInset } from '../hooks';
+
+const renderLoading = () => <Loader cover />;
+const renderError = () => <EmptyContent iconName="frown-o" text={i18n.t('something_went_wrong')} />;
+
+/** A training of an outside catalog, shown as its web page. */
+export function ExternalTraining({ title, url }: { title: string; url: string | undefined }) {
+  const marginHorizontal = useSideInset();
+  return (
+    <>
+      <Header title={title.toUpperCase()} headerLeft={<BackButton />} withStatusBarSpace={false} />
+      <View style={[styles.page, { marginHorizontal }]}>
+        {url ? (
+          <AppWebView
+            source={{ uri: url }}
+            accessibilityLabel={title}
+            javaScriptEnabled
+            startInLoadingState
+            renderLoading={renderLoading}
+            renderError={renderError}
+          />
+        ) : (
+          renderError()
+        )}
+      </View>
+    </>
+  );
+}
+
+const styles = StyleSheet.create({
+  page: { flex: 1 },
+});

@@ -1,0 +1,61 @@
+import { StyleSheet, View } from 'react-native';
+
+import { i18n } from '#/core/i18n/i18n';
+import { isRTLMode } from '#/core/i18n/locales';
+import { BackButton } from '#/kit/buttons/BackButton';
+import { FloatingButton } from '#/kit/buttons/FloatingButton';
+import { ThumbnailTitle } from '#/kit/cards/ThumbnailTitle';
+import { commonStyles } from '#/kit/theme/commonStyles';
+import { metrics } from '#/kit/theme/metrics';
+import type { TrainingHeaderData } from '#/modules/learning';
+import { device } from '#/platform/device';
+
+import { useSideInset } from '../hooks';
+
+interface TrainingHeaderProps {
+  trainingData: TrainingHeaderData | undefined;
+  isConnected?: boolean;
+  goToNextStep?: () => void;
+}
+
+/** The header of a training or a path. The button to the next element needs a connection. */
+export function TrainingHeader({ trainingData, isConnected, goToNextStep }: TrainingHeaderProps) {
+  const marginHorizontal = useSideInset();
+  if (!trainingData) return null;
+  const { title, subtitle, image, isFinished } = trainingData;
+  return (
+    <View style={[styles.row, { marginHorizontal }]}>
+      <BackButton />
+      <ThumbnailTitle
+        title={title}
+        subtitle={subtitle}
+        imageSource={image}
+        titleNumberOfLines={0}
+        containerStyle={styles.title}
+      />
+      {goToNextStep && isConnected && !isFinished && (
+        <FloatingButton
+          accessibilityLabel={i18n.t('keep_learning')}
+          onPress={goToNextStep}
+          size={device.isTablet ? 67.5 : 45}
+          iconName="arrow_right"
+          iconSize={device.isTablet ? 57 : 38}
+          iconStyle={isRTLMode() && commonStyles.mirrored}
+          containerStyle={styles.next}
+        />
+      )}
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  row: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: metrics.GRIDx3,
+    paddingVertical: metrics.GRIDx3,
+    paddingEnd: metrics.GRIDx3,
+  },
+  title: { flex: 1 },
+  next: { margin: 0 },
+});

@@ -1,0 +1,55 @@
+import { memo } from 'react';
+import { ScrollView, StyleSheet, useWindowDimensions } from 'react-native';
+
+import { i18n } from '#/core/i18n/i18n';
+import { useGeneratedSelector } from '#/core/store/hooks';
+import { TrainingStatsRow } from '#/kit/cards/TrainingStatsRow';
+import { HTMLView } from '#/kit/html/HTMLView';
+import { metrics } from '#/kit/theme/metrics';
+import { trainingInfoGenerator } from '#/modules/learning';
+
+import { useBottomPadding, useSideInset } from '../../hooks';
+import { TrainingDesigners } from './TrainingDesigners';
+import { TrainingInfoSection } from './TrainingInfoSection';
+
+/** Keeps lines readable on a tablet. */
+const MAX_WIDTH = 760;
+
+export const TrainingInfoTab = memo(function TrainingInfoTab({ trainingId }: { trainingId: number }) {
+  const training = useGeneratedSelector(trainingInfoGenerator, { trainingId });
+  const marginHorizontal = useSideInset();
+  const paddingBottom = useBottomPadding();
+  const { width } = useWindowDimensions();
+  if (!training) return null;
+
+  const textWidth = Math.min(width - 2 * marginHorizontal, MAX_WIDTH) - 2 * metrics.PAGE_PADDING;
+  return (
+    <ScrollView style={{ marginHorizontal }} contentContainerStyle={[styles.content, { paddingBottom }]}>
+      <TrainingStatsRow
+        nbRegisteredText={training.nbRegisteredUsers}
+        durationText={training.trainingDuration}
+        nbCommentsText={training.nbComments}
+      />
+      <TrainingInfoSection
+        title={i18n.t('description')}
+        content={<HTMLView html={training.trainingDescription} mediaMaxWidth={textWidth} />}
+      />
+      <TrainingInfoSection
+        title={i18n.t('objectives')}
+        content={<HTMLView html={training.trainingObjective} mediaMaxWidth={textWidth} />}
+      />
+      <TrainingDesigners trainingId={trainingId} />
+    </ScrollView>
+  );
+});
+
+const styles = StyleSheet.create({
+  content: {
+    alignSelf: 'center',
+    width: '100%',
+    maxWidth: MAX_WIDTH,
+    gap: metrics.GRIDx5,
+    paddingHorizontal: metrics.PAGE_PADDING,
+    paddingTop: metrics.GRIDx5,
+  },
+});

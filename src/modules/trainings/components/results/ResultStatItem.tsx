@@ -1,0 +1,62 @@
+import { type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
+
+import { colors } from '#/core/colors';
+import { ThemedText } from '#/kit/text/ThemedText';
+import { useColors } from '#/kit/theme/customization';
+import { Icon, type IconName } from '#/kit/theme/Icon';
+import { metrics } from '#/kit/theme/metrics';
+import { device } from '#/platform/device';
+
+interface ResultStatItemProps {
+  iconName: IconName;
+  description: string;
+  data: string | number;
+  extraDescription?: string;
+  containerStyle?: StyleProp<ViewStyle>;
+}
+
+const CIRCLE_SIZE = device.isTablet ? 60 : 50;
+
+export function ResultStatItem({
+  iconName,
+  description,
+  data,
+  extraDescription,
+  containerStyle,
+}: ResultStatItemProps) {
+  const { primary } = useColors();
+  return (
+    <View style={[styles.row, containerStyle]}>
+      <View style={styles.circle}>
+        <Icon name={iconName} size={device.isTablet ? 25 : 20} color={primary} />
+      </View>
+      <View style={styles.texts}>
+        <ThemedText weight="medium" useDefaultLineHeight>
+          {description}
+        </ThemedText>
+        {extraDescription ? (
+          <ThemedText weight="light" size="s" color={colors.ravenGrey} useDefaultLineHeight>
+            {extraDescription}
+          </ThemedText>
+        ) : null}
+      </View>
+      <ThemedText weight="bold" size="m" color={primary} align="center" style={styles.value}>
+        {data}
+      </ThemedText>
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  row: { flexDirection: 'row', alignItems: 'center', gap: metrics.GRIDx2, paddingVertical: metrics.GRIDx2 },
+  circle: {
+    alignItems: 'center',
+    justifyContent: 'center',
+    width: CIRCLE_SIZE,
+    height: CIRCLE_SIZE,
+    borderRadius: CIRCLE_SIZE / 2,
+    backgroundColor: colors.polarGrey,
+  },
+  texts: { flex: 1 },
+  value: { maxWidth: '40%' },
+});

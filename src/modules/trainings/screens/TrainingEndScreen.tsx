@@ -1,0 +1,125 @@
+import { ScrollView, StyleSheet, View } from 'react-native';
+
+import { colors } from '#/core/colors';
+import { i18n } from '#/core/i18n/i18n';
+import type { ScreenProps } from '#/core/navigation/routeConfig';
+import { createFlagSelector } from '#/core/store/flags';
+import { useAppDispatch, useAppSelector, useFlag, useGeneratedSelector } from '#/core/store/hooks';
+import { Button } from '#/kit/buttons/Button';
+import { IconButton } from '#/kit/buttons/IconButton';
+import { Touchable } from '#/kit/buttons/Touchable';
+import { FadeIn } from '#/kit/feedback/FadeIn';
+import { Loader } from '#/kit/feedback/Loader';
+import { GreetingsHeader } from '#/kit/headers/GreetingsHeader';
+import { HeadingText } from '#/kit/text/HeadingText';
+import { TextUtils } from '#/kit/text/TextUtils';
+import { ThemedText } from '#/kit/text/ThemedText';
+import { metrics } from '#/kit/theme/metrics';
+import { useScreenOrientation } from '#/kit/theme/orientation';
+import { trainingEnd, trainingEndGenerator, type TrainingEndView } from '#/modules/learning';
+import { device } from '#/platform/device';
+
+import { BackErrorView } from '../components/BackErrorView';
+import { IMAGE_SIZE, TrainingEndItem } from '../components/TrainingEndItem';
+import { FLAGS } from '../flags';
+import { useBottomPadding, useSideInset, useStart } from '../hooks';
+
+const ENTRANCE_DURATION = 800;
+
+const isLoadingSelector = createFlagSelector(FLAGS.endLoading, true);
+
+function Summary({ item, listTitle, listItems = [] }: TrainingEndView) {
+  return (
+    <View style={styles.card}>
+      <TrainingEndItem {...item} />
+      {listTitle ? (
+        <HeadingText
+          type="title2"
+          role="heading"
+          aria-level={2}
+          color={colors.ravenGrey}
+          style={styles.listTitle}
+        >
+          {listTitle.toUpperCase()}
+        </HeadingText>
+      ) : null}
+      {listItems.map((entry, position) => (
+        <TrainingEndItem key={position} {...entry} />
+      ))}
+    </View>
+  );
+}
+
+function Verdict({ view }: { view: TrainingEndView }) {
+  const readableWidth = metrics.getReadableWidthStyle(useScreenOrientation());
+  const paddingBottom = useBottomPadding();
+  const end = metrics.PAGE_PADDING + useSideInset();
+  return (
+    <View style={styles.screen}>
+      <ScrollView contentContainerStyle={[styles.content, { paddingBottom }]}>
+        <FadeIn duration={ENTRANCE_DURATION} fromBelow style={readableWidth}>
+          <GreetingsHeader image={view.image} title={view.title} />
+          <ThemedText align="center" style={styles.subtitle}>
+            {TextUtils.formatBoldText(view.subtitle)}
+          </ThemedText>
+          <Summary {...view} />
+          <Button text={view.mainButtonText} onPress={view.mainButtonCallback} style={styles.button} />
+          {view.backButtonText ? (
+            <Touchable onPress={view.backButtonCallback} style={styles.backLink}>
+              <ThemedText align="center" color={colors.ravenGrey}>
+                {view.backButtonText}
+              </ThemedText>
+            </Touchable>
+          ) : null}
+        </FadeIn>
+      </ScrollView>
+      <IconButton
+        name="fail"
+        size={14}
+        color={colors.baliHaiGrey}
+        accessibilityLabel={i18n.t('close')}
+        onPress={view.backButtonCallback}
+        style={[styles.close, { end }]}
+      />
+    </View>
+  );
+}
+
+export function TrainingEndScreen({ route }: ScreenProps<'TrainingEnd'>) {
+  const trainingId = Number(route.params?.trainingId);
+  const dispatch = useAppDispatch();
+  const view = useGeneratedSelector(trainingEndGenerator, { trainingId });
+  const isLoading = useAppSelector(isLoadingSelector);
+  const isError = useFlag(FLAGS.endError);
+  const isStarted = useStart(() => void dispatch(trainingEnd(trainingId)));
+
+  if (isLoading || !isStarted) return <Loader />;
+  return isError || !view ? <BackErrorView /> : <Verdict view={view} />;
+}
+
+const styles = StyleSheet.create({
+  screen: { flex: 1 },
+  content: { flexGrow: 1, alignItems: 'center', justifyContent: 'center', paddingTop: metrics.GRIDx6 },
+  subtitle: { lineHeight: device.isTablet ? 24 : 21 },
+  card: {
+    marginVertical: metrics.ELEMENTS_SPACING,
+    paddingHorizontal: metrics.GRIDx4,
+    paddingVertical: metrics.GRIDx2,
+    borderRadius: metrics.BORDER_RADIUS,
+    backgroundColor: colors.polarGrey,
+  },
+  listTitle: {
+    marginStart: IMAGE_SIZE + metrics.GRIDx2,
+    marginTop: metrics.GRIDx3,
+    marginBottom: metrics.GRIDx1,
+  },
+  button: { alignSelf: 'center' },
+  backLink: {
+    alignSelf: 'center',
+    justifyContent: 'center',
+    minHeight: 44,
+    marginTop: metrics.GRIDx2,
+    paddingHorizontal: metrics.GRIDx4,
+  },
+  close: { position: 'absolute', top: metrics.PAGE_PADDING },
+});
