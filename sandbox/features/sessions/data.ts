@@ -19,8 +19,8 @@ export interface Session {
   language?: string;
   /** Without any, the training's trainers lead the session. */
   moderatorIds?: number[];
-  /** A registration waits for a manager's approval. */
-  needsApproval?: boolean;
+  /** Scheduled, but not confirmed yet: those who register are waiting. */
+  isTentative?: boolean;
   /** The half days of the first day that attendees sign for. */
   signedHalfDays?: string[];
 }
@@ -59,9 +59,9 @@ export const sessions: Session[] = [
     taken: 5,
     location: 'Kletterhalle Nord, Hamburg',
     room: 'Hall 2',
-    description: paragraphs('Two days with our German stores. Your manager has to approve the trip.'),
-    language: 'de',
-    needsApproval: true,
+    description: paragraphs('Two days with our German stores. We confirm the date once the hall is booked.'),
+    language: 'German',
+    isTentative: true,
   },
   { id: 10324, start: [-10, 10], end: [-10, 16], seats: 8, taken: 7, room: 'Bouldering room' },
   { id: 10511, start: [-14, 9], end: [-14, 12], seats: 14, taken: 13, location: LEEDS, room: 'Staff room' },
@@ -83,6 +83,7 @@ export const sessions: Session[] = [
     end: [12, 15],
     seats: 30,
     taken: 11,
+    isTentative: true,
     meetingUrl: '{{origin}}/meetings/10531',
     description: paragraphs('Bring your questions from the first weeks as a first aider.'),
     moderatorIds: [TRAINER.tomas],

@@ -40,9 +40,8 @@ export const requireSession = (state: State, learner: Learner, sessionId: number
 
 /** What the module's list and the upcoming list have in common; they spell the local start differently. */
 export const sessionReplyOf = (state: State, learner: Learner, session: Session) => {
-  const { booking, training } = requireSession(state, learner, session.id);
+  const { training } = requireSession(state, learner, session.id);
   const [start, end] = [timeOf(session.start), timeOf(session.end)];
-  const registrationState = session.needsApproval ? 'pending' : 'validated';
   return {
     sessionId: session.id,
     sessionStartDateUtc: serverDate(start),
@@ -54,10 +53,10 @@ export const sessionReplyOf = (state: State, learner: Learner, session: Session)
     sessionSeats: session.seats,
     nbSessionsubscription: session.taken,
     timeState: timeStateOf(session),
-    sessionState: booking ? registrationState : null,
+    sessionState: session.isTentative ? 'pending' : 'validated',
     moderators: trainersOf(state, { ...training, trainerIds: session.moderatorIds }),
     sessionDescription: session.description ?? '',
-    sessionLanguage: session.language ?? 'en',
+    sessionLanguage: session.language ?? 'English',
     sessionMeetingType: session.meetingUrl ? 'link' : null,
     sessionMeetingUrl: session.meetingUrl ?? null,
   };

@@ -1,5 +1,5 @@
 import { appCustomization } from '#/core/config/appCustomization';
-import { getTrainingType } from '#/core/content/trainingUtils';
+import { getTrainingTypeByKey } from '#/core/content/trainingUtils';
 import { DateUtils } from '#/core/dates/DateUtils';
 import { i18n } from '#/core/i18n/i18n';
 import type { InfosRow, ListCardRow } from '#/kit/cards/ListCard.types';
@@ -31,7 +31,7 @@ export const formatTrainingForCard = (training: HomeTraining, id: number | strin
   return {
     id: Number(id),
     title: training.trainingTitle ?? '',
-    subtitle: getTrainingType(training.trainingType ?? '') ?? '',
+    subtitle: getTrainingTypeByKey(training.trainingType),
     imageUri: training.imageUri,
     progress: training.trainingProgress,
     disabled: training.isBlocked,
@@ -64,7 +64,7 @@ export const reducerToSelector = (path: TrainingPath | undefined, id: number | u
   return {
     id,
     title: path.trainingPathTitle,
-    subtitle: getTrainingType(path.trainingPathType ?? '') ?? '',
+    subtitle: getTrainingTypeByKey(path.trainingPathType),
     imageUri: path.trainingPathImageUrl,
     data,
     trainings: path.trainings.map(training => formatTrainingForCard(training, training.trainingId)),

@@ -1,5 +1,4 @@
 export { formatTrainingForCard, type HomeTrainingCard, type PathCard, reducerToSelector } from './cards';
-export { TAB_INDEXES } from './constants';
 export {
   formatTraining,
   formatTrainingPathItem,

@@ -1,7 +1,9 @@
 import type { Routes } from '#/core/navigation/routeConfig';
-import { PlaceholderScreen } from '#/kit/feedback/PlaceholderScreen';
+
+import { MyTrainingPathsScreen } from './screens/MyTrainingPathsScreen';
+import { TrainingPathDetailScreen } from './screens/TrainingPathDetailScreen';
 
 export const pathsRoutes = {
-  MyTrainingPaths: { getComponent: () => PlaceholderScreen, options: { headerShown: false } },
-  TrainingPathDetail: { getComponent: () => PlaceholderScreen, options: { headerShown: false } },
+  MyTrainingPaths: { getComponent: () => MyTrainingPathsScreen, options: { headerShown: false } },
+  TrainingPathDetail: { getComponent: () => TrainingPathDetailScreen, options: { headerShown: false } },
 } satisfies Routes;

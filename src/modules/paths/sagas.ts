@@ -1,3 +1,102 @@
-import type { WatcherList } from '#/core/store/effects';
+import { api } from '#/core/api/api';
+import { isConnectedSelector } from '#/core/store/connection';
+import { put, type Saga, select, takeEvery, takeLatest, type WatcherList } from '#/core/store/effects';
+import { fetchOrUseStored, reportFailure } from '#/core/store/failures';
+import { type FlagName, storeFlag, withFlag } from '#/core/store/flags';
+import { fetchFirstPage, loadFirstPage, loadNextPage, type PagedList, replaceList } from '#/core/store/paging';
 
-export const pathsSaga: WatcherList = [];
+import {
+  fetchPath,
+  fetchPaths,
+  loadMorePaths,
+  refreshPath,
+  refreshPaths,
+  storePaths,
+  storeSelectedPath,
+} from './actions';
+import { ITEMS_PER_PAGE, type PathProgress } from './constants';
+import {
+  formatTrainingPathItem,
+  formatTrainingPaths,
+  type PathsPageResponse,
+  type TrainingPath,
+  type TrainingPathResponse,
+} from './formatters';
+import { nextCursorSelector, selectedFiltersValueSelector } from './selectors';
+import { buildFiltersQueryParams, getDetailFlags, getListFlags } from './utils';
+
+function* fetchPage(progress: PathProgress, cursor: string | null): Saga<string> {
+  const after = cursor ? `&after=${encodeURIComponent(cursor)}` : '';
+  const filters = buildFiltersQueryParams(yield* select(selectedFiltersValueSelector));
+  const page = formatTrainingPaths(
+    yield* api.get<PathsPageResponse>(
+      `/paths/getMyPathtrainingsCursorPagination?progress=${progress}&size=${ITEMS_PER_PAGE}${after}${filters}`,
+    ),
+  );
+  yield* put(storePaths({ ...page, progress, isInitialFetch: cursor === null }));
+  return page.nextCursor;
+}
+
+const pathsList = (progress: PathProgress): PagedList => ({
+  flags: getListFlags(progress),
+  fetchPage: cursor => fetchPage(progress, cursor),
+  selectNextCursor: state => nextCursorSelector(state, progress),
+});
+
+/** Offline, sets the error flag in place of running the saga. */
+function* whenOnline(errorFlag: FlagName, saga: Saga<unknown>): Saga {
+  if (yield* select(isConnectedSelector)) yield* saga;
+  else yield* put(storeFlag(errorFlag, true));
+}
+
+const refreshPathsList = (list: PagedList) =>
+  replaceList(
+    list,
+    withFlag(list.flags.refreshing, fetchOrUseStored(list.flags.error, false, fetchFirstPage(list))),
+  );
+
+const loadMore = (list: PagedList) => whenOnline(list.flags.loadingMoreError, loadNextPage(list));
+
+type PathResponse = { pathtrainings?: Partial<Record<string, TrainingPathResponse>> | null } | null;
+
+/** False when the learner has no such path or the request fails. */
+function* getTrainingPath(pathId: number): Saga<TrainingPath | false> {
+  try {
+    const response = yield* api.get<PathResponse>('/paths/getMyPathtrainings', { page: 1, limit: 1, pathId });
+    const path = response?.pathtrainings?.[pathId];
+    return path ? formatTrainingPathItem(path) : false;
+  } catch (error) {
+    console.warn('Failed to fetch a training path', error);
+    return false;
+  }
+}
+
+function* selectPath(pathId: number, errorFlag: FlagName): Saga<boolean> {
+  const path = yield* getTrainingPath(pathId);
+  if (path) yield* put(storeSelectedPath({ path, pathId }));
+  yield* put(storeFlag(errorFlag, !path));
+  return Boolean(path);
+}
+
+function* reselectPath(pathId: number, errorFlag: FlagName): Saga {
+  if (!(yield* selectPath(pathId, errorFlag))) reportFailure('Failed to refresh a training path');
+}
+
+type DetailAction = { type: string; payload: { pathId: number; silentRefresh?: boolean } };
+
+function loadPath({ type, payload: { pathId, silentRefresh } }: DetailAction): Saga {
+  const { loading, loadingError, refreshing, refreshingError } = getDetailFlags(pathId);
+  if (type === fetchPath.type) {
+    return whenOnline(loadingError, withFlag(loading, selectPath(pathId, loadingError)));
+  }
+  const refresh = reselectPath(pathId, refreshingError);
+  return whenOnline(refreshingError, silentRefresh ? refresh : withFlag(refreshing, refresh));
+}
+
+export const pathsSaga: WatcherList = [
+  takeEvery(fetchPaths, ({ payload }) => loadFirstPage(pathsList(payload.progress), { isStored: false })),
+  takeEvery(refreshPaths, ({ payload }) => refreshPathsList(pathsList(payload.progress))),
+  takeEvery(loadMorePaths, ({ payload }) => loadMore(pathsList(payload.progress))),
+  // The store holds one path, so a late response for a path that was left must not land.
+  takeLatest([fetchPath, refreshPath], loadPath),
+];

@@ -1,2 +1,3 @@
 export { sessionsReducer, upcomingSessionsReducer } from './reducer';
-export { sessionsSaga, upcomingSessionsSagas } from './sagas';
+export { sessionsSaga } from './sagas/moduleSessions';
+export { upcomingSessionsSagas } from './sagas/upcomingSessions';

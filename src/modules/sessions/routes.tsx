@@ -1,12 +1,16 @@
 import type { Routes } from '#/core/navigation/routeConfig';
-import { PlaceholderScreen } from '#/kit/feedback/PlaceholderScreen';
+
+import { SessionDetailScreen } from './screens/SessionDetailScreen';
+import { SessionsScreen } from './screens/SessionsScreen';
+import { SignAttendanceSheetScreen } from './screens/SignAttendanceSheetScreen';
+import { UpcomingSessionsScreen } from './screens/UpcomingSessionsScreen';
 
 export const sessionsRoutes = {
-  Sessions: { getComponent: () => PlaceholderScreen, options: { headerShown: false } },
-  SessionDetail: { getComponent: () => PlaceholderScreen, options: { headerShown: false } },
-  UpcomingSessions: { getComponent: () => PlaceholderScreen },
+  Sessions: { getComponent: () => SessionsScreen, options: { headerShown: false } },
+  SessionDetail: { getComponent: () => SessionDetailScreen, options: { headerShown: false } },
+  UpcomingSessions: { getComponent: () => UpcomingSessionsScreen },
   SignAttendanceSheet: {
-    getComponent: () => PlaceholderScreen,
+    getComponent: () => SignAttendanceSheetScreen,
     options: { headerShown: false, gestureEnabled: false },
   },
 } satisfies Routes;

@@ -1,0 +1,35 @@
+import { createAction } from '@reduxjs/toolkit';
+
+import type { PathProgress } from './constants';
+import type { PathsPage, TrainingPath } from './formatters';
+import type { TrainingPathFilters } from './utils';
+
+const forProgress = (progress: PathProgress) => ({ payload: { progress } });
+
+export const fetchPaths = createAction('paths/fetch-paths', forProgress);
+export const refreshPaths = createAction('paths/refresh-paths', forProgress);
+export const loadMorePaths = createAction('paths/load-more-paths', forProgress);
+
+export const storePaths = createAction<PathsPage & { progress: PathProgress; isInitialFetch: boolean }>(
+  'paths/store-paths',
+);
+
+export const fetchPath = createAction('paths/fetch-path', (pathId: number) => ({ payload: { pathId } }));
+
+export const refreshPath = createAction('paths/refresh-path', (pathId: number, silentRefresh?: true) => ({
+  payload: { pathId, silentRefresh },
+}));
+
+/** A refresh that shows no spinner. */
+export const silentRefreshPath = (pathId: number) => refreshPath(pathId, true);
+
+export const storeSelectedPath = createAction<{ path: TrainingPath; pathId: number }>(
+  'paths/store-selected-path',
+);
+
+export const storeSelectedFilters = createAction(
+  'paths/store-selected-filters',
+  (filters: Partial<TrainingPathFilters>) => ({ payload: { filters } }),
+);
+
+export const clearSelectedFilters = createAction('paths/clear-selected-filters', () => ({ payload: {} }));

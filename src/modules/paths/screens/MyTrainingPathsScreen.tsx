@@ -1,0 +1,68 @@
+import { useLayoutEffect, useState } from 'react';
+import { StyleSheet, useWindowDimensions, View } from 'react-native';
+
+import { colors } from '#/core/colors';
+import { TAB_INDEXES } from '#/core/content/trainingUtils';
+import { i18n } from '#/core/i18n/i18n';
+import type { ScreenProps } from '#/core/navigation/routeConfig';
+import { useAppDispatch } from '#/core/store/hooks';
+import { BackButton } from '#/kit/buttons/BackButton';
+import { FiltersButton } from '#/kit/filters/FiltersButton';
+import { Header } from '#/kit/headers/Header';
+import { ScreenTabView } from '#/kit/tabs/ScreenTabView';
+
+import { clearSelectedFilters, storeSelectedFilters } from '../actions';
+import { MyTrainingPathsFiltersModal } from '../components/MyTrainingPathsFiltersModal';
+import { MyTrainingPathsTabList } from '../components/MyTrainingPathsTabList';
+import type { PathProgress } from '../constants';
+
+type Tab = { key: PathProgress; title: string };
+
+const getTabs = (): Tab[] => [
+  { key: 'notstarted', title: i18n.t('not_started') },
+  { key: 'ongoing', title: i18n.t('ongoing') },
+  { key: 'finished', title: i18n.t('finished') },
+];
+
+const renderScene = ({ route }: { route: Tab }) => <MyTrainingPathsTabList progress={route.key} />;
+
+export function MyTrainingPathsScreen({ route }: ScreenProps<'MyTrainingPaths'>) {
+  const dispatch = useAppDispatch();
+  const { width } = useWindowDimensions();
+  const [routes] = useState(getTabs);
+  const [index, setIndex] = useState(route.params?.initialTabIndex ?? TAB_INDEXES.ONGOING);
+  const [showFilters, setShowFilters] = useState(false);
+
+  // A layout effect, so that the filters are empty before the first tab fetches.
+  useLayoutEffect(() => {
+    const resetFilters = () => void dispatch(clearSelectedFilters());
+    resetFilters();
+    return resetFilters;
+  }, [dispatch]);
+
+  return (
+    <View style={styles.screen}>
+      <Header
+        title={i18n.t('my_trainings_paths').toUpperCase()}
+        headerLeft={<BackButton />}
+        headerRight={<FiltersButton onPress={() => setShowFilters(isShown => !isShown)} />}
+      />
+      <ScreenTabView
+        lazy
+        navigationState={{ index, routes }}
+        renderScene={renderScene}
+        onIndexChange={setIndex}
+        initialLayout={{ width }}
+      />
+      <MyTrainingPathsFiltersModal
+        show={showFilters}
+        onApplyFilters={filters => dispatch(storeSelectedFilters(filters))}
+        onDismiss={() => setShowFilters(false)}
+      />
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  screen: { flex: 1, backgroundColor: colors.polarGrey },
+});

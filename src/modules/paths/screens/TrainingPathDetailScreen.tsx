@@ -1,0 +1,112 @@
+import { useEffectEvent, useLayoutEffect, useMemo } from 'react';
+import { StyleSheet, View } from 'react-native';
+
+import { colors } from '#/core/colors';
+import { i18n } from '#/core/i18n/i18n';
+import { NavigationService } from '#/core/navigation/NavigationService';
+import type { ScreenProps } from '#/core/navigation/routeConfig';
+import { useAppDispatch, useAppSelector, useFlag } from '#/core/store/hooks';
+import { ListCard } from '#/kit/cards/ListCard';
+import { ErrorView } from '#/kit/feedback/ErrorView';
+import { Loader } from '#/kit/feedback/Loader';
+import { StatusBarSpacer } from '#/kit/headers/StatusBarSpacer';
+import { List } from '#/kit/lists/List';
+import { HeadingText } from '#/kit/text/HeadingText';
+import { commonStyles } from '#/kit/theme/commonStyles';
+import { metrics } from '#/kit/theme/metrics';
+import { useScreenOrientation } from '#/kit/theme/orientation';
+import { TrainingHeader } from '#/modules/trainings';
+
+import { fetchPath, refreshPath } from '../actions';
+import type { HomeTrainingCard, PathCard } from '../cards';
+import { pathDetailGenerator } from '../selectors';
+import { getDetailFlags } from '../utils';
+
+function SectionTitle({ text }: { text: string }) {
+  return (
+    <HeadingText type="title1" role="heading" numberOfLines={1} style={styles.row}>
+      {text.toUpperCase()}
+    </HeadingText>
+  );
+}
+
+function PathResults({ path: { title, subtitle, data } }: { path: PathCard }) {
+  return (
+    <>
+      <SectionTitle text={i18n.t('my_results')} />
+      <ListCard
+        {...{ title, subtitle, data }}
+        removeHeader
+        options={{ displayProgressText: true }}
+        containerStyle={[styles.row, styles.results]}
+      />
+      <SectionTitle text={i18n.t('trainings')} />
+    </>
+  );
+}
+
+const renderTraining = ({ item: { id, progress, ...card } }: { item: HomeTrainingCard }) => (
+  <ListCard
+    {...card}
+    imageFillStart
+    onPress={() =>
+      NavigationService.navigate('Training', { title: card.title, trainingId: id, trainingProgress: progress })
+    }
+    containerStyle={styles.row}
+  />
+);
+
+export function TrainingPathDetailScreen({ route }: ScreenProps<'TrainingPathDetail'>) {
+  const id = Number(route.params?.id ?? -1);
+  const dispatch = useAppDispatch();
+  const orientation = useScreenOrientation();
+  const path = useAppSelector(useMemo(() => pathDetailGenerator(id), [id]));
+  const isLoading = useFlag(getDetailFlags(id).loading);
+  const isRefreshing = useFlag(getDetailFlags(id).refreshing);
+
+  const fetchUnlessStored = useEffectEvent((pathId: number) => {
+    if (!path) dispatch(fetchPath(pathId));
+  });
+  // A layout effect, so that "no access" does not flash before the loader.
+  useLayoutEffect(() => fetchUnlessStored(id), [id]);
+
+  if (isLoading) return <Loader />;
+  if (!path) {
+    return (
+      <ErrorView
+        iconName="frown-o"
+        text={i18n.t('no_access_to_training_path')}
+        buttonText={i18n.t('back')}
+        onPress={NavigationService.goBack}
+      />
+    );
+  }
+  return (
+    <View style={styles.screen}>
+      <View style={styles.header}>
+        <StatusBarSpacer screenOrientation={orientation} safeSpace />
+        <TrainingHeader
+          trainingData={{ title: path.title, subtitle: path.subtitle, image: path.imageUri, isFinished: true }}
+        />
+      </View>
+      <List
+        data={path.trainings}
+        renderItem={renderTraining}
+        keyExtractor={training => String(training.id)}
+        ListHeaderComponent={<PathResults path={path} />}
+        refreshing={isRefreshing}
+        onRefresh={() => dispatch(refreshPath(id))}
+        paddingHorizontal={metrics.PAGE_PADDING}
+        paddingVertical={metrics.PAGE_PADDING}
+        withBottomSpace
+      />
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  screen: { flex: 1, backgroundColor: colors.polarGrey },
+  header: { backgroundColor: colors.white },
+  row: { ...commonStyles.column, marginBottom: metrics.GRIDx3 },
+  results: { marginBottom: metrics.ELEMENTS_SPACING },
+});

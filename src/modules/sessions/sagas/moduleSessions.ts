@@ -1,0 +1,93 @@
+import { api } from '#/core/api/api';
+import { rememberRoute } from '#/core/navigation/currentRoute';
+import type { SignatureParent } from '#/core/navigation/routes';
+import { Analytics } from '#/core/services/Analytics';
+import { put, type Saga, select, takeEvery, type WatcherList } from '#/core/store/effects';
+import { fetchOrUseStored, withErrorFlag, withFailureToast } from '#/core/store/failures';
+import { storeFlag, withFlag } from '#/core/store/flags';
+import type { RootState } from '#/core/store/state';
+import {
+  downloadSessions,
+  formatNav,
+  moduleSelectors,
+  refreshTraining,
+  storeModuleOffline,
+  storeSessionsList,
+} from '#/modules/learning';
+
+import {
+  addSessionToCalendar,
+  fetchSessions,
+  refreshSessions,
+  storeSessions,
+  subscribeSession,
+  unsubscribeSession,
+} from '../actions';
+import { SESSIONS_FLAGS as FLAGS } from '../flags';
+import { formatSessions, type ModuleSessionsResponse } from '../formatters';
+import { sessionEventGenerator } from '../selectors';
+import { addToCalendar } from './calendar';
+import { openPendingSignature } from './signature';
+
+type ModuleRequest = { moduleId: number; navigationParams: SignatureParent };
+
+/** Returns the ids of the sessions that the learner is registered for. */
+function* fetchModuleSessions(moduleId: number): Saga<number[]> {
+  const { sessions, trainers, nav, documents } = yield* api.get<ModuleSessionsResponse>(
+    `/sessions/getAllSessionsForTrainingView/${moduleId}`,
+  );
+  const { list, items } = formatSessions(sessions, trainers, documents);
+  yield* put(storeSessions(items));
+  yield* put(storeSessionsList(moduleId, list, formatNav(nav)));
+  return list.filter(id => items[id]?.sessionRegistered);
+}
+
+function* fetchAndCheckSignature({ moduleId, navigationParams }: ModuleRequest): Saga {
+  const isOnTop = rememberRoute();
+  const registeredIds = yield* fetchModuleSessions(moduleId);
+  yield* put(storeFlag(FLAGS.error, false));
+  yield* openPendingSignature(registeredIds, navigationParams, isOnTop);
+}
+
+const isDownloaded = (state: RootState, moduleId: number) =>
+  moduleSelectors.lastSessionsFetchDateSelector(state, moduleId) !== null &&
+  moduleSelectors.moduleDownloadStateSelector(state, moduleId) === 'terminated';
+
+function* load(request: ModuleRequest): Saga {
+  const isStored = yield* select(isDownloaded, request.moduleId);
+  yield* fetchOrUseStored(FLAGS.error, isStored, fetchAndCheckSignature(request));
+}
+
+function* changeRegistration(
+  endpoint: 'trainingSessionRegister' | 'trainingSessionUnregister',
+  { sessionId, moduleId, trainingId }: ReturnType<typeof subscribeSession>['payload'],
+): Saga {
+  const request = api.get(`/trainings/Training/${endpoint}/${sessionId}`);
+  if (!(yield* withFailureToast('Failed to change a registration', request))) return;
+  yield* put(refreshTraining(trainingId, { silent: true }));
+  yield* withErrorFlag(FLAGS.error, fetchModuleSessions(moduleId));
+}
+
+function* download(moduleId: number): Saga {
+  Analytics.logEvent('DownloadPresential', { moduleId });
+  yield* put(storeModuleOffline(moduleId, 'in_progress'));
+  const isStored = yield* withFailureToast('Failed to download sessions', fetchModuleSessions(moduleId));
+  yield* put(storeModuleOffline(moduleId, isStored ? 'terminated' : undefined));
+}
+
+export const sessionsSaga: WatcherList = [
+  takeEvery(fetchSessions, ({ payload }) => withFlag(FLAGS.loading, load(payload))),
+  takeEvery(refreshSessions, ({ payload }) =>
+    withFlag(FLAGS.refreshing, withFailureToast('Failed to refresh sessions', fetchAndCheckSignature(payload))),
+  ),
+  takeEvery(subscribeSession, ({ payload }) =>
+    withFlag(FLAGS.loading, changeRegistration('trainingSessionRegister', payload)),
+  ),
+  takeEvery(unsubscribeSession, ({ payload }) =>
+    withFlag(FLAGS.loading, changeRegistration('trainingSessionUnregister', payload)),
+  ),
+  takeEvery(downloadSessions, ({ payload }) => download(payload.moduleId)),
+  takeEvery(addSessionToCalendar, function* ({ payload }) {
+    yield* addToCalendar(yield* select(sessionEventGenerator(), payload));
+  }),
+];

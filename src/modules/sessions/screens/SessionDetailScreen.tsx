@@ -1,0 +1,64 @@
+import { useEffectEvent, useLayoutEffect, useState } from 'react';
+import { View } from 'react-native';
+
+import type { ScreenProps } from '#/core/navigation/routeConfig';
+import { useAppDispatch, useFlag, useGeneratedSelector } from '#/core/store/hooks';
+import { BackButton } from '#/kit/buttons/BackButton';
+import { Loader } from '#/kit/feedback/Loader';
+import { Header } from '#/kit/headers/Header';
+import { commonStyles } from '#/kit/theme/commonStyles';
+
+import { addUpcomingSessionToCalendar, checkPendingSignature, fetchUpcomingSessions } from '../actions';
+import { SessionCard } from '../components/SessionCard';
+import { SessionList } from '../components/SessionList';
+import { useDescriptionDialog } from '../components/useDescriptionDialog';
+import { getSignaturesFlagKey, UPCOMING_FLAGS } from '../flags';
+import { upcomingSessionDetailGenerator } from '../selectors';
+
+export function SessionDetailScreen({ route: { params } }: ScreenProps<'SessionDetail'>) {
+  const { sessionId, title = '' } = params;
+  const dispatch = useAppDispatch();
+  const item = useGeneratedSelector(upcomingSessionDetailGenerator, { sessionId });
+  const isChecking = useFlag(getSignaturesFlagKey('FETCH_LOADING', sessionId));
+  const isLoading = useFlag(UPCOMING_FLAGS.loading) || isChecking;
+  const [wasPulled, setWasPulled] = useState(false);
+  const { openDescription, descriptionDialog } = useDescriptionDialog();
+
+  const load = () => {
+    if (!item) dispatch(fetchUpcomingSessions());
+    dispatch(checkPendingSignature(sessionId, { routeName: 'SessionDetail', routeParams: params }));
+  };
+  const onOpen = useEffectEvent(load);
+  // A layout effect, so that the loader shows from the first frame.
+  useLayoutEffect(() => onOpen(), [sessionId]);
+
+  return (
+    <View style={commonStyles.greyScreen}>
+      {isLoading && !wasPulled ? (
+        <Loader />
+      ) : (
+        <>
+          <Header title={title.toUpperCase()} headerLeft={<BackButton />} />
+          <SessionList
+            data={item && [item]}
+            renderItem={({ item: session }) => (
+              <SessionCard
+                item={session}
+                openDescription={openDescription}
+                onDatePress={() => dispatch(addUpcomingSessionToCalendar(sessionId))}
+              />
+            )}
+            isError={!item}
+            refreshing={isLoading}
+            onRefresh={() => {
+              setWasPulled(true);
+              load();
+            }}
+            withBottomSpace
+          />
+          {descriptionDialog}
+        </>
+      )}
+    </View>
+  );
+}

@@ -1,0 +1,88 @@
+import { useLayoutEffect, useMemo } from 'react';
+import { View } from 'react-native';
+
+import { i18n } from '#/core/i18n/i18n';
+import type { ScreenProps } from '#/core/navigation/routeConfig';
+import { Analytics } from '#/core/services/Analytics';
+import { isConnectedSelector } from '#/core/store/connection';
+import { useAppDispatch, useAppSelector, useFlag, useGeneratedSelector } from '#/core/store/hooks';
+import { BackButton } from '#/kit/buttons/BackButton';
+import { Loader } from '#/kit/feedback/Loader';
+import { Header } from '#/kit/headers/Header';
+import { StepNavigationBar } from '#/kit/tabs/StepNavigationBar';
+import { commonStyles } from '#/kit/theme/commonStyles';
+import { goToNextElement, goToPreviousElement, type Id, moduleSelectors } from '#/modules/learning';
+
+import { addSessionToCalendar, fetchSessions, refreshSessions, subscribeSession, unsubscribeSession } from '../actions';
+import { SessionCard } from '../components/SessionCard';
+import { SessionList } from '../components/SessionList';
+import { useDescriptionDialog } from '../components/useDescriptionDialog';
+import { SESSIONS_FLAGS } from '../flags';
+import { sessionsListGenerator } from '../selectors';
+
+function ModuleNavigationBar(ids: { trainingId: number; moduleId: number }) {
+  const dispatch = useAppDispatch();
+  const isConnected = useAppSelector(isConnectedSelector);
+  const hasPrevious = useGeneratedSelector(moduleSelectors.prevStepEnabledGenerator, ids);
+  const hasNext = useGeneratedSelector(moduleSelectors.nextStepEnabledGenerator, ids);
+  const isLastModule = useGeneratedSelector(moduleSelectors.isLastPhysicalModuleGenerator, ids);
+  return (
+    <StepNavigationBar
+      previousDisabled={!hasPrevious}
+      nextDisabled={!hasNext}
+      nextLabel={isLastModule ? i18n.t('finish') : undefined}
+      isConnected={isConnected}
+      onPreviousPress={() => dispatch(goToPreviousElement('sessions', ids.moduleId, ids.trainingId))}
+      onNextPress={() => dispatch(goToNextElement('sessions', ids.moduleId, ids.trainingId))}
+    />
+  );
+}
+
+export function SessionsScreen({ route: { params } }: ScreenProps<'Sessions'>) {
+  const { trainingId, moduleId, title = '' } = params;
+  const dispatch = useAppDispatch();
+  const sessions = useGeneratedSelector(sessionsListGenerator, { moduleId });
+  const isLoading = useFlag(SESSIONS_FLAGS.loading);
+  const isError = useFlag(SESSIONS_FLAGS.error);
+  const isRefreshing = useFlag(SESSIONS_FLAGS.refreshing);
+  const { openDescription, descriptionDialog } = useDescriptionDialog();
+  const thisScreen = useMemo(() => ({ routeName: 'Sessions' as const, routeParams: params }), [params]);
+
+  // A layout effect, so that the loader shows from the first frame.
+  useLayoutEffect(() => {
+    dispatch(fetchSessions(moduleId, thisScreen));
+  }, [dispatch, moduleId, thisScreen]);
+
+  const handleSubscription = (sessionId: Id, isRegistered: boolean) => {
+    dispatch((isRegistered ? unsubscribeSession : subscribeSession)(sessionId, moduleId, trainingId));
+    Analytics.logEvent(isRegistered ? 'UnsubscribeToSession' : 'SubscribeToSession', { sessionId });
+  };
+
+  return (
+    <View style={commonStyles.greyScreen}>
+      {isLoading ? (
+        <Loader />
+      ) : (
+        <>
+          <Header title={title.toUpperCase()} headerLeft={<BackButton />} />
+          <SessionList
+            data={sessions}
+            renderItem={({ item }) => (
+              <SessionCard
+                item={item}
+                openDescription={openDescription}
+                handleSubscription={handleSubscription}
+                onDatePress={() => dispatch(addSessionToCalendar(moduleId, item.sessionId))}
+              />
+            )}
+            isError={isError}
+            refreshing={isRefreshing}
+            onRefresh={() => dispatch(refreshSessions(moduleId, thisScreen))}
+          />
+          <ModuleNavigationBar trainingId={trainingId} moduleId={moduleId} />
+          {descriptionDialog}
+        </>
+      )}
+    </View>
+  );
+}

@@ -1,0 +1,64 @@
+import { useEffect } from 'react';
+import { View } from 'react-native';
+
+import { DateUtils } from '#/core/dates/DateUtils';
+import { i18n } from '#/core/i18n/i18n';
+import type { ScreenProps } from '#/core/navigation/routeConfig';
+import { isConnectedSelector } from '#/core/store/connection';
+import { useAppDispatch, useAppSelector, useFlag } from '#/core/store/hooks';
+import { Header } from '#/kit/headers/Header';
+import { OverlayLoader } from '#/kit/overlays/OverlayLoader';
+import { commonStyles } from '#/kit/theme/commonStyles';
+import { getBottomSpace, getHorizontalSpace } from '#/kit/theme/deviceSpaces';
+import { metrics } from '#/kit/theme/metrics';
+import { useScreenOrientation } from '#/kit/theme/orientation';
+
+import { saveSignature } from '../actions';
+import { AttendanceCard } from '../components/AttendanceCard';
+import { getSignaturesFlagKey } from '../flags';
+
+export function SignAttendanceSheetScreen({ route, navigation }: ScreenProps<'SignAttendanceSheet'>) {
+  const { pendingSignature, parentScreen } = route.params;
+  const { salt, sessionId, sessionSubscriptionId, period, sessionDate, sessionPeriod } = pendingSignature;
+  const dispatch = useAppDispatch();
+  const isConnected = useAppSelector(isConnectedSelector);
+  const isSaving = useFlag(getSignaturesFlagKey('SAVE_LOADING', sessionId));
+  const isLandscape = metrics.isLandscape(useScreenOrientation());
+
+  // Blocks Android's back button and the browser's. The saga leaves the sheet by replacing it.
+  useEffect(
+    () =>
+      navigation.addListener('beforeRemove', event => {
+        if (event.data.action.type !== 'REPLACE') event.preventDefault();
+      }),
+    [navigation],
+  );
+
+  const day = DateUtils.formatDate(sessionDate, i18n.t('date_day_format'));
+  const margins = {
+    flex: 1,
+    marginTop: metrics.GRIDx3,
+    marginBottom: metrics.GRIDx3 + (isConnected ? getBottomSpace() : 0),
+    marginHorizontal: metrics.GRIDx3 + (isLandscape ? getHorizontalSpace() : 0),
+  };
+
+  return (
+    <View style={commonStyles.greyScreen}>
+      <Header title={i18n.t('sign_attendance_sheet').toUpperCase()} />
+      <View style={margins}>
+        {/* A drawing would not fit the rotated box, so rotating starts a new one. */}
+        <AttendanceCard
+          key={String(isLandscape)}
+          title={parentScreen.routeParams.title}
+          date={sessionPeriod ? `${day} (${sessionPeriod})` : day}
+          isLandscape={isLandscape}
+          isSaving={isSaving}
+          onValidate={signature =>
+            dispatch(saveSignature(signature, salt, sessionId, sessionSubscriptionId, period, parentScreen))
+          }
+        />
+      </View>
+      <OverlayLoader show={isSaving} />
+    </View>
+  );
+}
