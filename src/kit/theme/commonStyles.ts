@@ -26,6 +26,9 @@ const CARD_EDGE: ViewStyle =
 
 export const commonStyles = StyleSheet.create({
   card: { backgroundColor: colors.white, borderRadius: metrics.BORDER_RADIUS, ...CARD_EDGE },
+  /** A row of a single-column list: full width, but centred and readable on a wide screen. */
+  column: { alignSelf: 'center', width: '100%', maxWidth: 760 },
+  greyScreen: { flex: 1, backgroundColor: colors.polarGrey },
   headerRight: { marginEnd: metrics.GRIDx2 },
   mirrored: { transform: [{ scaleX: -1 }] },
 });

@@ -1,4 +1,4 @@
-import { Linking } from 'react-native';
+import { Linking, Platform } from 'react-native';
 
 import type { Links } from './types';
 
@@ -7,6 +7,8 @@ export const links: Links = {
     await Linking.openURL(url);
   },
   reserveWindow: () => ({ open: url => links.open(url), release() {} }),
+  mapSearchUrl: address =>
+    `${Platform.OS === 'ios' ? 'maps:' : 'geo:0,0'}?q=${encodeURIComponent(address)}`,
   initialUrl: () => Linking.getInitialURL(),
   subscribe(listener) {
     const subscription = Linking.addEventListener('url', ({ url }) => listener(url));

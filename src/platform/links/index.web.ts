@@ -34,6 +34,7 @@ export const links: Links = {
     };
     return { open: link => open(link, takePage), release: () => takePage()?.close() };
   },
+  mapSearchUrl: address => `https://www.openstreetmap.org/search?query=${encodeURIComponent(address)}`,
   initialUrl: async () => window.location.href,
   subscribe: listener => onDeviceEvent('link', url => listener(String(url))),
 };

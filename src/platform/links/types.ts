@@ -9,6 +9,8 @@ export interface Links {
   reserveWindow(): ReservedWindow;
   /** Rejects if the system can't open the link. */
   open(url: string): Promise<void>;
+  /** A link that searches for an address in the system's maps app. */
+  mapSearchUrl(address: string): string;
   /** The link that launched the app. */
   initialUrl(): Promise<string | null>;
   /** Links that arrive while the app runs. */
