@@ -21,11 +21,6 @@ jest.mock('@react-native-community/netinfo', () =>
 
 jest.mock('@preeternal/react-native-cookie-manager', () => ({ clearAllStores: async () => true }));
 
-jest.mock('expo-calendar/legacy', () => ({
-  requestCalendarPermissionsAsync: async () => ({ granted: true }),
-  createEventInCalendarAsync: jest.fn(async () => ({ action: 'saved' })),
-}));
-
 jest.mock('expo-media-library', () => ({ Asset: { create: async () => ({}) } }));
 
 jest.mock('@react-native-firebase/app', () => ({ getApps: () => [] }));

@@ -1,7 +1,6 @@
 import { useLayoutEffect, useState } from 'react';
-import { StyleSheet, useWindowDimensions, View } from 'react-native';
+import { useWindowDimensions, View } from 'react-native';
 
-import { colors } from '#/core/colors';
 import { TAB_INDEXES } from '#/core/content/trainingUtils';
 import { i18n } from '#/core/i18n/i18n';
 import type { ScreenProps } from '#/core/navigation/routeConfig';
@@ -10,6 +9,7 @@ import { BackButton } from '#/kit/buttons/BackButton';
 import { FiltersButton } from '#/kit/filters/FiltersButton';
 import { Header } from '#/kit/headers/Header';
 import { ScreenTabView } from '#/kit/tabs/ScreenTabView';
+import { commonStyles } from '#/kit/theme/commonStyles';
 
 import { clearSelectedFilters, storeSelectedFilters } from '../actions';
 import { MyTrainingPathsFiltersModal } from '../components/MyTrainingPathsFiltersModal';
@@ -41,7 +41,7 @@ export function MyTrainingPathsScreen({ route }: ScreenProps<'MyTrainingPaths'>)
   }, [dispatch]);
 
   return (
-    <View style={styles.screen}>
+    <View style={commonStyles.greyScreen}>
       <Header
         title={i18n.t('my_trainings_paths').toUpperCase()}
         headerLeft={<BackButton />}
@@ -62,7 +62,3 @@ export function MyTrainingPathsScreen({ route }: ScreenProps<'MyTrainingPaths'>)
     </View>
   );
 }
-
-const styles = StyleSheet.create({
-  screen: { flex: 1, backgroundColor: colors.polarGrey },
-});

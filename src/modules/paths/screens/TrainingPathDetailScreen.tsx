@@ -82,7 +82,7 @@ export function TrainingPathDetailScreen({ route }: ScreenProps<'TrainingPathDet
     );
   }
   return (
-    <View style={styles.screen}>
+    <View style={commonStyles.greyScreen}>
       <View style={styles.header}>
         <StatusBarSpacer screenOrientation={orientation} safeSpace />
         <TrainingHeader
@@ -105,7 +105,6 @@ export function TrainingPathDetailScreen({ route }: ScreenProps<'TrainingPathDet
 }
 
 const styles = StyleSheet.create({
-  screen: { flex: 1, backgroundColor: colors.polarGrey },
   header: { backgroundColor: colors.white },
   row: { ...commonStyles.column, marginBottom: metrics.GRIDx3 },
   results: { marginBottom: metrics.ELEMENTS_SPACING },

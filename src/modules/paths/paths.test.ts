@@ -1,0 +1,92 @@
+import { waitFor } from '@testing-library/react-native';
+
+import { storeConnectionState } from '#/core/store/connection';
+
+import { startTestSandbox } from '../../../tests/unit/sandbox';
+import { startSignedIn } from '../../../tests/unit/signedIn';
+import { fetchPath, fetchPaths, loadMorePaths, storePaths, storeSelectedFilters } from './actions';
+import { formatTraining, formatTrainingPaths } from './formatters';
+import { pathsSaga } from './sagas';
+import { pathDetailGenerator, pathsGenerator } from './selectors';
+
+const sandbox = startTestSandbox();
+
+const LIST = '/paths/getMyPathtrainingsCursorPagination';
+
+const start = async () => {
+  const { store } = await startSignedIn({ username: 'veteran', watchers: pathsSaga });
+  return {
+    store,
+    titles: () => pathsGenerator('ongoing')(store.getState()).map(({ title }) => title),
+    flag: (name: string) => store.getState().flags[`paths/ongoing_paths/PATHS_${name}`],
+  };
+};
+
+it('pages to the end, also when load-more is asked twice', async () => {
+  const { store, titles, flag } = await start();
+  store.dispatch(fetchPaths('ongoing'));
+  await waitFor(() => expect(flag('LOADING')).toBe(false));
+  expect(titles()).toHaveLength(20);
+
+  store.dispatch(loadMorePaths('ongoing'));
+  store.dispatch(loadMorePaths('ongoing'));
+
+  await waitFor(() => expect(flag('IS_LOADING_MORE')).toBe(false));
+  expect(titles()).toHaveLength(32);
+  expect(flag('HAS_LOADED_ALL')).toBe(true);
+  expect(sandbox.control.requests(LIST)).toHaveLength(2);
+});
+
+it('keeps the new search when an older one answers late', async () => {
+  const { store, titles } = await start();
+  sandbox.control.disturb({ path: LIST, delay: 300 });
+  store.dispatch(fetchPaths('ongoing'));
+  await waitFor(() => expect(sandbox.control.requests(LIST)).toHaveLength(1));
+
+  store.dispatch(storeSelectedFilters({ search: 'expert: tarp', type: 'elearning' }));
+  store.dispatch(fetchPaths('ongoing'));
+
+  await waitFor(() => expect(sandbox.control.requests(LIST).map(({ status }) => status)).toEqual([200, 200]));
+  await waitFor(() => expect(titles()).toEqual(['Range expert: tarps']));
+});
+
+it('stores only the path asked for last', async () => {
+  const { store } = await start();
+  const requests = () => sandbox.control.requests('/paths/getMyPathtrainings');
+  sandbox.control.disturb({ path: '/paths/getMyPathtrainings', delay: 300 });
+  store.dispatch(fetchPath(61));
+  await waitFor(() => expect(requests()).toHaveLength(1));
+  store.dispatch(fetchPath(62));
+
+  await waitFor(() => expect(requests().map(({ status }) => status)).toEqual([200, 200]));
+  await waitFor(() => expect(pathDetailGenerator(62)(store.getState())?.title).toBe('Climbing specialist'));
+  expect(store.getState().flags['paths/PATH_DETAIL_61_LOADING']).toBe(false);
+});
+
+it('reports errors offline without a request', async () => {
+  const { store, flag } = await start();
+  store.dispatch(storeConnectionState(false));
+  store.dispatch(fetchPaths('ongoing'));
+  store.dispatch(loadMorePaths('ongoing'));
+
+  expect([flag('ERROR'), flag('LOADING_MORE_ERROR')]).toEqual([true, true]);
+  expect(sandbox.control.requests('/paths')).toEqual([]);
+});
+
+it('shows a repeated path once, without the trainings it lost', async () => {
+  const { store } = await start();
+  for (const trainingIds of [[1, 2], [3]]) {
+    const data = [{ id: '7', trainings: trainingIds.map(trainingId => ({ trainingId })) }];
+    const page = formatTrainingPaths({ metadata: {}, data });
+    store.dispatch(storePaths({ ...page, progress: 'ongoing', isInitialFetch: false }));
+  }
+
+  expect(pathsGenerator('ongoing')(store.getState())).toMatchObject([{ id: 7, trainings: [{ id: 3 }] }]);
+});
+
+it('reads a progress of 0 as present, and a page without metadata as empty', () => {
+  const training = { trainingId: 1, trainingsubscriptionProgress: 50 };
+  expect(formatTraining(training).trainingProgress).toBe(50);
+  expect(formatTraining({ ...training, trainingProgress: 0 }).trainingProgress).toBe(0);
+  expect(formatTrainingPaths({ data: [{ id: 1 }] })).toMatchObject({ list: [], nextCursor: '' });
+});

@@ -1,0 +1,99 @@
+import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
+
+import { storeConnectionState } from '#/core/store/connection';
+import { downloadSessions } from '#/modules/learning';
+import { calendar } from '#/platform/calendar';
+
+import { renderScreen } from '../../../tests/unit/renderScreen';
+import { startTestSandbox } from '../../../tests/unit/sandbox';
+import { formatSessions, formatSessionView } from './formatters';
+
+const sandbox = startTestSandbox();
+
+const WALL = { trainingId: 103, moduleId: 1032, title: 'A day at the climbing wall' };
+const WORKSHOP = { trainingId: 101, moduleId: 1013, title: 'Boot fitting workshop' };
+const ERROR = 'Something went wrong, please try again later';
+
+const register = async () => {
+  const [button] = await screen.findAllByRole('button', { name: 'Register' });
+  if (button) fireEvent.press(button);
+};
+
+describe('registering', () => {
+  it('takes a seat, shows only that session, and stays silent when the training cannot be refreshed', async () => {
+    const { toasts } = await renderScreen('Sessions', WALL);
+    sandbox.control.disturb({ path: '/trainings/Training/getTrainingViewDetails', drop: true });
+    await register();
+
+    await screen.findByText('6/8');
+    expect(screen.queryByText('8/8')).toBeNull();
+    fireEvent.press(screen.getByRole('button', { name: 'Unregister' }));
+    await screen.findByText('5/8');
+    expect(sandbox.control.requests('/trainings/Training/getTrainingViewDetails')).toHaveLength(2);
+    expect(toasts).toEqual([]);
+  });
+
+  it('shows a toast for a failed registration, and the error view for a failed re-read', async () => {
+    const { toasts } = await renderScreen('Sessions', WALL);
+    sandbox.control.disturb({ path: '/trainings/Training/trainingSessionRegister', drop: true });
+    await register();
+    await waitFor(() => expect(toasts).toEqual([ERROR]));
+
+    sandbox.control.disturb({ path: '/sessions/getAllSessionsForTrainingView', drop: true });
+    await register();
+    await screen.findByText(ERROR);
+    expect(toasts).toHaveLength(1);
+  });
+});
+
+it('shows a module offline only once it was downloaded', async () => {
+  const { store, open } = await renderScreen('Sessions', WALL);
+  await screen.findByText('5/8');
+  store.dispatch(downloadSessions(WORKSHOP.moduleId));
+  await waitFor(() => expect(store.getState().modules.items[1013]?.downloadState).toBe('terminated'));
+  await act(async () => store.dispatch(storeConnectionState(false)));
+
+  await open('Sessions', WORKSHOP);
+  expect(await screen.findByRole('button', { name: 'Unregister' })).toBeDisabled();
+  await open('Sessions', WALL);
+  await screen.findByText(ERROR);
+});
+
+it('confirms a calendar event only when it is known to be saved', async () => {
+  const addEvent = jest.spyOn(calendar, 'addEvent').mockResolvedValueOnce(false).mockResolvedValueOnce(true);
+  const { toasts } = await renderScreen('SessionDetail', { sessionId: 10131 });
+  const button = await screen.findByRole('button', { name: 'Add to calendar' });
+  fireEvent.press(button);
+  fireEvent.press(button);
+
+  await waitFor(() => expect(toasts).toEqual(['Event added to calendar']));
+  expect(addEvent).toHaveBeenLastCalledWith({
+    title: 'Boot fitting workshop',
+    startDate: expect.stringMatching(/T09:00:00\.000Z$/),
+    endDate: expect.stringMatching(/T12:00:00\.000Z$/),
+    location: 'Tindral Leeds, 14 Briggate, Leeds - Footwear department',
+  });
+});
+
+it('offers a way back from a session that is not upcoming', async () => {
+  await renderScreen('SessionDetail', { sessionId: 10311, title: 'Inspecting gear' });
+  await screen.findByText(ERROR);
+  expect(screen.getByRole('button', { name: 'Back' })).toBeTruthy();
+});
+
+describe('the view of a session', () => {
+  const trainers = [{ userFirstname: 'Jonas', userLastname: 'Brandt' }, { userUsername: 'amina' }];
+  const meeting = { sessionMeetingUrl: 'https://meet.example', sessionMeetingType: 'link', sessionRegistered: 1 };
+
+  it.each([
+    [meeting, { meetingUrl: 'https://meet.example', canPerformActions: true }],
+    [{ ...meeting, timeState: 'finished' }, { meetingUrl: '', canPerformActions: false }],
+    [{ ...meeting, sessionRegistered: 0 }, { meetingUrl: '' }],
+    [{ ...meeting, sessionMeetingType: null }, { meetingUrl: '' }],
+    [{ sessionLocation: ' ', sessionRoom: ' B12 ' }, { sessionLocation1: 'B12', sessionLocation2: null, sessionAddress: null }],
+    [{ moderators: [] }, { moderators: 'Jonas Brandt, amina', sessionDuration: '-', sessionStartDate: '-' }],
+  ])('of %j has %j', (fields, expected) => {
+    const { items } = formatSessions([{ sessionId: '1', ...fields }], trainers, null);
+    expect(Object.values(items).map(formatSessionView)).toMatchObject([expected]);
+  });
+});

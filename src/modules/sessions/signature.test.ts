@@ -1,0 +1,97 @@
+import { act, screen, waitFor } from '@testing-library/react-native';
+
+import { NavigationService } from '#/core/navigation/NavigationService';
+import type { PendingSignature, SignatureParent } from '#/core/navigation/routes';
+import { storeConnectionState } from '#/core/store/connection';
+
+import { Reply } from '../../../sandbox/http/reply';
+import { renderScreen } from '../../../tests/unit/renderScreen';
+import { startTestSandbox } from '../../../tests/unit/sandbox';
+import { saveSignature } from './actions';
+
+const sandbox = startTestSandbox();
+
+const LOOK_UP = '/sessions/getPendingSignatureInfoForSession';
+const SAVE = '/sessionsignatures/postSignatureNoAuth';
+const ERROR = 'Something went wrong, please try again later';
+
+const parent: SignatureParent = { routeName: 'SessionDetail', routeParams: { sessionId: 10131, title: 'Workshop' } };
+const pendingSignature: PendingSignature = {
+  salt: 'old',
+  sessionId: 10131,
+  sessionDate: '2026-03-02 09:00:00',
+  sessionPeriod: 'Morning',
+  sessionSubscriptionId: 5,
+  period: 1,
+};
+
+const answer = (path: string, body: object) =>
+  sandbox.control.disturb({ path, reply: new Reply(JSON.stringify(body), 'application/json') });
+
+const openSheet = async () => {
+  const app = await renderScreen('SignAttendanceSheet', { pendingSignature, parentScreen: parent });
+  const save = async () => {
+    await act(async () => app.store.dispatch(saveSignature('image', 'old', 10131, 5, 1, parent)));
+    await waitFor(() => expect(app.store.getState().flags.SAVE_SIGNATURE_10131_LOADING).toBeFalsy());
+  };
+  return { ...app, save, sheetKey: app.currentRoute()?.key };
+};
+
+it('does not replace a screen that was opened while the look-up ran', async () => {
+  sandbox.control.disturb({ path: LOOK_UP, delay: 300 });
+  const { store, open, currentRoute } = await renderScreen('SessionDetail', { sessionId: 10521 });
+  await open('UpcomingSessions');
+
+  await waitFor(() => expect(store.getState().flags.FETCH_SIGNATURE_10521_LOADING).toBe(false));
+  expect(currentRoute()?.name).toBe('UpcomingSessions');
+});
+
+it('cannot be left by going back', async () => {
+  const { currentRoute } = await openSheet();
+  await act(async () => NavigationService.goBack());
+  expect(currentRoute()?.name).toBe('SignAttendanceSheet');
+  expect(screen.getByText('2026/03/02 (Morning)')).toBeTruthy();
+});
+
+it('reports a recorded signature as saved when the next look-up fails', async () => {
+  const { save, currentRoute, toasts } = await openSheet();
+  answer(SAVE, { id: 1 });
+  sandbox.control.disturb({ path: LOOK_UP, drop: true });
+  await save();
+
+  expect(currentRoute()).toMatchObject({ name: 'SessionDetail', params: parent.routeParams });
+  expect(toasts).toEqual(['Signature saved successfully']);
+});
+
+it.each([
+  ['nothing is awaited', {}, { name: 'SessionDetail' }, false],
+  ['the same period is', { period: '1', salt: 'new' }, { params: { pendingSignature: { salt: 'new' } } }, true],
+  ['another period is', { period: 2 }, { params: { pendingSignature: { period: 2 } } }, false],
+  ['asking fails', null, { params: { pendingSignature } }, true],
+])('after a refusal, when %s', async (_case, awaited, route, keepsSheet) => {
+  const { save, currentRoute, toasts, sheetKey } = await openSheet();
+  answer(SAVE, {});
+  if (awaited) answer(LOOK_UP, awaited);
+  else sandbox.control.disturb({ path: LOOK_UP, drop: true });
+  await save();
+
+  expect(currentRoute()).toMatchObject(route);
+  expect(currentRoute()?.key === sheetKey).toBe(keepsSheet);
+  expect(toasts).toEqual([ERROR]);
+});
+
+it('sends nothing offline, and leaves the sheet once the setting is off', async () => {
+  const { store, save, currentRoute, toasts } = await openSheet();
+  await act(async () => store.dispatch(storeConnectionState(false)));
+  await save();
+  expect(currentRoute()?.name).toBe('SignAttendanceSheet');
+
+  await act(async () => {
+    store.dispatch(storeConnectionState(true));
+    SETTING_OFF;
+  });
+  await save();
+  expect(currentRoute()?.name).toBe('SessionDetail');
+  expect(toasts).toEqual(['No Internet connection', ERROR]);
+  expect(sandbox.control.requests(SAVE)).toEqual([]);
+});

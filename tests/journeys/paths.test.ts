@@ -1,0 +1,44 @@
+import assert from 'node:assert/strict';
+import { after, before, test } from 'node:test';
+
+import { startJourney } from '../support/journey';
+
+let journey: Awaited<ReturnType<typeof startJourney>>;
+
+before(async () => {
+  journey = await startJourney();
+});
+after(() => journey.stop());
+
+const button = (name: string | RegExp) => journey.page.getByRole('button', { name });
+
+test('a learner opens a path and sees its blocked training locked', async () => {
+  const { page } = journey;
+  await journey.signIn('learner', '/MyTrainingPaths');
+  await button(/Your first season/).waitFor();
+  await page.getByRole('tab', { name: 'Not started' }).click();
+  await button(/Becoming a key holder/).click();
+
+  await page.getByRole('heading', { name: 'My results' }).waitFor();
+  assert.equal(await button(/Leading a shift/).isDisabled(), true);
+  await button(/Safe with data/).click();
+  await page.waitForURL(/\/Training\?.*trainingId=110/);
+});
+
+test('a learner pages through their paths and searches them', async () => {
+  const { page } = journey;
+  await journey.signIn('veteran', '/MyTrainingPaths');
+  await button(/Your first season/).hover();
+  const last = button(/Range expert: dry bags/);
+  for (let turns = 0; turns < 150 && !(await last.isVisible()); turns += 1) {
+    await page.mouse.wheel(0, 600);
+    await page.waitForTimeout(100);
+  }
+  assert.equal(await last.isVisible(), true);
+
+  await button('Filters').click();
+  await page.getByPlaceholder('Search').fill('sleeping');
+  await button('Apply').click();
+  await page.getByText('2 results').waitFor();
+  assert.equal(await button(/Range expert/).count(), 2);
+});
