@@ -45,7 +45,7 @@ export const sessionJson = (caller: Caller, { training }: Offer, session: Sessio
   sessionStartdate: localDate(caller, session.start),
   sessionEndDate: localDate(caller, session.end),
   sessionType: typeOf(session),
-  sessionState: session.needsApproval ? 'pending' : 'validated',
+  sessionState: session.isTentative ? 'pending' : 'validated',
   subscribers: Array.from({ length: session.taken }, (_, index) => ({ id: session.id * 100 + index })),
   moduleId: String(moduleIdOf(session)),
   moduleTitle: training.modules.find(({ id }) => id === moduleIdOf(session))?.title,

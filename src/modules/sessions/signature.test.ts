@@ -1,5 +1,6 @@
 import { act, screen, waitFor } from '@testing-library/react-native';
 
+import { storeCompanyInfos } from '#/core/company/companyInfos';
 import { NavigationService } from '#/core/navigation/NavigationService';
 import type { PendingSignature, SignatureParent } from '#/core/navigation/routes';
 import { storeConnectionState } from '#/core/store/connection';
@@ -88,7 +89,7 @@ it('sends nothing offline, and leaves the sheet once the setting is off', async 
 
   await act(async () => {
     store.dispatch(storeConnectionState(true));
-    SETTING_OFF;
+    store.dispatch(storeCompanyInfos(null, null, null, null, { organism: { activated_remote_signature: '0' } }, null));
   });
   await save();
   expect(currentRoute()?.name).toBe('SessionDetail');

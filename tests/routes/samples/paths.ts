@@ -1,6 +1,6 @@
 import type { RouteSample } from '../types';
 
 export const samples: RouteSample[] = [
-  { route: 'MyTrainingPaths' },
-  { route: 'TrainingPathDetail', params: { id: 61 } },
+  { route: 'MyTrainingPaths', shows: 'Your first season' },
+  { route: 'TrainingPathDetail', params: { id: 61 }, shows: 'Fire safety' },
 ];

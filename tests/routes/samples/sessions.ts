@@ -1,9 +1,9 @@
 import type { RouteSample } from '../types';
 
 export const samples: RouteSample[] = [
-  { route: 'UpcomingSessions' },
-  { route: 'Sessions', params: { trainingId: 103, moduleId: 1032 } },
-  { route: 'SessionDetail', params: { sessionId: 10131 } },
+  { route: 'UpcomingSessions', shows: 'Boot fitting workshop' },
+  { route: 'Sessions', params: { trainingId: 103, moduleId: 1032 }, shows: '5/8' },
+  { route: 'SessionDetail', params: { sessionId: 10131 }, shows: '9/12' },
   {
     route: 'SignAttendanceSheet',
     params: {

@@ -81,12 +81,13 @@ export function TrainingPathDetailScreen({ route }: ScreenProps<'TrainingPathDet
       />
     );
   }
+  const image = path.imageUri ? { uri: path.imageUri } : undefined;
   return (
     <View style={commonStyles.greyScreen}>
       <View style={styles.header}>
         <StatusBarSpacer screenOrientation={orientation} safeSpace />
         <TrainingHeader
-          trainingData={{ title: path.title, subtitle: path.subtitle, image: path.imageUri, isFinished: true }}
+          trainingData={{ title: path.title, subtitle: path.subtitle, image, isFinished: true }}
         />
       </View>
       <List

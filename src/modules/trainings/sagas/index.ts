@@ -21,13 +21,13 @@ import { FLAGS } from '../flags';
 import { moveBack, moveForward, openNextElement } from './elementNavigation';
 import { loadFiltersOptions, loadList, refreshListsInBackground } from './lists';
 import { loadResults, reloadResults, showResults } from './results';
-import { checkTrainingEnd, loadTraining, reloadTraining } from './training';
+import { checkTrainingEnd, loadTraining, reloadTraining, updateTrainingViewDetails } from './training';
 
 export const trainingsSagas: WatcherList = [
   takeLatest(fetchTraining, ({ payload }) =>
     withFlag(FLAGS.loading, loadTraining(payload.trainingId, payload.shouldFetchResults)),
   ),
-  takeEvery(refreshTraining, ({ payload }) => reloadTraining(payload.trainingId)),
+  takeEvery(refreshTraining, ({ payload }) => (payload.silent ? updateTrainingViewDetails : reloadTraining)(payload.trainingId)),
   takeLatest(goToNextStep, ({ payload }) =>
     withFailureToast('Failed to open the next element', openNextElement(payload.trainingId)),
   ),
