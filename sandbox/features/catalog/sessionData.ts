@@ -19,7 +19,7 @@ const session = (
   ...place,
 });
 
-const virtual = (id: number, day: number, taken: number, language = 'en') =>
+const virtual = (id: number, day: number, taken: number, language = 'English') =>
   session(id, day, 1, taken, 30, { meetingUrl: `{{origin}}/meetings/${id}`, language });
 
 /** The classroom sessions of the trainings that learners can register for. */
@@ -33,5 +33,5 @@ export const catalogSessions = [
   session(200621, 13, 5, 3, 10, { location: LEEDS, room: 'Service desk' }),
   session(200622, 20, 5, 6, 8, { location: HAMBURG, language: 'German' }),
   virtual(200631, 27, 3),
-  virtual(200632, 34, 6, 'de'),
+  virtual(200632, 34, 6, 'German'),
 ];

@@ -9,6 +9,7 @@ import { startTestSandbox } from '../../../tests/unit/sandbox';
 import { formatSessions, formatSessionView } from './formatters';
 
 const sandbox = startTestSandbox();
+beforeEach(() => jest.spyOn(console, 'warn').mockImplementation());
 
 const WALL = { trainingId: 103, moduleId: 1032, title: 'A day at the climbing wall' };
 const WORKSHOP = { trainingId: 101, moduleId: 1013, title: 'Boot fitting workshop' };

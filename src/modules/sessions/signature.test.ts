@@ -11,6 +11,7 @@ import { startTestSandbox } from '../../../tests/unit/sandbox';
 import { saveSignature } from './actions';
 
 const sandbox = startTestSandbox();
+beforeEach(() => jest.spyOn(console, 'warn').mockImplementation());
 
 const LOOK_UP = '/sessions/getPendingSignatureInfoForSession';
 const SAVE = '/sessionsignatures/postSignatureNoAuth';
