@@ -10,7 +10,7 @@ before(async () => {
 });
 after(() => journey.stop());
 
-const button = (name: string | RegExp) => journey.page.getByRole('button', { name });
+const button = (name: string | RegExp) => journey.page.getByRole('button', { name, exact: true });
 
 test('a learner opens a path and sees its blocked training locked', async () => {
   const { page } = journey;

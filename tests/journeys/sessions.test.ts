@@ -37,19 +37,22 @@ const drawWithFinger = async () => {
 
 /** How many pixels of a posted signature are opaque, and what share of it is transparent. */
 const measureInk = (body: unknown) =>
-  journey.page.evaluate(async ({ data }) => {
-    const image = new Image();
-    image.src = data.signature;
-    await image.decode();
-    const context = new OffscreenCanvas(image.width, image.height).getContext('2d');
-    context?.drawImage(image, 0, 0);
-    const pixels = context?.getImageData(0, 0, image.width, image.height).data ?? [];
-    const alphas = [...pixels].filter((_, index) => index % 4 === 3);
-    return {
-      inked: alphas.filter(alpha => alpha > 128).length,
-      transparent: alphas.filter(alpha => alpha === 0).length / alphas.length,
-    };
-  }, body as { data: { signature: string } });
+  journey.page.evaluate(
+    async ({ data }) => {
+      const image = new Image();
+      image.src = data.signature;
+      await image.decode();
+      const context = new OffscreenCanvas(image.width, image.height).getContext('2d');
+      context?.drawImage(image, 0, 0);
+      const pixels = context?.getImageData(0, 0, image.width, image.height).data ?? [];
+      const alphas = [...pixels].filter((_, index) => index % 4 === 3);
+      return {
+        inked: alphas.filter(alpha => alpha > 128).length,
+        transparent: alphas.filter(alpha => alpha === 0).length / alphas.length,
+      };
+    },
+    body as { data: { signature: string } },
+  );
 
 test('a learner registers for a session and finds it among their upcoming ones', async () => {
   const { page } = journey;
@@ -92,7 +95,10 @@ test('a learner cannot leave the attendance sheet before signing both half days'
   await page.getByText('Classroom B').waitFor();
 
   const posts = sandbox.control.requests('/sessionsignatures');
-  assert.deepEqual(posts.map(({ status }) => status), [200, 200]);
+  assert.deepEqual(
+    posts.map(({ status }) => status),
+    [200, 200],
+  );
   for (const { body } of posts) {
     const { inked, transparent } = await measureInk(body);
     assert.ok(inked > 300 && transparent > 0.9, `${inked} inked pixels, ${transparent} transparent`);

@@ -1,5 +1,5 @@
 import type { ImageSourcePropType, StyleProp, ViewStyle } from 'react-native';
-import { StyleSheet, View } from 'react-native';
+import { StyleSheet, useWindowDimensions, View } from 'react-native';
 
 import { Touchable } from '#/kit/buttons/Touchable';
 import { addressedSource } from '#/kit/images/imageSources';
@@ -32,6 +32,8 @@ interface ListCardProps {
 }
 
 const IMAGE_SIDE = device.isTablet ? 70 : 55;
+/** Below this width, a large image would leave the rows beside it no room. */
+const NARROW_WINDOW = 360;
 
 /** The card of a training, a path or a session in carousels and lists. */
 function ListCardView({
@@ -50,7 +52,8 @@ function ListCardView({
   removePlaceholderImage = false,
   containerStyle,
 }: ListCardProps) {
-  const imageSide = imageFillStart ? IMAGE_SIDE * 1.8 : IMAGE_SIDE;
+  const isNarrow = useWindowDimensions().width < NARROW_WINDOW;
+  const imageSide = imageFillStart && !isNarrow ? IMAGE_SIDE * 1.8 : IMAGE_SIDE;
   const rows = <ListCardRows data={data} options={options} />;
 
   const content = (

@@ -16,12 +16,9 @@ export const storePaths = createAction<PathsPage & { progress: PathProgress; isI
 
 export const fetchPath = createAction('paths/fetch-path', (pathId: number) => ({ payload: { pathId } }));
 
-export const refreshPath = createAction('paths/refresh-path', (pathId: number, silentRefresh?: true) => ({
-  payload: { pathId, silentRefresh },
+export const refreshPath = createAction('paths/refresh-path', (pathId: number) => ({
+  payload: { pathId },
 }));
-
-/** A refresh that shows no spinner. */
-export const silentRefreshPath = (pathId: number) => refreshPath(pathId, true);
 
 export const storeSelectedPath = createAction<{ path: TrainingPath; pathId: number }>(
   'paths/store-selected-path',

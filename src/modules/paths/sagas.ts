@@ -3,7 +3,13 @@ import { isConnectedSelector } from '#/core/store/connection';
 import { put, type Saga, select, takeEvery, takeLatest, type WatcherList } from '#/core/store/effects';
 import { fetchOrUseStored, reportFailure } from '#/core/store/failures';
 import { type FlagName, storeFlag, withFlag } from '#/core/store/flags';
-import { fetchFirstPage, loadFirstPage, loadNextPage, type PagedList, replaceList } from '#/core/store/paging';
+import {
+  fetchFirstPage,
+  loadFirstPage,
+  loadNextPage,
+  type PagedList,
+  replaceList,
+} from '#/core/store/paging';
 
 import {
   fetchPath,
@@ -82,15 +88,12 @@ function* reselectPath(pathId: number, errorFlag: FlagName): Saga {
   if (!(yield* selectPath(pathId, errorFlag))) reportFailure('Failed to refresh a training path');
 }
 
-type DetailAction = { type: string; payload: { pathId: number; silentRefresh?: boolean } };
-
-function loadPath({ type, payload: { pathId, silentRefresh } }: DetailAction): Saga {
+function loadPath({ type, payload: { pathId } }: ReturnType<typeof fetchPath | typeof refreshPath>): Saga {
   const { loading, loadingError, refreshing, refreshingError } = getDetailFlags(pathId);
   if (type === fetchPath.type) {
     return whenOnline(loadingError, withFlag(loading, selectPath(pathId, loadingError)));
   }
-  const refresh = reselectPath(pathId, refreshingError);
-  return whenOnline(refreshingError, silentRefresh ? refresh : withFlag(refreshing, refresh));
+  return whenOnline(refreshingError, withFlag(refreshing, reselectPath(pathId, refreshingError)));
 }
 
 export const pathsSaga: WatcherList = [

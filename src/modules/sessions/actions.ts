@@ -19,9 +19,12 @@ const forRegistration = (sessionId: Id, moduleId: number, trainingId: number) =>
 export const subscribeSession = createAction('SUBSCRIBE_SESSION', forRegistration);
 export const unsubscribeSession = createAction('UNSUBSCRIBE_SESSION', forRegistration);
 
-export const addSessionToCalendar = createAction('ADD_SESSION_TO_CALENDAR', (moduleId: number, sessionId: Id) => ({
-  payload: { sessionId, moduleId },
-}));
+export const addSessionToCalendar = createAction(
+  'ADD_SESSION_TO_CALENDAR',
+  (moduleId: number, sessionId: Id) => ({
+    payload: { sessionId, moduleId },
+  }),
+);
 
 export const storeSessions = createAction('STORE_SESSIONS', (items: Record<string, ClassroomSession>) => ({
   payload: { items },
@@ -30,9 +33,12 @@ export const storeSessions = createAction('STORE_SESSIONS', (items: Record<strin
 export const fetchUpcomingSessions = createAction('FETCH_UPCOMING_SESSIONS', () => ({ payload: {} }));
 export const refreshUpcomingSessions = createAction('REFRESH_UPCOMING_SESSIONS', () => ({ payload: {} }));
 
-export const addUpcomingSessionToCalendar = createAction('ADD_UPCOMING_SESSIONS_TO_CALENDAR', (sessionId: Id) => ({
-  payload: { sessionId },
-}));
+export const addUpcomingSessionToCalendar = createAction(
+  'ADD_UPCOMING_SESSIONS_TO_CALENDAR',
+  (sessionId: Id) => ({
+    payload: { sessionId },
+  }),
+);
 
 export const storeUpcomingSessions = createAction(
   'STORE_UPCOMING_SESSIONS',

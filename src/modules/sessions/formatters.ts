@@ -127,7 +127,10 @@ export const formatSessions = (
 export const formatUpcomingSessions = (response: UpcomingSessionResponse[] | null) =>
   normalize(Array.isArray(response) ? response.map(formatUpcomingSession) : []);
 
-export const formatPendingSignature = (response: PendingSignatureResponse, sessionId: Id): PendingSignature => ({
+export const formatPendingSignature = (
+  response: PendingSignatureResponse,
+  sessionId: Id,
+): PendingSignature => ({
   salt: response.salt,
   sessionId,
   sessionDate: response.date,

@@ -33,10 +33,12 @@ export const sessionsListGenerator = () =>
     return registered ? [registered] : views;
   });
 
-export const sessionEventGenerator = () => (state: RootState, { moduleId, sessionId }: SessionProps & { moduleId: Id }) => {
-  const session = sessionSelector(state, sessionId);
-  return session && formatCalendarEvent(session, moduleSelectors.moduleNameSelector(state, moduleId));
-};
+export const sessionEventGenerator =
+  () =>
+  (state: RootState, { moduleId, sessionId }: SessionProps & { moduleId: Id }) => {
+    const session = sessionSelector(state, sessionId);
+    return session && formatCalendarEvent(session, moduleSelectors.moduleNameSelector(state, moduleId));
+  };
 
 export const lastFetchDateSelector = (state: RootState) => state.upcomingsessions.lastFetchDate;
 

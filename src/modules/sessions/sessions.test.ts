@@ -60,6 +60,18 @@ it('shows a module offline only once it was downloaded', async () => {
   await screen.findByText(ERROR);
 });
 
+it('does not fail the open module when one that was left answers late', async () => {
+  sandbox.control.disturb({ path: '/sessions/getAllSessionsForTrainingView/1013', delay: 400, drop: true });
+  const { open, store } = await renderScreen('Sessions', WORKSHOP);
+  await open('Sessions', WALL);
+
+  await waitFor(() =>
+    expect(console.warn).toHaveBeenCalledWith('Failed to fetch sessions', expect.anything()),
+  );
+  await screen.findByText('5/8');
+  expect(store.getState().flags.SESSIONS_ERROR).toBe(false);
+});
+
 it('confirms a calendar event only when it is known to be saved', async () => {
   const addEvent = jest.spyOn(calendar, 'addEvent').mockResolvedValueOnce(false).mockResolvedValueOnce(true);
   const { toasts } = await renderScreen('SessionDetail', { sessionId: 10131 });
@@ -84,14 +96,24 @@ it('offers a way back from a session that is not upcoming', async () => {
 
 describe('the view of a session', () => {
   const trainers = [{ userFirstname: 'Jonas', userLastname: 'Brandt' }, { userUsername: 'amina' }];
-  const meeting = { sessionMeetingUrl: 'https://meet.example', sessionMeetingType: 'link', sessionRegistered: 1 };
+  const meeting = {
+    sessionMeetingUrl: 'https://meet.example',
+    sessionMeetingType: 'link',
+    sessionRegistered: 1,
+  };
 
   it.each([
     [meeting, { meetingUrl: 'https://meet.example', canPerformActions: true }],
-    [{ ...meeting, timeState: 'finished' }, { meetingUrl: '', canPerformActions: false }],
+    [
+      { ...meeting, timeState: 'finished' },
+      { meetingUrl: '', canPerformActions: false },
+    ],
     [{ ...meeting, sessionRegistered: 0 }, { meetingUrl: '' }],
     [{ ...meeting, sessionMeetingType: null }, { meetingUrl: '' }],
-    [{ sessionLocation: ' ', sessionRoom: ' B12 ' }, { sessionLocation1: 'B12', sessionLocation2: null, sessionAddress: null }],
+    [
+      { sessionLocation: ' ', sessionRoom: ' B12 ' },
+      { sessionLocation1: 'B12', sessionLocation2: null, sessionAddress: null },
+    ],
     [{ moderators: [] }, { moderators: 'Jonas Brandt, amina', sessionDuration: '-', sessionStartDate: '-' }],
   ])('of %j has %j', (fields, expected) => {
     const { items } = formatSessions([{ sessionId: '1', ...fields }], trainers, null);

@@ -17,7 +17,10 @@ const LOOK_UP = '/sessions/getPendingSignatureInfoForSession';
 const SAVE = '/sessionsignatures/postSignatureNoAuth';
 const ERROR = 'Something went wrong, please try again later';
 
-const parent: SignatureParent = { routeName: 'SessionDetail', routeParams: { sessionId: 10131, title: 'Workshop' } };
+const parent: SignatureParent = {
+  routeName: 'SessionDetail',
+  routeParams: { sessionId: 10131, title: 'Workshop' },
+};
 const pendingSignature: PendingSignature = {
   salt: 'old',
   sessionId: 10131,
@@ -67,7 +70,12 @@ it('reports a recorded signature as saved when the next look-up fails', async ()
 
 it.each([
   ['nothing is awaited', {}, { name: 'SessionDetail' }, false],
-  ['the same period is', { period: '1', salt: 'new' }, { params: { pendingSignature: { salt: 'new' } } }, true],
+  [
+    'the same period is',
+    { period: '1', salt: 'new' },
+    { params: { pendingSignature: { salt: 'new' } } },
+    true,
+  ],
   ['another period is', { period: 2 }, { params: { pendingSignature: { period: 2 } } }, false],
   ['asking fails', null, { params: { pendingSignature } }, true],
 ])('after a refusal, when %s', async (_case, awaited, route, keepsSheet) => {
@@ -90,7 +98,9 @@ it('sends nothing offline, and leaves the sheet once the setting is off', async 
 
   await act(async () => {
     store.dispatch(storeConnectionState(true));
-    store.dispatch(storeCompanyInfos(null, null, null, null, { organism: { activated_remote_signature: '0' } }, null));
+    store.dispatch(
+      storeCompanyInfos(null, null, null, null, { organism: { activated_remote_signature: '0' } }, null),
+    );
   });
   await save();
   expect(currentRoute()?.name).toBe('SessionDetail');

@@ -7,8 +7,7 @@ export const links: Links = {
     await Linking.openURL(url);
   },
   reserveWindow: () => ({ open: url => links.open(url), release() {} }),
-  mapSearchUrl: address =>
-    `${Platform.OS === 'ios' ? 'maps:' : 'geo:0,0'}?q=${encodeURIComponent(address)}`,
+  mapSearchUrl: address => `${Platform.OS === 'ios' ? 'maps:' : 'geo:0,0'}?q=${encodeURIComponent(address)}`,
   initialUrl: () => Linking.getInitialURL(),
   subscribe(listener) {
     const subscription = Linking.addEventListener('url', ({ url }) => listener(url));

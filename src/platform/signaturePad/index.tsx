@@ -19,7 +19,14 @@ const toPath = (points: Point[]) =>
 
 const Stroke = memo(function Stroke({ points, color }: { points: Point[]; color: string }) {
   return (
-    <Path d={toPath(points)} fill="none" stroke={color} strokeWidth={3} strokeLinecap="round" strokeLinejoin="round" />
+    <Path
+      d={toPath(points)}
+      fill="none"
+      stroke={color}
+      strokeWidth={3}
+      strokeLinecap="round"
+      strokeLinejoin="round"
+    />
   );
 });
 

@@ -25,7 +25,10 @@ export const fetchTraining = createAction(
   'FETCH_TRAINING',
   (trainingId: Id, shouldFetchResults: boolean = false) => ({ payload: { trainingId, shouldFetchResults } }),
 );
-export const refreshTraining = createAction('REFRESH_TRAINING', (trainingId: Id, options?: { silent: boolean }) => ({ payload: { trainingId, ...options } }));
+export const refreshTraining = createAction(
+  'REFRESH_TRAINING',
+  (trainingId: Id, options?: { silent: boolean }) => ({ payload: { trainingId, ...options } }),
+);
 export const goToNextStep = createAction('GO_TO_NEXT_STEP', prepareTraining);
 export const trainingEnd = createAction('TRAINING_END', prepareTraining);
 

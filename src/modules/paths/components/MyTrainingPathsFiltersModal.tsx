@@ -14,7 +14,11 @@ interface MyTrainingPathsFiltersModalProps {
   onDismiss: () => void;
 }
 
-export function MyTrainingPathsFiltersModal({ show, onApplyFilters, onDismiss }: MyTrainingPathsFiltersModalProps) {
+export function MyTrainingPathsFiltersModal({
+  show,
+  onApplyFilters,
+  onDismiss,
+}: MyTrainingPathsFiltersModalProps) {
   const { search, types } = useAppSelector(filtersSelector);
   const hasFilters = useAppSelector(hasFiltersSelector);
   const filters = { search: search.value, type: types?.value ?? '' };

@@ -50,7 +50,11 @@ const renderTraining = ({ item: { id, progress, ...card } }: { item: HomeTrainin
     {...card}
     imageFillStart
     onPress={() =>
-      NavigationService.navigate('Training', { title: card.title, trainingId: id, trainingProgress: progress })
+      NavigationService.navigate('Training', {
+        title: card.title,
+        trainingId: id,
+        trainingProgress: progress,
+      })
     }
     containerStyle={styles.row}
   />

@@ -37,8 +37,12 @@ function Badges({ item: { timeState, sessionState, sessionRegistered } }: Pick<S
   const stateBadge = STATE_BADGES[sessionState ?? ''];
   return (
     <View style={styles.badges}>
-      {timeState ? <SessionBadge text={i18n.t(`time_state_${timeState}`)} type={TIME_BADGES[timeState]} /> : null}
-      {showsState && stateBadge && <SessionBadge text={i18n.t(`session_states.${sessionState}`)} type={stateBadge} />}
+      {timeState ? (
+        <SessionBadge text={i18n.t(`time_state_${timeState}`)} type={TIME_BADGES[timeState]} />
+      ) : null}
+      {showsState && stateBadge && (
+        <SessionBadge text={i18n.t(`session_states.${sessionState}`)} type={stateBadge} />
+      )}
       {sessionRegistered && <SessionBadge text={i18n.t('session_registered')} type="secondary" />}
     </View>
   );
@@ -83,7 +87,9 @@ function Actions({ item, handleSubscription }: Pick<SessionCardProps, 'item' | '
           onPress={() => handleSubscription?.(item.sessionId, item.sessionRegistered)}
         />
       )}
-      {item.meetingUrl ? <Button text={i18n.t('join')} onPress={() => LinkService.openUrl(item.meetingUrl)} /> : null}
+      {item.meetingUrl ? (
+        <Button text={i18n.t('join')} onPress={() => LinkService.openUrl(item.meetingUrl)} />
+      ) : null}
     </View>
   );
 }
@@ -109,7 +115,13 @@ const styles = StyleSheet.create({
     padding: metrics.CARD_PADDING,
     paddingTop: 0,
   },
-  badges: { flexDirection: 'row', flexWrap: 'wrap', gap: metrics.GRIDx1, marginTop: -BADGE_HEIGHT / 2, minHeight: BADGE_HEIGHT },
+  badges: {
+    flexDirection: 'row',
+    flexWrap: 'wrap',
+    gap: metrics.GRIDx1,
+    marginTop: -BADGE_HEIGHT / 2,
+    minHeight: BADGE_HEIGHT,
+  },
   dateRow: { flexDirection: 'row', alignItems: 'center', gap: metrics.GRIDx2 },
   illustration: { width: 44, height: 44 },
   date: { flex: 1 },

@@ -45,7 +45,10 @@ export function SessionFacts({ item, openDescription }: SessionFactsProps) {
         />
       ) : null}
       <SessionInfoRow iconName="user" content={item.moderators} />
-      <SessionInfoRow iconName="users-solid" content={`${item.nbSessionsubscription}/${item.sessionSeats ?? '-'}`} />
+      <SessionInfoRow
+        iconName="users-solid"
+        content={`${item.nbSessionsubscription}/${item.sessionSeats ?? '-'}`}
+      />
       <View style={styles.line}>
         <SessionInfoRow iconName="time" content={item.sessionDuration} containerStyle={styles.half} />
         {sessionLanguage ? (

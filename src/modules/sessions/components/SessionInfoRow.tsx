@@ -48,7 +48,12 @@ export function SessionInfoRow({
 }
 
 const styles = StyleSheet.create({
-  row: { flexDirection: 'row', alignItems: 'center', gap: metrics.GRIDx3, paddingVertical: metrics.GRIDx1 + 2 },
+  row: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: metrics.GRIDx3,
+    paddingVertical: metrics.GRIDx1 + 2,
+  },
   pressable: { minHeight: 44 },
   icon: { width: ICON_SIZE, textAlign: 'center' },
   texts: { flexShrink: 1 },

@@ -9,7 +9,11 @@ interface SessionListProps<Item> extends ListProps<Item> {
 }
 
 /** The error replaces the rows inside the list, so that pulling to refresh retries. */
-export function SessionList<Item extends { sessionId: Id }>({ isError, data, ...props }: SessionListProps<Item>) {
+export function SessionList<Item extends { sessionId: Id }>({
+  isError,
+  data,
+  ...props
+}: SessionListProps<Item>) {
   return (
     <List
       data={isError ? [] : data}

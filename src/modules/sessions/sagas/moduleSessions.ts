@@ -2,8 +2,18 @@ import { api } from '#/core/api/api';
 import { rememberRoute } from '#/core/navigation/currentRoute';
 import type { SignatureParent } from '#/core/navigation/routes';
 import { Analytics } from '#/core/services/Analytics';
-import { put, type Saga, select, takeEvery, type WatcherList } from '#/core/store/effects';
-import { fetchOrUseStored, withErrorFlag, withFailureToast } from '#/core/store/failures';
+import { isConnectedSelector } from '#/core/store/connection';
+import {
+  join,
+  put,
+  type Saga,
+  select,
+  spawn,
+  takeEvery,
+  takeLatest,
+  type WatcherList,
+} from '#/core/store/effects';
+import { withErrorFlag, withFailureToast, withFailureWarning } from '#/core/store/failures';
 import { storeFlag, withFlag } from '#/core/store/flags';
 import type { RootState } from '#/core/store/state';
 import {
@@ -45,7 +55,6 @@ function* fetchModuleSessions(moduleId: number): Saga<number[]> {
 function* fetchAndCheckSignature({ moduleId, navigationParams }: ModuleRequest): Saga {
   const isOnTop = rememberRoute();
   const registeredIds = yield* fetchModuleSessions(moduleId);
-  yield* put(storeFlag(FLAGS.error, false));
   yield* openPendingSignature(registeredIds, navigationParams, isOnTop);
 }
 
@@ -53,9 +62,25 @@ const isDownloaded = (state: RootState, moduleId: number) =>
   moduleSelectors.lastSessionsFetchDateSelector(state, moduleId) !== null &&
   moduleSelectors.moduleDownloadStateSelector(state, moduleId) === 'terminated';
 
+/** Returns whether the sessions can be shown. */
+function* fetchOrFindDownloaded(request: ModuleRequest): Saga<boolean> {
+  if (!(yield* select(isConnectedSelector))) return yield* select(isDownloaded, request.moduleId);
+  return yield* withFailureWarning('Failed to fetch sessions', fetchAndCheckSignature(request));
+}
+
+/**
+ * All modules share one set of flags, so only the latest load holds them. The fetch is detached: after another
+ * module is opened it still stores its response, but cannot block or fail that screen.
+ */
 function* load(request: ModuleRequest): Saga {
-  const isStored = yield* select(isDownloaded, request.moduleId);
-  yield* fetchOrUseStored(FLAGS.error, isStored, fetchAndCheckSignature(request));
+  const canBeShown = yield* join<boolean>(yield* spawn(fetchOrFindDownloaded, request));
+  yield* put(storeFlag(FLAGS.error, !canBeShown));
+}
+
+function* refresh(request: ModuleRequest): Saga {
+  if (yield* withFailureToast('Failed to refresh sessions', fetchAndCheckSignature(request))) {
+    yield* put(storeFlag(FLAGS.error, false));
+  }
 }
 
 function* changeRegistration(
@@ -76,10 +101,8 @@ function* download(moduleId: number): Saga {
 }
 
 export const sessionsSaga: WatcherList = [
-  takeEvery(fetchSessions, ({ payload }) => withFlag(FLAGS.loading, load(payload))),
-  takeEvery(refreshSessions, ({ payload }) =>
-    withFlag(FLAGS.refreshing, withFailureToast('Failed to refresh sessions', fetchAndCheckSignature(payload))),
-  ),
+  takeLatest(fetchSessions, ({ payload }) => withFlag(FLAGS.loading, load(payload))),
+  takeEvery(refreshSessions, ({ payload }) => withFlag(FLAGS.refreshing, refresh(payload))),
   takeEvery(subscribeSession, ({ payload }) =>
     withFlag(FLAGS.loading, changeRegistration('trainingSessionRegister', payload)),
   ),

@@ -43,14 +43,19 @@ function* lookUpSignature(sessionId: Id): Saga<PendingSignature | null | undefin
 const openSheet = (pendingSignature: PendingSignature, parentScreen: SignatureParent) =>
   NavigationService.replace('SignAttendanceSheet', { pendingSignature, parentScreen });
 
-const returnTo = ({ routeName, routeParams }: SignatureParent) => NavigationService.replace(routeName, routeParams);
+const returnTo = ({ routeName, routeParams }: SignatureParent) =>
+  NavigationService.replace(routeName, routeParams);
 
 function* canLookUp(): Saga<boolean> {
   return (yield* select(isConnectedSelector)) && (yield* select(isRemoteSignatureActivatedSelector));
 }
 
 /** Replaces the asking screen, if it is still on top, with the sheet of the first session that awaits one. */
-export function* openPendingSignature(sessionIds: Id[], parentScreen: SignatureParent, isOnTop: () => boolean): Saga {
+export function* openPendingSignature(
+  sessionIds: Id[],
+  parentScreen: SignatureParent,
+  isOnTop: () => boolean,
+): Saga {
   if (!(yield* canLookUp())) return;
   for (const sessionId of sessionIds) {
     const pendingSignature = yield* lookUpSignature(sessionId);
@@ -71,7 +76,13 @@ export function* checkPendingSignatureSaga({ payload }: ReturnType<typeof checkP
   yield* withFlag(getSignaturesFlagKey('FETCH_LOADING', sessionId), check);
 }
 
-function* postSignature({ signatureBase64, salt, sessionId, sessionSubscriptionId, period }: Signature): Saga {
+function* postSignature({
+  signatureBase64,
+  salt,
+  sessionId,
+  sessionSubscriptionId,
+  period,
+}: Signature): Saga {
   const response = yield* api.post<{ id?: Id } | null>('/sessionsignatures/postSignatureNoAuth', {
     data: {
       signature: signatureBase64,

@@ -21,7 +21,9 @@ const MAX_SESSIONS = 25;
 
 function* fetchList(): Saga {
   const { list, items } = formatUpcomingSessions(
-    yield* api.get<UpcomingSessionResponse[] | null>('/sessions/getUserUpcomingSessions', { limit: MAX_SESSIONS }),
+    yield* api.get<UpcomingSessionResponse[] | null>('/sessions/getUserUpcomingSessions', {
+      limit: MAX_SESSIONS,
+    }),
   );
   yield* put(storeUpcomingSessions(list, items));
 }

@@ -13,7 +13,13 @@ import { StepNavigationBar } from '#/kit/tabs/StepNavigationBar';
 import { commonStyles } from '#/kit/theme/commonStyles';
 import { goToNextElement, goToPreviousElement, type Id, moduleSelectors } from '#/modules/learning';
 
-import { addSessionToCalendar, fetchSessions, refreshSessions, subscribeSession, unsubscribeSession } from '../actions';
+import {
+  addSessionToCalendar,
+  fetchSessions,
+  refreshSessions,
+  subscribeSession,
+  unsubscribeSession,
+} from '../actions';
 import { SessionCard } from '../components/SessionCard';
 import { SessionList } from '../components/SessionList';
 import { useDescriptionDialog } from '../components/useDescriptionDialog';

@@ -27,7 +27,9 @@ export const trainingsSagas: WatcherList = [
   takeLatest(fetchTraining, ({ payload }) =>
     withFlag(FLAGS.loading, loadTraining(payload.trainingId, payload.shouldFetchResults)),
   ),
-  takeEvery(refreshTraining, ({ payload }) => (payload.silent ? updateTrainingViewDetails : reloadTraining)(payload.trainingId)),
+  takeEvery(refreshTraining, ({ payload }) =>
+    (payload.silent ? updateTrainingViewDetails : reloadTraining)(payload.trainingId),
+  ),
   takeLatest(goToNextStep, ({ payload }) =>
     withFailureToast('Failed to open the next element', openNextElement(payload.trainingId)),
   ),
