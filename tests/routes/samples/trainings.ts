@@ -19,9 +19,9 @@ export const samples: RouteSample[] = [
     shows: 'Time spent',
   },
   { route: 'Training', label: 'external', params: { trainingId: 115 } },
-  { route: 'Training', label: 'access over', params: { trainingId: 117 }, shows: 'Back' },
-  { route: 'TrainingEnd', label: 'path', params: { trainingId: 106 }, shows: 'Next training' },
-  { route: 'TrainingEnd', label: 'unfinished', params: { trainingId: 102 }, shows: 'Keep learning' },
+  { route: 'Training', label: 'access over', params: { trainingId: 117 }, shows: 'BACK' },
+  { route: 'TrainingEnd', label: 'path', params: { trainingId: 106 }, shows: 'NEXT TRAINING' },
+  { route: 'TrainingEnd', label: 'unfinished', params: { trainingId: 102 }, shows: 'KEEP LEARNING' },
   { route: 'Modules', params: { modules }, shows: 'Measuring' },
   { route: 'Modules', label: 'empty' },
 ];
