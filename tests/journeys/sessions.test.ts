@@ -106,3 +106,32 @@ test('a learner cannot leave the attendance sheet before signing both half days'
   await page.goBack();
   await page.waitForURL(/UpcomingSessions/);
 });
+
+test('a learner moves through the classroom modules of a training to its end', async () => {
+  const { page } = journey;
+  await journey.signIn('learner', '/Training?trainingId=103&title=Rope');
+  await page.getByRole('tab').nth(1).click();
+  await page.getByRole('button', { name: /Show classroom sessions/ }).first().click();
+  await page.getByText('Registered', { exact: true }).waitFor();
+  assert.equal(await button('Previous').isDisabled(), true);
+
+  await button('Next').click();
+  await page.getByText('8/8').waitFor();
+  await page.getByText('Registered', { exact: true }).waitFor({ state: 'detached' });
+  await button('Next').click();
+  await page.getByText('No classroom session').waitFor();
+  await button('Finish').click();
+  await page.waitForURL(/TrainingEnd/);
+});
+
+test('moving on to a module that awaits a signature opens the sheet, which a lost session still leaves', async () => {
+  const { page, sandbox } = journey;
+  await journey.signIn('learner', '/Sessions?trainingId=105&moduleId=1051&title=First');
+  await button('Next').click();
+  await page.getByText('(Morning)').waitFor();
+  await drawWithMouse();
+
+  sandbox.control.revokeTokens();
+  await button('Confirm').click();
+  await page.waitForURL(/Login/);
+});
