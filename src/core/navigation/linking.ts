@@ -24,10 +24,15 @@ const LONGEST_VALUE = 2000;
 const isAllowedInUrl = (text: string) => text.length <= LONGEST_VALUE && !/[?&]token=/.test(text);
 
 /** Serialises the focused route and its params. */
-const toUrl = (state: State) => {
+const toUrl = (state: State): string => {
   const route = focusedRoute(state);
   // Startup still needs to read the launch URL.
   if (!route || route.name === 'Reconnection') return address.current() ?? '/';
+  if (route.name === 'SignAttendanceSheet' && route.params && 'parentScreen' in route.params) {
+    // The signature's salt must stay out of the history. After a reload, the parent screen reopens the sheet.
+    const { routeName, routeParams } = (route.params as RootParams['SignAttendanceSheet']).parentScreen;
+    return toUrl({ routes: [{ name: routeName, params: routeParams }] });
+  }
   const query = new URLSearchParams();
   for (const [key, value] of Object.entries(route.params ?? {})) {
     const text: string | undefined = JSON.stringify(value);
