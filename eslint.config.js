@@ -20,7 +20,8 @@ const featureImports = {
   trainingBoards: ['catalog', 'community'],
   steps: ['learning', 'trainings', 'quiz', 'scorm'],
   dashboard: ['learning', 'paths', 'news', 'coach'],
-  sprint: ['learning', 'steps'],
+  // The step screen stays out of its index, which the root reducer loads.
+  sprint: ['learning', 'steps', 'steps/screens/StepScreen.tsx'],
 };
 
 const featureZone = feature => {
@@ -28,7 +29,7 @@ const featureZone = feature => {
   return {
     target: `src/modules/${feature}`,
     from: 'src/modules',
-    except: [feature, ...allowed.map(other => `${other}/index.ts`)],
+    except: [feature, ...allowed.map(other => (other.includes('/') ? other : `${other}/index.ts`))],
     message: `${feature} may import the index of: ${allowed.join(', ') || 'no other feature'}.`,
   };
 };

@@ -240,7 +240,7 @@ it('serves every file referenced by the sample data', async () => {
     send(`/mobiles/getUserProfile?${query}`, { headers }),
     send('/mobiles/getOnGoingtrainings', { headers }),
     send('/mobiles/getOnGoingtrainings?trainingStatusType=completed', { headers }),
-    send('/step_text/1?visualization=true', { headers }),
+    send('/step_text/10101?visualization=true', { headers }),
     send('/mobiles/getCompanyAuthInfos/tindral'),
     send('/mobiles/getCompanyAuthInfos/mellby', {}, '', sandbox.urls.secondApi ?? ''),
   ]);

@@ -15,6 +15,7 @@ export const readSettings = () => {
     appName: read('EXPO_PUBLIC_APP_NAME'),
     appKey: read('EXPO_PUBLIC_APP_KEY'),
     documentServiceToken: read('EXPO_PUBLIC_BOX_TOKEN'),
+    linkPreviewKey: read('EXPO_PUBLIC_IFRAMELY_API_KEY'),
     channelsKey: read('EXPO_PUBLIC_LOCAL_PUSHER_APP_KEY'),
     socketKey: read('EXPO_PUBLIC_LOCAL_SOCKET_IO_AUTH_KEY'),
   };

@@ -36,6 +36,8 @@ export const startTestSandbox = () => {
     platform.current = sandbox;
     getEnvSettings('production', 'aws').MW_URL = sandbox.urls.api;
     getEnvSettings('production', 'ovh').MW_URL = sandbox.urls.secondApi ?? '';
+    getEnvSettings('production', 'aws').SQS_TIME_URL = `${sandbox.urls.api}/collector/send`;
+    Object.assign(settings, { linkPreviewUrl: `${sandbox.urls.api}/previews` });
     jest.replaceProperty(settings, 'addressEchoUrl', `${sandbox.urls.api}/address`);
   });
   beforeEach(() => running().control.reset());

@@ -1,7 +1,17 @@
-import { richText } from '../../data/richText';
-import { signedIn } from '../../http/access';
-import { route } from '../../http/router';
+import { commentEndpoints } from './comments';
+import { contentEndpoints } from './content';
+import { handInEndpoints } from './handIns';
+import { linkPreviewEndpoints } from './linkPreviews';
+import { ltiEndpoints } from './lti';
+import { pageEndpoints } from './pages';
+import { trackingEndpoints } from './tracking';
 
 export const stepsEndpoints = [
-  route('GET', '/step_text/:id', signedIn, ({ param }) => ({ id: Number(param('id')), content: richText })),
+  ...contentEndpoints,
+  ...trackingEndpoints,
+  ...commentEndpoints,
+  ...handInEndpoints,
+  ...ltiEndpoints,
+  ...linkPreviewEndpoints,
+  ...pageEndpoints,
 ];

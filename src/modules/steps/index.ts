@@ -1,9 +1,9 @@
-export { stepCommentsReducer, trackingReducer } from './reducer';
+export { stepCommentsReducer } from './comments/reducer';
+export { stepCommentsSaga } from './comments/sagas';
+export { fileUploadStepSaga } from './fileUpload/sagas';
+export { STEP_FLAGS } from './flags';
 export { removeDownloadedSteps } from './removeDownloadedSteps';
-export {
-  stepSagas,
-  stepCommentsSaga,
-  stepTrackingSaga,
-  documentDownloadSagas,
-  fileUploadStepSaga,
-} from './sagas';
+export { documentDownloadSagas, stepSagas } from './sagas';
+export { initStepTracking } from './tracking/actions';
+export { trackingReducer } from './tracking/reducer';
+export { stepTrackingSaga } from './tracking/sagas';

@@ -1,9 +1,15 @@
 import type { Routes } from '#/core/navigation/routeConfig';
-import { PlaceholderScreen } from '#/kit/feedback/PlaceholderScreen';
+
+import {
+  AudioAttachmentScreen,
+  DocumentAttachmentScreen,
+  VideoAttachmentScreen,
+} from './screens/AttachmentScreens';
+import { TrainingStepScreen } from './screens/TrainingStepScreen';
 
 export const stepsRoutes = {
-  Step: { getComponent: () => PlaceholderScreen, options: { animation: 'none' } },
-  VideoAttachment: { getComponent: () => PlaceholderScreen },
-  AudioAttachment: { getComponent: () => PlaceholderScreen },
-  DocumentAttachment: { getComponent: () => PlaceholderScreen },
+  Step: { getComponent: () => TrainingStepScreen, options: { animation: 'none' } },
+  VideoAttachment: { getComponent: () => VideoAttachmentScreen },
+  AudioAttachment: { getComponent: () => AudioAttachmentScreen },
+  DocumentAttachment: { getComponent: () => DocumentAttachmentScreen },
 } satisfies Routes;

@@ -3,7 +3,7 @@ import { WebView as DeviceWebView } from 'react-native-webview';
 
 import type { WebViewHandle, WebViewProps } from './types';
 
-export function WebView({ ref, isSandboxed, ...props }: WebViewProps) {
+export function WebView({ ref, isSandboxed, isOwnPage, ...props }: WebViewProps) {
   const view = useRef<DeviceWebView>(null);
 
   useImperativeHandle(

@@ -95,6 +95,7 @@ export function WebView({ ref, source, style, containerStyle, ...props }: WebVie
 
   /** A listener may cancel the navigation. */
   const start = (url: string, navigationType?: string) => {
+    if (props.onShouldStartLoadWithRequest?.({ url }) === false) return;
     isStopped.current = false;
     navigate({ url, loading: true, navigationType });
     if (!isStopped.current) go(url);
@@ -151,11 +152,12 @@ export function WebView({ ref, source, style, containerStyle, ...props }: WebVie
     navigate({ url: page?.URL ?? address ?? 'about:blank', title: page?.title });
   };
 
+  const rights = javaScriptEnabled ? `allow-scripts ${PAGE_RIGHTS}` : PAGE_RIGHTS;
   const page =
     address === undefined && html !== undefined
       ? {
           srcDoc: withPageScript(html, props.injectedJavaScriptBeforeContentLoaded),
-          sandbox: javaScriptEnabled ? `allow-scripts ${PAGE_RIGHTS}` : PAGE_RIGHTS,
+          sandbox: props.isOwnPage ? undefined : rights,
         }
       : { src: address, sandbox: props.isSandboxed && address ? getSandbox(address) : undefined };
 

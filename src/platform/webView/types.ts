@@ -11,6 +11,8 @@ export interface WebViewNavigation {
 
 interface WebViewEvents {
   onNavigationStateChange?(navigation: WebViewNavigation): void;
+  /** In the browser it is only asked about links that the page reports. */
+  onShouldStartLoadWithRequest?(request: { url: string; isTopFrame?: boolean }): boolean;
   onMessage?(event: { nativeEvent: { data: string } }): void;
   onLoadStart?(): void;
   onLoad?(): void;
@@ -29,4 +31,9 @@ export interface WebViewProps extends Omit<DeviceWebViewProps, keyof WebViewEven
   ref?: Ref<WebViewHandle>;
   /** Browser only: the page at `source.uri` may not navigate the app, open dialogs or start downloads. */
   isSandboxed?: boolean;
+  /**
+   * The HTML source is the app's own, so the browser does not sandbox it. The pages it leads to would inherit
+   * the sandbox and lose their cookies.
+   */
+  isOwnPage?: boolean;
 }

@@ -1,0 +1,178 @@
+import { type Ref, useEffect, useEffectEvent, useImperativeHandle, useRef, useState } from 'react';
+import { Dimensions, Keyboard, KeyboardAvoidingView, StyleSheet, type TextInput, View } from 'react-native';
+
+import { colors } from '#/core/colors';
+import { i18n } from '#/core/i18n/i18n';
+import { isRTLMode } from '#/core/i18n/locales';
+import { EventBus } from '#/core/services/EventBus';
+import { Touchable } from '#/kit/buttons/Touchable';
+import { useModality } from '#/kit/dialogs/useModality';
+import { FadeIn } from '#/kit/feedback/FadeIn';
+import { ThemedSpinner } from '#/kit/feedback/ThemedSpinner';
+import { FontTextInput } from '#/kit/forms/FontTextInput';
+import { commonStyles } from '#/kit/theme/commonStyles';
+import { useColors } from '#/kit/theme/customization';
+import { Icon } from '#/kit/theme/Icon';
+import { metrics } from '#/kit/theme/metrics';
+import { device } from '#/platform/device';
+
+export interface CommentWriterHandle {
+  show(): void;
+  hide(): void;
+  clear(): void;
+  setPlaceholder(text: string): void;
+}
+
+interface CommentWriterProps {
+  ref?: Ref<CommentWriterHandle>;
+  onSubmitCallback: (text: string) => void;
+  canSubmit: boolean;
+  isLoading: boolean;
+}
+
+const SEND_SIZE = 44;
+
+/** Hides the writer when the keyboard closes or the device turns. */
+function useDismissEvents(isShown: boolean, onDismiss: () => void) {
+  const dismiss = useEffectEvent(onDismiss);
+  useEffect(() => {
+    if (!isShown) return;
+    // Only the width counts: on Android and in browsers the opening keyboard changes the height.
+    const { width } = Dimensions.get('window');
+    const subscriptions = [
+      Keyboard.addListener('keyboardDidHide', () => dismiss()),
+      Dimensions.addEventListener('change', ({ window }) => window.width !== width && dismiss()),
+    ];
+    return () => subscriptions.forEach(subscription => subscription.remove());
+  }, [isShown]);
+}
+
+/** Focus handlers for a group of controls: moving between them does not count as leaving. */
+function useFocusLeave(onLeave: () => void) {
+  const timer = useRef<ReturnType<typeof setTimeout>>(undefined);
+  useEffect(() => () => clearTimeout(timer.current), []);
+  return {
+    onFocus: () => clearTimeout(timer.current),
+    onBlur: () => {
+      timer.current = setTimeout(onLeave);
+    },
+  };
+}
+
+export function CommentWriter({ ref, onSubmitCallback, canSubmit, isLoading }: CommentWriterProps) {
+  const { primary } = useColors();
+  const input = useRef<TextInput>(null);
+  const [isShown, setIsShown] = useState(false);
+  const [text, setText] = useState('');
+  const [placeholder, setPlaceholder] = useState('');
+
+  // Unmounting the input closes the keyboard.
+  const hide = () => setIsShown(false);
+  const bar = useModality(isShown, hide);
+  const focusHandlers = useFocusLeave(hide);
+  useDismissEvents(isShown, hide);
+
+  useImperativeHandle(ref, () => ({
+    show() {
+      setIsShown(true);
+      input.current?.focus();
+    },
+    hide,
+    clear: () => setText(''),
+    setPlaceholder,
+  }));
+
+  useEffect(() => {
+    if (isShown) input.current?.focus();
+  }, [isShown]);
+
+  useEffect(() => {
+    const subscription = EventBus.subscribe(EventBus.EVENTS.ON_COMMENT_SENT, () => {
+      setIsShown(false);
+      setText('');
+    });
+    return () => EventBus.remove(subscription);
+  }, []);
+
+  const submit = () => {
+    // The spinner is about to replace the focused button.
+    input.current?.focus();
+    onSubmitCallback(text);
+  };
+
+  if (!isShown) return null;
+  return (
+    <KeyboardAvoidingView behavior="padding" keyboardVerticalOffset={metrics.getScreenOffset()} style={styles.layer}>
+      <View ref={bar} style={styles.bar}>
+        <FontTextInput
+          {...focusHandlers}
+          // A browser's text field keeps key events from its parents.
+          onKeyPress={({ nativeEvent }) => nativeEvent.key === 'Escape' && hide()}
+          ref={input}
+          multiline
+          numberOfLines={3}
+          autoCorrect={false}
+          disableFullscreenUI
+          aria-label={placeholder}
+          placeholder={placeholder}
+          placeholderTextColor={colors.ravenGrey}
+          value={text}
+          onChangeText={setText}
+          style={[styles.input, isRTLMode() && styles.rightToLeft]}
+        />
+        <View style={styles.send}>
+          {isLoading && <ThemedSpinner size="small" />}
+          {!isLoading && text.trim() !== '' && (
+            <FadeIn duration={500}>
+              <Touchable {...focusHandlers} accessibilityLabel={i18n.t('send')} disabled={!canSubmit} onPress={submit}>
+                <View style={[styles.send, { backgroundColor: primary }, !canSubmit && styles.disabled]}>
+                  <Icon name="send" size={20} color={colors.white} style={isRTLMode() && commonStyles.mirrored} />
+                </View>
+              </Touchable>
+            </FadeIn>
+          )}
+        </View>
+      </View>
+    </KeyboardAvoidingView>
+  );
+}
+
+const styles = StyleSheet.create({
+  layer: {
+    ...StyleSheet.absoluteFill,
+    justifyContent: 'flex-end',
+    zIndex: 1002,
+    elevation: 7,
+    pointerEvents: 'box-none',
+  },
+  bar: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: metrics.GRIDx2,
+    paddingHorizontal: metrics.PAGE_PADDING,
+    paddingVertical: metrics.GRIDx2,
+    borderTopWidth: device.system === 'ios' ? StyleSheet.hairlineWidth : 0,
+    borderTopColor: colors.heatherGrey,
+    backgroundColor: colors.white,
+    ...metrics.getElevation(),
+  },
+  input: {
+    flex: 1,
+    // High enough to cover the comments button.
+    height: metrics.FAB_SIZE + 48,
+    padding: metrics.GRIDx2,
+    borderRadius: metrics.BORDER_RADIUS,
+    color: colors.text,
+    backgroundColor: colors.polarGrey,
+    verticalAlign: 'top',
+  },
+  rightToLeft: { textAlign: 'right' },
+  send: {
+    alignItems: 'center',
+    justifyContent: 'center',
+    width: SEND_SIZE,
+    height: SEND_SIZE,
+    borderRadius: SEND_SIZE / 2,
+  },
+  disabled: { opacity: 0.2 },
+});

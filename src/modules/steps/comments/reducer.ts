@@ -1,0 +1,46 @@
+import { createReducer } from '@reduxjs/toolkit';
+
+import type { ById, Id } from '#/modules/learning';
+
+import {
+  insertCommentRef,
+  insertSubCommentRef,
+  storeStepComments,
+  storeStepCommentsItems,
+  updateComment,
+} from './actions';
+import type { StepCommentsEntry } from './types';
+
+type StepCommentsState = ById<StepCommentsEntry>;
+
+const initialState: StepCommentsState = {};
+
+/** A comment can be posted on a step whose list never loaded. */
+const entryOf = (state: StepCommentsState, stepId: Id) => (state[stepId] ??= { list: [], items: {} });
+
+const commentOf = (state: StepCommentsState, stepId: Id, commentId: number) =>
+  (entryOf(state, stepId).items[commentId] ??= { commentId, parentCommentId: null });
+
+/** A refresh may bring a new comment before the response to its post. */
+const append = (ids: number[], id: number) => {
+  if (!ids.includes(id)) ids.push(id);
+};
+
+export const stepCommentsReducer = createReducer(initialState, builder => {
+  builder
+    .addCase(storeStepComments, (state, { payload: { stepId, list }, meta }) => {
+      state[stepId] = { list, items: {}, lastFetchDate: meta.now };
+    })
+    .addCase(storeStepCommentsItems, (state, { payload: { stepId, items } }) => {
+      Object.assign(entryOf(state, stepId).items, items);
+    })
+    .addCase(updateComment, (state, { payload: { stepId, commentId, commentData } }) => {
+      Object.assign(commentOf(state, stepId, commentId), commentData);
+    })
+    .addCase(insertCommentRef, (state, { payload: { stepId, commentId } }) => {
+      append(entryOf(state, stepId).list, commentId);
+    })
+    .addCase(insertSubCommentRef, (state, { payload: { stepId, parentCommentId, commentId } }) => {
+      append((commentOf(state, stepId, parentCommentId).subCommentsList ??= []), commentId);
+    });
+});

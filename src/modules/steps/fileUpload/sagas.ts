@@ -1,0 +1,59 @@
+import { api } from '#/core/api/api';
+import { getLocalFileExtension, uploadS3File } from '#/core/api/uploads';
+import { ALL_ALLOWED_EXTENSIONS, MAX_ALLOWED_SIZE } from '#/core/content/fileTypes';
+import { i18n } from '#/core/i18n/i18n';
+import { userIdSelector } from '#/core/profile/profileSelectors';
+import { ToastService } from '#/core/services/ToastService';
+import { isConnectedSelector } from '#/core/store/connection';
+import { call, put, type Saga, select, takeEvery, type WatcherList } from '#/core/store/effects';
+import { reportFailure } from '#/core/store/failures';
+import { withFlag } from '#/core/store/flags';
+import { storeStepUpload } from '#/modules/learning';
+import { pickers } from '#/platform/pickers';
+import type { PickedFile } from '#/platform/pickers/types';
+
+import { getUploadLoadingFlag, selectAttachment } from './actions';
+
+function* pickFile(): Saga<PickedFile | null> {
+  try {
+    return yield* call(pickers.pickDocument);
+  } catch (error) {
+    reportFailure('The document picker failed', error);
+    return null;
+  }
+}
+
+function* uploadFile(trainingId: number, stepId: number, file: PickedFile): Saga<{ fileId: number; url: string }> {
+  if (!ALL_ALLOWED_EXTENSIONS.includes(getLocalFileExtension(file))) throw new Error(i18n.t('invalid_extension'));
+  if ((file.size ?? 0) > MAX_ALLOWED_SIZE) {
+    throw new Error(i18n.t('file_too_big', { size: Math.round(MAX_ALLOWED_SIZE / 1_000_000) }));
+  }
+  const path = `stepuploadfile/${trainingId}/${stepId}/`;
+  const { fileId, url = '' } = yield* uploadS3File(file, { bucket: 'training', path });
+  if (!fileId) throw new Error(i18n.t('something_went_wrong'));
+  return { fileId, url };
+}
+
+function* validateStep(stepId: number, fileId: number): Saga {
+  const iduser = yield* select(userIdSelector);
+  yield* api.post(`/step_fileupload/validate/${stepId}`, { state: 'success', idfile: fileId, iduser });
+}
+
+function* handIn(trainingId: number, stepId: number): Saga {
+  const file = yield* pickFile();
+  if (!file) return;
+  try {
+    const { fileId, url } = yield* uploadFile(trainingId, stepId, file);
+    yield* validateStep(stepId, fileId);
+    yield* put(storeStepUpload(stepId, file.name, url));
+  } catch (error) {
+    ToastService.showError((error instanceof Error && error.message) || i18n.t('something_went_wrong'));
+  }
+}
+
+function* selectAttachmentSaga({ payload: { trainingId, stepId } }: ReturnType<typeof selectAttachment>): Saga {
+  if (!(yield* select(isConnectedSelector))) return ToastService.showError(i18n.t('no_connection'));
+  yield* withFlag(getUploadLoadingFlag(trainingId, stepId), handIn(trainingId, stepId));
+}
+
+export const fileUploadStepSaga: WatcherList = [takeEvery(selectAttachment, selectAttachmentSaga)];

@@ -1,0 +1,8 @@
+/** One set for all steps: only the fetch of the open step writes them. */
+export const STEP_FLAGS = {
+  loading: 'STEP_LOADING',
+  error: 'STEP_ERROR',
+  invalidType: 'STEP_INVALID_TYPE',
+  contentShowing: 'STEP_IS_CONTENT_SHOWING',
+  tracking: 'IS_STEP_TRACKING',
+} as const;

@@ -1,0 +1,85 @@
+import { useEffect, useRef } from 'react';
+import { KeyboardAvoidingView, StyleSheet, View } from 'react-native';
+
+import { colors } from '#/core/colors';
+import { settings } from '#/core/config/settings';
+import { i18n } from '#/core/i18n/i18n';
+import { LinkService } from '#/core/services/LinkService';
+import { isConnectedSelector } from '#/core/store/connection';
+import { useAppSelector, useGeneratedSelector } from '#/core/store/hooks';
+import { InfoBanner } from '#/kit/dialogs/InfoBanner';
+import { metrics } from '#/kit/theme/metrics';
+import { OrientationService } from '#/kit/theme/OrientationService';
+import { LTI_STEP_TYPES, ltiStepGenerator, type StepBodyProps } from '#/modules/learning';
+import { device } from '#/platform/device';
+import type { WebViewHandle } from '#/platform/webView/types';
+
+import { StepError } from '../components/StepError';
+import { buildLaunchScript, LAUNCH_PAGE, type LtiContent } from './ltiLaunch';
+import { StepWebView } from './StepWebView';
+
+const SOURCE = { html: LAUNCH_PAGE };
+
+const isProviderAsset = (url: string) =>
+  settings.courseAssetsUrl !== '' && LinkService.isWebUrl(url) && url.includes(settings.courseAssetsUrl);
+
+function LtiStepBody({ ltiContent, title }: { ltiContent: LtiContent; title: string }) {
+  const webView = useRef<WebViewHandle>(null);
+  const hasLaunched = useRef(false);
+  const isH5p = ltiContent.ltiType === LTI_STEP_TYPES.H5P;
+
+  const launch = () => {
+    if (hasLaunched.current) return;
+    hasLaunched.current = true;
+    webView.current?.injectJavaScript(buildLaunchScript(ltiContent));
+  };
+
+  // The provider's downloads would replace the course, with no way back to it.
+  const shouldLoad = ({ url, isTopFrame = true }: { url: string; isTopFrame?: boolean }) => {
+    if (isH5p || !isTopFrame || !isProviderAsset(url)) return true;
+    LinkService.openUrl(url);
+    return false;
+  };
+
+  return (
+    <KeyboardAvoidingView behavior="padding" keyboardVerticalOffset={device.system === 'ios' ? -64 : 0} style={styles.fill}>
+      {isH5p && (
+        <View style={styles.bannerArea}>
+          <InfoBanner text={i18n.t('h5p_information')} containerStyle={styles.banner} />
+        </View>
+      )}
+      <StepWebView
+        ref={webView}
+        source={SOURCE}
+        isOwnPage
+        accessibilityLabel={title}
+        domStorageEnabled
+        bounces={false}
+        onLoadEnd={launch}
+        onShouldStartLoadWithRequest={shouldLoad}
+      />
+    </KeyboardAvoidingView>
+  );
+}
+
+/** The body of H5P and LTI steps. Coming back online launches the tool again. */
+export function LtiStep({ stepId, stepTitle }: StepBodyProps) {
+  const isConnected = useAppSelector(isConnectedSelector);
+  const ltiContent = useGeneratedSelector(ltiStepGenerator, { stepId });
+
+  useEffect(() => {
+    if (device.isTablet) return;
+    OrientationService.lockPortrait();
+    return () => OrientationService.allowLandscape();
+  }, []);
+
+  if (!isConnected) return null;
+  if (!ltiContent || !LinkService.isWebUrl(ltiContent.launchUrl)) return <StepError />;
+  return <LtiStepBody ltiContent={ltiContent} title={stepTitle} />;
+}
+
+const styles = StyleSheet.create({
+  fill: { flex: 1 },
+  bannerArea: { backgroundColor: colors.polarGrey },
+  banner: { margin: metrics.GRIDx2 },
+});

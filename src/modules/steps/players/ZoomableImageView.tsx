@@ -1,0 +1,54 @@
+import { useRef, useState } from 'react';
+import { Image, StyleSheet, View } from 'react-native';
+import { ResumableZoom, type ResumableZoomRefType } from 'react-native-zoom-toolkit';
+
+import { files } from '#/platform/files';
+
+import { Loaded } from '../components/Loaded';
+
+type Size = { width: number; height: number };
+type MeasuredImage = Size & { uri: string };
+
+const MAX_ZOOM = 2;
+const ZOOM_STEP = 0.5;
+
+async function measure(src: string): Promise<MeasuredImage> {
+  const uri = await files.displayUri(src);
+  return new Promise((resolve, reject) => {
+    Image.getSize(uri, (width, height) => resolve({ uri, width, height }), reject);
+  });
+}
+
+/** Scales down to the box, never up. */
+const fitInto = (box: Size, { width, height }: Size) => {
+  const scale = Math.min(1, box.width / width, box.height / height);
+  return { width: width * scale, height: height * scale };
+};
+
+function ZoomableImage({ image, title }: { image: MeasuredImage; title: string }) {
+  const zoom = useRef<ResumableZoomRefType>(null);
+  const [box, setBox] = useState<Size>();
+
+  const stepZoom = () => {
+    const scale = zoom.current?.getState().scale ?? 1;
+    if (scale >= MAX_ZOOM) zoom.current?.reset();
+    else zoom.current?.zoom(Math.min(scale + ZOOM_STEP, MAX_ZOOM));
+  };
+
+  return (
+    <View style={styles.box} onLayout={({ nativeEvent }) => setBox(nativeEvent.layout)}>
+      {box && (
+        <ResumableZoom ref={zoom} maxScale={MAX_ZOOM} panMode="clamp" scaleMode="clamp" onTap={stepZoom}>
+          <Image source={{ uri: image.uri }} accessibilityLabel={title} style={fitInto(box, image)} />
+        </ResumableZoom>
+      )}
+    </View>
+  );
+}
+
+/** Zooms by pinching, and one step at each tap. */
+export const ZoomableImageView = ({ src, title }: { src: string; title: string }) => (
+  <Loaded load={() => measure(src)}>{image => <ZoomableImage image={image} title={title} />}</Loaded>
+);
+
+const styles = StyleSheet.create({ box: { flex: 1, overflow: 'hidden' } });

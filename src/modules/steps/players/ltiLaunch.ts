@@ -1,0 +1,36 @@
+/** Posts an LTI 1.1 basic launch from the web view, so that the tool's response replaces this page. */
+export const LAUNCH_PAGE = `<!doctype html>
+<html>
+<head>
+<meta charset="utf-8">
+<meta name="viewport" content="width=device-width, initial-scale=1">
+<script>
+  function runLTI(launchUrl, parametersJson) {
+    var parameters = JSON.parse(parametersJson);
+    var form = document.createElement('form');
+    form.method = 'post';
+    form.action = launchUrl;
+    form.acceptCharset = 'UTF-8';
+    Object.keys(parameters).forEach(function (name) {
+      var field = document.createElement('input');
+      field.type = 'hidden';
+      field.name = name;
+      field.value = parameters[name];
+      Node.prototype.appendChild.call(form, field);
+    });
+    document.body.appendChild(form);
+    // A parameter named like one of the form's methods would hide it.
+    HTMLFormElement.prototype.submit.call(form);
+  }
+</script>
+</head>
+<body></body>
+</html>`;
+
+export type LtiContent = { launchUrl: string; launchData: object; signature: string; ltiType?: string };
+
+export const buildLaunchScript = ({ launchUrl, launchData, signature }: LtiContent) => {
+  const parameters = JSON.stringify({ ...launchData, oauth_signature: signature });
+  const call = `runLTI(${JSON.stringify(launchUrl)}, ${JSON.stringify(parameters)})`;
+  return `try { ${call}; } catch (error) { console.log(error); } true;`;
+};

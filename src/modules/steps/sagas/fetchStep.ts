@@ -1,0 +1,113 @@
+import { api } from '#/core/api/api';
+import { getStepEndpoint } from '#/core/content/stepUtils';
+import { messageOf } from '#/core/errors';
+import { isConnectedSelector } from '#/core/store/connection';
+import { join, put, race, type Saga, select, spawn, take } from '#/core/store/effects';
+import { storeFlag } from '#/core/store/flags';
+import { waitForIdle } from '#/core/store/idle';
+import {
+  fetchStep,
+  formatNav,
+  formatStepContent,
+  type Id,
+  INVALID_STEP_TYPE,
+  isStepAccessibleGenerator,
+  type NavResponse,
+  type StepContentResponse,
+  stepSelector,
+  storeStep,
+} from '#/modules/learning';
+
+import { STEP_FLAGS } from '../flags';
+import { initStepTracking, stopStepTracking } from '../tracking/actions';
+import { isStepOpenSelector } from '../tracking/reducer';
+
+type StepDetails = { stepId: Id; stepWidget: string; userstepstateState?: string | null };
+type DetailsResponse = { step?: StepDetails | null; nav?: NavResponse | null } | null;
+
+/** Fetches are numbered, so that a slow one does not replace what a later one has stored. */
+let fetchCount = 0;
+const lastStoredFetch = new Map<number, number>();
+
+function* fetchContent({ stepId, stepWidget }: StepDetails): Saga<StepContentResponse> {
+  const path = getStepEndpoint(stepId, stepWidget);
+  if (!path) throw new Error(INVALID_STEP_TYPE);
+  const content = yield* api.get<StepContentResponse | null>(path);
+  if (!content) throw new Error(`Step ${stepId} has no content`);
+  if (content.correction !== true || !content.questions) return content;
+
+  // Another attempt needs the questions without the last correction.
+  const original = yield* api.get<StepContentResponse | null>(getStepEndpoint(stepId, stepWidget, false));
+  return original?.questions ? { ...content, originalQuestions: original.questions } : content;
+}
+
+/** Stores a step's navigation and content. Returns the responses unformatted; throws on any failure. */
+export function* fetchAndStoreStep(
+  trainingId: Id,
+  stepId: Id,
+): Saga<{ step: StepDetails; content: StepContentResponse }> {
+  fetchCount += 1;
+  const fetchNumber = fetchCount;
+  const details = yield* api.get<DetailsResponse>(
+    `/trainings/Training/getTrainingViewStepDetails/${trainingId}/${stepId}`,
+  );
+  if (!details?.step) throw new Error(`Step ${stepId} has no details`);
+  const { step, nav } = details;
+  const content = yield* fetchContent(step);
+
+  if (fetchNumber > (lastStoredFetch.get(Number(stepId)) ?? 0)) {
+    const stored = yield* select(stepSelector, stepId);
+    // Queued answers belong to the stored questions, and a random quiz draws new ones at each request.
+    const queuedContent = stored?.isQueued ? stored.content : undefined;
+    const formatted = queuedContent ?? formatStepContent(step.stepWidget, content, step);
+    lastStoredFetch.set(Number(stepId), fetchNumber);
+    yield* put(storeStep(stepId, formatNav(nav), formatted));
+  }
+  return { step, content };
+}
+
+type Outcome = { stepType: string } | { isInvalidType: boolean };
+
+function* loadStep(trainingId: Id, stepId: Id): Saga<Outcome> {
+  yield* waitForIdle();
+  if (!(yield* select(isConnectedSelector))) {
+    const stored = yield* select(stepSelector, stepId);
+    const isDownloaded = stored?.lastFetchDate && stored.downloadState === 'terminated';
+    return isDownloaded ? { stepType: stored.type ?? '' } : { isInvalidType: false };
+  }
+  try {
+    const { step } = yield* fetchAndStoreStep(trainingId, stepId);
+    return { stepType: step.stepWidget };
+  } catch (error) {
+    const isInvalidType = messageOf(error) === INVALID_STEP_TYPE;
+    if (!isInvalidType) console.warn('Failed to fetch the step', error);
+    return { isInvalidType };
+  }
+}
+
+/** Ends when the step is closed, or when a later fetch takes over the step flags. */
+function* untilOutdated(stepId: Id): Saga {
+  while (true) {
+    const action = yield* take([fetchStep.type, stopStepTracking.type]);
+    if (fetchStep.match(action) || !(yield* select(isStepOpenSelector, stepId))) return;
+  }
+}
+
+export function* fetchStepSaga({ payload }: ReturnType<typeof fetchStep>): Saga {
+  const { trainingId, stepId, showContent, setTracking } = payload;
+  yield* put(storeFlag(STEP_FLAGS.loading, true));
+  yield* put(storeFlag(STEP_FLAGS.contentShowing, showContent));
+
+  // Detached, so that an outdated fetch still stores its content.
+  const load = yield* spawn(loadStep, trainingId, stepId);
+  const { outcome } = yield* race({ outcome: join<Outcome>(load), outdated: untilOutdated(stepId) });
+  if (!outcome) return;
+
+  const isLoaded = 'stepType' in outcome;
+  yield* put(storeFlag(STEP_FLAGS.error, !isLoaded));
+  yield* put(storeFlag(STEP_FLAGS.invalidType, !isLoaded && outcome.isInvalidType));
+  if (isLoaded && setTracking && (yield* select(isStepAccessibleGenerator(), { stepId }))) {
+    yield* put(initStepTracking(trainingId, stepId, outcome.stepType));
+  }
+  yield* put(storeFlag(STEP_FLAGS.loading, false));
+}

@@ -1,0 +1,54 @@
+import type { PropsWithChildren } from 'react';
+import { StyleSheet, View } from 'react-native';
+
+import { colors } from '#/core/colors';
+import { i18n } from '#/core/i18n/i18n';
+import type { ScreenProps } from '#/core/navigation/routeConfig';
+import { BoxFileService } from '#/core/services/BoxFileService';
+import { isConnectedSelector } from '#/core/store/connection';
+import { useAppSelector } from '#/core/store/hooks';
+import { VideoPlayer } from '#/kit/media/VideoPlayer';
+import { getBottomSpace, getHorizontalSpace } from '#/kit/theme/deviceSpaces';
+import { metrics } from '#/kit/theme/metrics';
+import { useScreenOrientation } from '#/kit/theme/orientation';
+
+import { Loaded } from '../components/Loaded';
+import { AudioStepBody } from '../players/AudioStepBody';
+import { WebDocumentView } from '../players/WebDocumentView';
+
+function AttachmentFrame({ backgroundColor = colors.white, children }: PropsWithChildren<{ backgroundColor?: string }>) {
+  const isConnected = useAppSelector(isConnectedSelector);
+  const isLandscape = metrics.isLandscape(useScreenOrientation());
+  const insets = {
+    // Offline, the banner takes this room.
+    paddingBottom: isConnected ? getBottomSpace() : 0,
+    paddingHorizontal: isLandscape ? getHorizontalSpace() : 0,
+  };
+  return <View style={[styles.frame, insets, { backgroundColor }]}>{children}</View>;
+}
+
+export const VideoAttachmentScreen = ({ route }: ScreenProps<'VideoAttachment'>) => (
+  <AttachmentFrame backgroundColor={colors.black}>
+    {route.params.url ? <VideoPlayer uri={route.params.url} fixAudio /> : null}
+  </AttachmentFrame>
+);
+
+export const AudioAttachmentScreen = ({ route }: ScreenProps<'AudioAttachment'>) => (
+  <AttachmentFrame>{route.params.url ? <AudioStepBody url={route.params.url} /> : null}</AttachmentFrame>
+);
+
+async function getEmbedLink(boxId: string) {
+  const url = boxId && (await BoxFileService.getBoxEmbedLink(boxId));
+  if (!url) throw new Error('The document has no embed link');
+  return url;
+}
+
+export const DocumentAttachmentScreen = ({ route }: ScreenProps<'DocumentAttachment'>) => (
+  <AttachmentFrame>
+    <Loaded load={() => getEmbedLink(route.params.boxId)}>
+      {url => <WebDocumentView url={url} title={i18n.t('attached_document')} />}
+    </Loaded>
+  </AttachmentFrame>
+);
+
+const styles = StyleSheet.create({ frame: { flex: 1 } });

@@ -1,0 +1,170 @@
+import { useNavigation } from '@react-navigation/native';
+import type { StackNavigationProp } from '@react-navigation/stack';
+import { type ReactNode, useCallback, useLayoutEffect, useState } from 'react';
+import { StatusBar, StyleSheet, View } from 'react-native';
+
+import { i18n } from '#/core/i18n/i18n';
+import type { RootParams } from '#/core/navigation/routes';
+import { Analytics } from '#/core/services/Analytics';
+import { isConnectedSelector } from '#/core/store/connection';
+import { useAppSelector, useFlag, useGeneratedSelector } from '#/core/store/hooks';
+import { EmptyContent } from '#/kit/feedback/EmptyContent';
+import { Loader } from '#/kit/feedback/Loader';
+import { StatusBarSpacer } from '#/kit/headers/StatusBarSpacer';
+import { useFocusChange } from '#/kit/media/useFocusChange';
+import { StepNavigationBar } from '#/kit/tabs/StepNavigationBar';
+import { getHorizontalSpace, isIphoneX } from '#/kit/theme/deviceSpaces';
+import { metrics } from '#/kit/theme/metrics';
+import { useScreenOrientation } from '#/kit/theme/orientation';
+import {
+  isStepAccessibleGenerator,
+  MULTIPLE_SCREENS_STEPS,
+  STEP_MODE_TRAINING,
+  STEP_SCORM,
+  stepContentSelector,
+  type StepMode,
+  stepModuleDelayDateGenerator,
+} from '#/modules/learning';
+import { device } from '#/platform/device';
+
+import { CommentsLayer } from '../comments/CommentsLayer';
+import { ModuleNotAccessibleCountdown } from '../components/ModuleNotAccessibleCountdown';
+import { StepError } from '../components/StepError';
+import { StepFullscreenExitBar } from '../components/StepFullscreenExitBar';
+import { StepHeaderRight } from '../components/StepHeaderRight';
+import { STEP_FLAGS } from '../flags';
+import { stepBodiesByType } from '../stepBodiesByType';
+import { isStepOpenSelector } from '../tracking/reducer';
+import { useStepVisit } from './useStepVisit';
+
+/** Give the screen a `key` of the step id: it holds the state of one visit. */
+interface StepScreenProps {
+  params: RootParams['Step'];
+  mode: StepMode;
+  canComment: boolean;
+  prevStep: boolean;
+  nextStep: boolean;
+  isLastStep: boolean;
+  goToPreviousStep: () => void;
+  goToNextStep: () => void;
+  /** Shown in the header. */
+  timer?: ReactNode;
+  /** Shown in a sprint until the learner launches the step. */
+  presentation?: ReactNode;
+  /** Called on leaving full screen, and when the step closes. */
+  saveTimeSpent?: () => void;
+}
+
+function useStepView(stepId: number, mode: StepMode) {
+  const isOpen = useAppSelector(state => isStepOpenSelector(state, stepId));
+  const isContentShowing = useFlag(STEP_FLAGS.contentShowing);
+  const isAccessible = useGeneratedSelector(isStepAccessibleGenerator, { stepId });
+  const isLoading = useFlag(STEP_FLAGS.loading);
+  const isError = useFlag(STEP_FLAGS.error);
+  const isInvalidType = useFlag(STEP_FLAGS.invalidType);
+  const hasContent = useAppSelector(state => Boolean(stepContentSelector(state, stepId)));
+
+  // Before this step's fetch has started, and after it has closed, the flags describe another step.
+  if (!isOpen) return 'none';
+  if (mode !== STEP_MODE_TRAINING && !isContentShowing) return 'presentation';
+  if (!isAccessible) return 'countdown';
+  if (isLoading) return 'loader';
+  if (isError) return isInvalidType ? 'unsupported' : 'error';
+  return hasContent ? 'body' : 'none';
+}
+
+function StepStatusBar({ isFullscreen }: { isFullscreen: boolean }) {
+  const orientation = useScreenOrientation();
+  if (isIphoneX) return isFullscreen && <StatusBarSpacer screenOrientation={orientation} safeSpace />;
+  return <StatusBar hidden={isFullscreen || (device.system === 'ios' && metrics.isLandscape(orientation))} />;
+}
+
+export function StepScreen({ params, mode, timer, presentation, saveTimeSpent, ...props }: StepScreenProps) {
+  const { stepType, title = '' } = params;
+  // Notifications and URLs carry the ids as strings.
+  const trainingId = Number(params.trainingId);
+  const stepId = Number(params.stepId);
+  const isTraining = mode === STEP_MODE_TRAINING;
+
+  const navigation = useNavigation<StackNavigationProp<RootParams>>();
+  const orientation = useScreenOrientation();
+  const isConnected = useAppSelector(isConnectedSelector);
+  const delayDate = useGeneratedSelector(stepModuleDelayDateGenerator, { stepId });
+  const view = useStepView(stepId, mode);
+  const [isFullscreen, setIsFullscreen] = useState(false);
+  const [documentId, setDocumentId] = useState<string>();
+  const showDownloadButton = useCallback((id: string) => setDocumentId(isTraining ? id : undefined), [isTraining]);
+  const { leave, setNavigationForwardAction } = useStepVisit({
+    trainingId,
+    stepId,
+    showContent: isTraining,
+    onClose: () => saveTimeSpent?.(),
+  });
+
+  const enterFullscreen = useCallback(() => {
+    setIsFullscreen(true);
+    Analytics.logEvent('EnterFullScreenMode', { stepId, trainingId, mode });
+  }, [stepId, trainingId, mode]);
+  const exitFullscreen = () => {
+    setIsFullscreen(false);
+    saveTimeSpent?.();
+  };
+  useFocusChange(isFocused => !isFocused && isFullscreen && view !== 'none' && exitFullscreen());
+
+  useLayoutEffect(() => {
+    const onEnterFullscreen = MULTIPLE_SCREENS_STEPS.includes(stepType) ? undefined : enterFullscreen;
+    navigation.setOptions({
+      headerShown: !isFullscreen,
+      ...(stepType === STEP_SCORM && { gestureEnabled: false }),
+      headerRight: () => (
+        <StepHeaderRight stepId={stepId} timer={timer} documentId={documentId} onEnterFullscreen={onEnterFullscreen} />
+      ),
+    });
+  }, [navigation, stepId, stepType, timer, documentId, isFullscreen, enterFullscreen]);
+
+  const Body = stepBodiesByType[stepType];
+  return (
+    <View style={styles.fill}>
+      <StepStatusBar isFullscreen={isFullscreen} />
+      {isFullscreen && <StepFullscreenExitBar onExit={exitFullscreen} />}
+      <View style={[styles.fill, metrics.isLandscape(orientation) && { marginHorizontal: getHorizontalSpace() }]}>
+        {view === 'presentation' && presentation}
+        {view === 'countdown' && <ModuleNotAccessibleCountdown delayDate={delayDate} />}
+        {view === 'loader' && <Loader />}
+        {view === 'error' && <StepError />}
+        {view === 'unsupported' && <EmptyContent text={i18n.t('step_type_not_supported')} iconName="book" />}
+        {view === 'body' && Body && (
+          <Body
+            stepTitle={title}
+            trainingId={trainingId}
+            stepId={stepId}
+            type={stepType}
+            mode={mode}
+            screenOrientation={orientation}
+            isFullscreen={isFullscreen}
+            showDownloadButton={showDownloadButton}
+            setNavigationForwardAction={setNavigationForwardAction}
+          />
+        )}
+      </View>
+      {!isFullscreen && (
+        <StepNavigationBar
+          previousDisabled={!props.prevStep}
+          nextDisabled={!props.nextStep}
+          nextLabel={props.isLastStep ? i18n.t('finish') : undefined}
+          isConnected={isConnected}
+          onPreviousPress={() => leave(props.goToPreviousStep)}
+          onNextPress={() => leave(props.goToNextStep)}
+        />
+      )}
+      {props.canComment && view === 'body' && !isFullscreen && (
+        <CommentsLayer
+          stepId={stepId}
+          onOpen={() => Analytics.logEvent('OpenStepCommentsModal', { stepId, trainingId, mode })}
+        />
+      )}
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({ fill: { flex: 1 } });

@@ -1,0 +1,40 @@
+import { createAction } from '@reduxjs/toolkit';
+
+import type { Id } from '#/modules/learning';
+
+export const STEP_ACTIVITY = 'training.step.activity';
+
+const meta = { queueIfOffline: true };
+
+const prepareState = (stepId: Id, stepType: string, trainingId: Id) => ({
+  payload: { stepId, stepType, trainingId },
+  meta,
+});
+
+export const sendUserstepstate = createAction('SEND_USERSTEPSTATE', prepareState);
+export const updateUserstepstate = createAction('UPDATE_USERSTEPSTATE', prepareState);
+
+export const updateSessionTime = createAction('UPDATE_SESSION_TIME', (stepId: Id) => ({
+  payload: { stepId },
+  meta,
+}));
+
+export const sendStepData = createAction('SEND_STEP_DATA', (stepId: Id, name: string, value: string) => ({
+  payload: { stepId, name, value },
+  meta,
+}));
+
+const prepareStep = (stepId: Id) => ({ payload: { stepId } });
+
+export const startSessionTimeTracking = createAction('START_SESSION_TIME_TRACKING', prepareStep);
+export const stopSessionTimeTracking = createAction('STOP_SESSION_TIME_TRACKING', () => ({ payload: {} }));
+
+export const initStepTracking = createAction(
+  'INIT_STEP_TRACKING',
+  (trainingId: Id, stepId: Id, stepType: string) => ({ payload: { trainingId, stepId, stepType } }),
+);
+
+export const storeTrackedStep = createAction('STORE_TRACKED_STEP', prepareStep);
+
+/** The step's screen has closed. It does not affect a step that was opened in its place. */
+export const stopStepTracking = createAction('STOP_STEP_TRACKING', prepareStep);

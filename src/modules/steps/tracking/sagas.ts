@@ -1,0 +1,154 @@
+import { api } from '#/core/api/api';
+import { isVerdict } from '#/core/api/ApiClient';
+import { NO_CACHE, sendRequest, SERVER_FAILURE } from '#/core/api/http';
+import { settingGenerator } from '#/core/company/companySettingsSelectors';
+import { envSettings } from '#/core/config/envSettings';
+import { DateUtils } from '#/core/dates/DateUtils';
+import { userIdSelector } from '#/core/profile/profileSelectors';
+import { clearStore } from '#/core/session/authActions';
+import { forEachEvent, openChannel } from '#/core/store/channels';
+import {
+  call,
+  put,
+  race,
+  type Saga,
+  select,
+  take,
+  takeEvery,
+  takeLatest,
+  type WatcherList,
+} from '#/core/store/effects';
+import { createFlagSelector, storeFlag } from '#/core/store/flags';
+import { NO_VERDICT } from '#/core/store/offlineReplay';
+import { offlineSagaGenerator, resultSagaGenerator } from '#/core/store/sagaFactories';
+import type { RootState } from '#/core/store/state';
+import { type Id, STEP_LTI_PROVIDER, videoStepGenerator } from '#/modules/learning';
+import { updateTrainingViewDetails } from '#/modules/trainings';
+import { appState } from '#/platform/appState';
+import { device } from '#/platform/device';
+
+import { STEP_FLAGS } from '../flags';
+import {
+  initStepTracking,
+  sendStepData,
+  sendUserstepstate,
+  startSessionTimeTracking,
+  STEP_ACTIVITY,
+  stopSessionTimeTracking,
+  stopStepTracking,
+  storeTrackedStep,
+  updateSessionTime,
+  updateUserstepstate,
+} from './actions';
+import { isStepTrackedSelector } from './reducer';
+
+const PING_INTERVAL = 10_000;
+
+/** Their state comes from their answers, upload or player. */
+const SELF_REPORTING_STEPS = ['randomquiz', 'fileupload', 'scorm', 'exam', 'quiz', 'survey'];
+
+const validatedSettingSelector = settingGenerator('mytrainings', 'validated');
+
+/** Whether the company wants the step played to its end before it counts as done. */
+const isPendingBySetting = (state: RootState, stepId: Id, stepType: string) => {
+  if (!validatedSettingSelector(state)) return false;
+  if (stepType === 'video') return videoStepGenerator()(state, { stepId })?.type === 'regular';
+  return stepType === 'screencast' || stepType === 'webcast';
+};
+
+/** Tracking fails silently, but the offline queue has to know whether a retry could succeed. */
+const silently = <A>(saga: (action: A) => Saga) =>
+  function* silentSaga(action: A): Saga<typeof NO_VERDICT | void> {
+    try {
+      yield* saga(action);
+    } catch (error) {
+      if (!isVerdict(error)) return NO_VERDICT;
+    }
+  };
+
+function* sendState({ payload }: ReturnType<typeof sendUserstepstate>): Saga {
+  const { stepId, stepType, trainingId } = payload;
+  if (SELF_REPORTING_STEPS.includes(stepType)) return;
+  const isPending = stepType === STEP_LTI_PROVIDER || (yield* select(isPendingBySetting, stepId, stepType));
+  yield* api.post(`/userstepstates/UniqueUSS/${stepId}`, {
+    state: isPending ? 'pending' : 'success',
+    date: DateUtils.currentUtcMysqlDate(),
+  });
+  yield* updateTrainingViewDetails(trainingId);
+}
+
+function* completeState({ payload }: ReturnType<typeof updateUserstepstate>): Saga {
+  const { stepId, stepType, trainingId } = payload;
+  if (!(yield* select(isPendingBySetting, stepId, stepType))) return;
+  const current = yield* api.get<{ id?: Id; state?: string } | null>(
+    `/userstepstates/getCurrentUserstepstateByStepId/${stepId}`,
+    { iduser: yield* select(userIdSelector) },
+  );
+  if (!current?.id || current.state === 'success') return;
+  yield* api.put(`/userstepstates/${current.id}`, { state: 'success' });
+  yield* updateTrainingViewDetails(trainingId);
+}
+
+function* sendData({ payload: { stepId, name, value } }: ReturnType<typeof sendStepData>): Saga {
+  yield* api.post(`/stepdatas/addStepData/${stepId}`, { name, value });
+}
+
+function* pingCollector(stepId: Id): Saga {
+  const body = JSON.stringify({
+    idstep: Number(stepId),
+    iduser: Number(yield* select(userIdSelector)),
+    referer: 'application',
+    device: device.isTablet ? 'tablet' : 'mobile',
+  });
+  const headers = { Accept: 'application/json', 'Content-Type': 'application/json', ...NO_CACHE };
+  const { status } = yield* call(sendRequest, envSettings.SQS_TIME_URL, { method: 'POST', headers, body });
+  if (status >= SERVER_FAILURE) throw new Error(`The collector returned ${status}`);
+}
+
+function* ping({ payload: { stepId } }: ReturnType<typeof updateSessionTime>): Saga {
+  if (envSettings.SQS_TIME_URL) yield* pingCollector(stepId);
+  else yield* api.post(`/stepdatas/updateSessionTime/${stepId}`);
+}
+
+const timer = (interval: number) =>
+  openChannel(emit => {
+    const id = setInterval(() => emit({}), interval);
+    return () => clearInterval(id);
+  });
+
+function* runTicker({ payload: { stepId } }: ReturnType<typeof startSessionTimeTracking>): Saga {
+  yield* race({
+    ticks: forEachEvent(timer(PING_INTERVAL), () => put(updateSessionTime(stepId))),
+    stop: take([stopSessionTimeTracking.type, clearStore.type]),
+  });
+}
+
+function* startTracking({ payload }: ReturnType<typeof initStepTracking>): Saga {
+  const { trainingId, stepId, stepType } = payload;
+  if (yield* select(isStepTrackedSelector, stepId)) return;
+  if (!(yield* select(createFlagSelector(STEP_FLAGS.contentShowing)))) return;
+  if (yield* select(createFlagSelector(STEP_FLAGS.error))) return;
+
+  yield* put(storeTrackedStep(stepId));
+  yield* put(storeFlag(STEP_FLAGS.tracking, true));
+  yield* put(sendUserstepstate(stepId, stepType, trainingId));
+  yield* put(sendStepData(stepId, STEP_ACTIVITY, 'viewSmartphone'));
+  // Otherwise the step screen starts the ticker when the app returns to the foreground.
+  if (appState.current() === 'active') yield* put(startSessionTimeTracking(stepId));
+}
+
+function* stopTracking({ payload }: ReturnType<typeof stopStepTracking>): Saga {
+  if (!(yield* select(isStepTrackedSelector, payload.stepId))) return;
+  yield* put(storeFlag(STEP_FLAGS.tracking, false));
+  yield* put(stopSessionTimeTracking());
+}
+
+export const stepTrackingSaga: WatcherList = [
+  takeEvery(sendUserstepstate, resultSagaGenerator(silently(sendState))),
+  takeEvery(updateUserstepstate, resultSagaGenerator(silently(completeState))),
+  takeEvery(sendStepData, offlineSagaGenerator(silently(sendData))),
+  takeEvery(updateSessionTime, offlineSagaGenerator(silently(ping))),
+  takeLatest(startSessionTimeTracking, runTicker),
+  takeLatest(initStepTracking, startTracking),
+  takeLatest(stopStepTracking, stopTracking),
+];
