@@ -37,7 +37,10 @@ export const startTestSandbox = () => {
     getEnvSettings('production', 'aws').MW_URL = sandbox.urls.api;
     getEnvSettings('production', 'ovh').MW_URL = sandbox.urls.secondApi ?? '';
     getEnvSettings('production', 'aws').SQS_TIME_URL = `${sandbox.urls.api}/collector/send`;
-    Object.assign(settings, { linkPreviewUrl: `${sandbox.urls.api}/previews` });
+    Object.assign(settings, {
+      linkPreviewUrl: `${sandbox.urls.api}/previews`,
+      documentServiceUrl: `${sandbox.urls.api}/box`,
+    });
     jest.replaceProperty(settings, 'addressEchoUrl', `${sandbox.urls.api}/address`);
   });
   beforeEach(() => running().control.reset());

@@ -58,7 +58,9 @@ const toJson = (state: State, { id, authorId, content, createdAt }: Comment) => 
 };
 
 const requireThread = (state: State, id: string) => {
-  const comment = commentsOf(state).find(candidate => String(candidate.id) === id && candidate.parentId === null);
+  const comment = commentsOf(state).find(
+    candidate => String(candidate.id) === id && candidate.parentId === null,
+  );
   if (!comment) throw malformed(`There is no top-level comment "${id}"`);
   return comment;
 };
@@ -81,12 +83,20 @@ export const commentEndpoints = [
     const parent = parentId === undefined ? undefined : requireThread(state, parentId);
     if (parent && parent.stepId !== step.id) throw malformed(`Comment ${parent.id} belongs to another step`);
     const content = text(fields, 'content');
-    if (!/^<p>([^<>]|<br>)+<\/p>$/.test(content)) throw malformed('"content" must be one paragraph of escaped text');
+    if (!/^<p>([^<>]|<br>)+<\/p>$/.test(content))
+      throw malformed('"content" must be one paragraph of escaped text');
 
     const comments = commentsOf(state);
     const id = Math.max(...comments.map(comment => comment.id)) + 1;
     const createdAt = Date.now();
-    comments.push({ id, stepId: step.id, parentId: parent?.id ?? null, authorId: learner.id, content, createdAt });
+    comments.push({
+      id,
+      stepId: step.id,
+      parentId: parent?.id ?? null,
+      authorId: learner.id,
+      content,
+      createdAt,
+    });
     return { id, idparent: parent?.id ?? null, content, createdate: serverDate(createdAt) };
   }),
 ];

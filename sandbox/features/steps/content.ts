@@ -27,7 +27,8 @@ const WEBCASTS: Partial<Record<number, object>> = {
 export const documentFileOf = ({ id }: Step) => DOCUMENT_FILES[id] ?? '9001';
 
 const videoOf = ({ id, uploadType }: Step) => {
-  if (uploadType === 'embed') return { type: 'embed', url: '{{origin}}/sites/video-channel/caring-for-leather' };
+  if (uploadType === 'embed')
+    return { type: 'embed', url: '{{origin}}/sites/video-channel/caring-for-leather' };
   const url = `${FILM}.mp4`;
   if (id === HD_ONLY_VIDEO) return { type: 'upload', url, sdLink: null, hlsLink: null, hdLink: url };
   return { type: 'upload', url, sdLink: `${url}?quality=sd`, hlsLink: `${FILM}.m3u8`, hdLink: url };
@@ -35,7 +36,12 @@ const videoOf = ({ id, uploadType }: Step) => {
 
 const documentOf = (step: Step) =>
   step.uploadType === 'embed'
-    ? { type: 'embed', url: '{{origin}}/sites/size-charts?range=boots&units=mm', boxid: null, allowdownload: 0 }
+    ? {
+        type: 'embed',
+        url: '{{origin}}/sites/size-charts?range=boots&units=mm',
+        boxid: null,
+        allowdownload: 0,
+      }
     : {
         type: 'upload',
         url: null,

@@ -9,7 +9,8 @@ import type { StepKind } from '../learning/types';
 
 export const requireStepOfKind = (state: State, learner: Learner, stepId: string, kind: StepKind) => {
   const place = requireStep(state, learner, stepId);
-  if (place.step.kind !== kind) throw malformed(`Step ${stepId} is of the kind ${place.step.kind}, not ${kind}`);
+  if (place.step.kind !== kind)
+    throw malformed(`Step ${stepId} is of the kind ${place.step.kind}, not ${kind}`);
   return place;
 };
 

@@ -15,8 +15,14 @@ const STOCK_COUNT = paragraphs(
 );
 
 const FITTING_RECORD =
-  paragraphs('Fit a customer or a colleague, and hand in the record. A photo of the card is fine. It should show:') +
-  bullets('The measurements of both feet', 'The boots you tried, and why', 'What you changed after the ramp test');
+  paragraphs(
+    'Fit a customer or a colleague, and hand in the record. A photo of the card is fine. It should show:',
+  ) +
+  bullets(
+    'The measurements of both feet',
+    'The boots you tried, and why',
+    'What you changed after the ramp test',
+  );
 
 /** What the sample learners handed in before the sandbox started. */
 const EARLIER_FILE = { name: 'stock-count.pdf', url: '{{origin}}/storage/documents/boot-fitting-guide.pdf' };
@@ -37,7 +43,10 @@ export const handInEndpoints = [
     oneOf(fields, 'state', ['success']);
     oneOf(fields, 'iduser', [String(learner.id)]);
     const { name, url, bucket, path, learnerId } = uploadedFile(state, text(fields, 'idfile'));
-    if (learnerId !== learner.id || `${bucket}/${path}` !== `training/stepuploadfile/${training.id}/${step.id}/`) {
+    if (
+      learnerId !== learner.id ||
+      `${bucket}/${path}` !== `training/stepuploadfile/${training.id}/${step.id}/`
+    ) {
       throw malformed(`"${name}" was not uploaded for this step`);
     }
     handInsOf(state).set(`${learner.id}/${step.id}`, { name, url });

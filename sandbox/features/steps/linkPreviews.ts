@@ -34,7 +34,8 @@ export const linkPreviewEndpoints = [
   route('GET', '/previews/api/iframely', apiKey, ({ query, origin }) => {
     oneOf(query, 'omit_script', ['1']);
     oneOf(query, 'iframe', ['1']);
-    if (Object.keys(query).join() !== 'api_key,omit_script,iframe,url') throw malformed('"url" is not encoded');
+    if (Object.keys(query).join() !== 'api_key,omit_script,iframe,url')
+      throw malformed('"url" is not encoded');
     const url = text(query, 'url');
     if (!URL.canParse(url)) throw malformed(`"${url}" is not a URL`);
     return previewOf(url, origin);

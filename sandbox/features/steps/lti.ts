@@ -74,12 +74,19 @@ export const ltiEndpoints = [
   contentRoute('/step_h5p', 'h5p', launchOf('h5p')),
   contentRoute('/step_lti_provider', 'LtiProvider', launchOf('goodhabitz')),
 
-  route('POST', '/lti/launch/h5p', signedLaunch, ({ fields }) => flashCardsPage(text(fields, 'resource_link_title'))),
+  route('POST', '/lti/launch/h5p', signedLaunch, ({ fields }) =>
+    flashCardsPage(text(fields, 'resource_link_title')),
+  ),
   route('POST', '/lti/launch/goodhabitz', signedLaunch, ({ state, fields }) => {
     const session = randomUUID();
     const stepId = text(fields, 'resource_link_id');
     sessionsOf(state).set(session, { learnerId: Number(text(fields, 'user_id')), stepId });
-    return coursePage(stepId, text(fields, 'resource_link_title'), text(fields, 'lis_person_name_given'), session);
+    return coursePage(
+      stepId,
+      text(fields, 'resource_link_title'),
+      text(fields, 'lis_person_name_given'),
+      session,
+    );
   }),
   /** Stands for the outcome that a real tool reports from server to server. */
   route('POST', '/lti/finish/:session', anyone, ({ state, param }) => {
@@ -89,5 +96,7 @@ export const ltiEndpoints = [
     recordResult(state, learner, session.stepId, { state: 'success' });
     return finishedPage();
   }),
-  route('GET', '/lti/Assets/handout.pdf', anyone, () => fileReply(join(STORAGE, 'documents/boot-fitting-guide.pdf'))),
+  route('GET', '/lti/Assets/handout.pdf', anyone, () =>
+    fileReply(join(STORAGE, 'documents/boot-fitting-guide.pdf')),
+  ),
 ];

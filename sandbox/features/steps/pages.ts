@@ -15,7 +15,8 @@ const TABLE_STYLE = `<style>
 </style>`;
 
 const table = (head: string[], ...rows: string[][]) => {
-  const row = (tag: string, cells: string[]) => `<tr>${cells.map(cell => `<${tag}>${cell}</${tag}>`).join('')}</tr>`;
+  const row = (tag: string, cells: string[]) =>
+    `<tr>${cells.map(cell => `<${tag}>${cell}</${tag}>`).join('')}</tr>`;
   return `${TABLE_STYLE}<table>${row('th', head)}${rows.map(cells => row('td', cells)).join('')}</table>`;
 };
 
@@ -54,7 +55,10 @@ const documentView = (fileId: string) => {
   if (extension === 'mp4') return `<video controls playsinline src="{{origin}}/storage/${file}"></video>`;
   if (extension === 'mp3') return `<audio controls src="{{origin}}/storage/${file}"></audio>`;
   return pages
-    .map((path, index) => `<img alt="Page ${index + 1}" src="{{origin}}/storage/${path}" style="outline: 1px solid #e1ebf0">`)
+    .map(
+      (path, index) =>
+        `<img alt="Page ${index + 1}" src="{{origin}}/storage/${path}" style="outline: 1px solid #e1ebf0">`,
+    )
     .join('\n');
 };
 
@@ -68,5 +72,10 @@ export const pageEndpoints = [
   }),
   route('GET', '/sites/mountain-forecast', anyone, () => page('Mountain forecast', FORECAST)),
   route('GET', '/sites/size-charts', anyone, () => page('Boot sizes', SIZE_CHART)),
-  route('GET', '/sites/video-channel/:video', anyone, () => new Reply(VIDEO_PLAYER, 'text/html; charset=utf-8')),
+  route(
+    'GET',
+    '/sites/video-channel/:video',
+    anyone,
+    () => new Reply(VIDEO_PLAYER, 'text/html; charset=utf-8'),
+  ),
 ];

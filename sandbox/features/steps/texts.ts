@@ -20,7 +20,11 @@ const lessons: Partial<Record<number, Lesson>> = {
   ],
   10201: [
     'Nobody wants a jacket. They want to stay dry on the way to somewhere, so ask about the somewhere.',
-    ['Where are you going, and when?', 'Have you done anything like it before?', 'What let you down last time?'],
+    [
+      'Where are you going, and when?',
+      'Have you done anything like it before?',
+      'What let you down last time?',
+    ],
     'Talk about the trip for one minute before you touch a product.',
   ],
   10202: [
@@ -33,7 +37,11 @@ const lessons: Partial<Record<number, Lesson>> = {
   ],
   10205: [
     'Ten jackets on a rail are a problem. Two on the counter are a decision.',
-    ['Choose two products that both meet the need.', 'Name the one difference that matters.', 'Then be quiet.'],
+    [
+      'Choose two products that both meet the need.',
+      'Name the one difference that matters.',
+      'Then be quiet.',
+    ],
     'Never add a bad option to make the other look good.',
   ],
   10401: [
@@ -95,12 +103,20 @@ const lessons: Partial<Record<number, Lesson>> = {
   ],
   11101: [
     'Tindral began as a workshop that resoled boots. Forty stores later, each still has a repair bench.',
-    ['We use what we sell.', 'We repair before we replace.', 'We would rather lose a sale than spoil a trip.'],
+    [
+      'We use what we sell.',
+      'We repair before we replace.',
+      'We would rather lose a sale than spoil a trip.',
+    ],
     'In your first week, ask everything. Your buddy is expecting it.',
   ],
   11201: [
     'Once you have signed the note, whatever is missing is our loss.',
-    ['Count the cartons before the driver leaves.', 'Photograph any damage.', 'Scan every item the same day.'],
+    [
+      'Count the cartons before the driver leaves.',
+      'Photograph any damage.',
+      'Scan every item the same day.',
+    ],
     'Bend your knees, and ask for help with anything above 20 kg.',
   ],
   11301: [

@@ -37,8 +37,6 @@ const TRACK_HEIGHT = 4;
 const TOUCH_SIZE = 44;
 const KEY_PRESSES_PER_TRACK = 20;
 
-const browserStyle = { cursor: 'pointer', touchAction: 'none' } as const;
-
 /** One value on a track, set by a press or drag anywhere on it, the arrow keys or a screen reader. */
 export function Slider({
   value,
@@ -110,7 +108,7 @@ export function Slider({
           moveBy(nativeEvent.actionName === 'increment' ? 1 : -1)
         }
         onLayout={({ nativeEvent }) => setWidth(nativeEvent.layout.width)}
-        style={[styles.touchArea, disabled ? styles.disabled : browserStyle, style]}
+        style={[styles.touchArea, disabled ? styles.disabled : styles.enabled, style]}
       >
         <View style={styles.track}>
           <View style={[styles.filled, { width: filled, backgroundColor: trackColor ?? primary }]} />
@@ -125,6 +123,7 @@ export function Slider({
 
 const styles = StyleSheet.create({
   touchArea: { justifyContent: 'center', height: TOUCH_SIZE, paddingHorizontal: THUMB_SIZE / 2 },
+  enabled: { cursor: 'pointer' },
   disabled: { opacity: metrics.DISABLED_OPACITY },
   track: {
     flexDirection: 'row',

@@ -24,7 +24,13 @@ interface CommentThreadProps {
   onLoadResponsesCallback: (commentId: number) => void;
 }
 
-const CommentItem = memo(function CommentItem({ item, mediaMaxWidth }: { item: StepComment; mediaMaxWidth: number }) {
+const CommentItem = memo(function CommentItem({
+  item,
+  mediaMaxWidth,
+}: {
+  item: StepComment;
+  mediaMaxWidth: number;
+}) {
   return (
     <View style={styles.item}>
       <Avatar
@@ -54,7 +60,9 @@ const FooterLink = ({ text, onPress }: { text: string; onPress: () => void }) =>
 function CommentFooter({ item, onAddCommentCallback, onLoadResponsesCallback }: CommentThreadProps) {
   const { commentId, userDisplayName, nbComments = 0 } = item;
   if (item.subCommentsLoaded || nbComments === 0) {
-    return <FooterLink text={i18n.t('reply')} onPress={() => onAddCommentCallback(commentId, userDisplayName)} />;
+    return (
+      <FooterLink text={i18n.t('reply')} onPress={() => onAddCommentCallback(commentId, userDisplayName)} />
+    );
   }
   if (item.subCommentsLoading) return <ThemedSpinner size="small" style={styles.footer} />;
   const text = nbComments > 1 ? i18n.t('see_replies', { nbComments }) : i18n.t('see_reply');

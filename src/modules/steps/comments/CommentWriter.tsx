@@ -102,7 +102,11 @@ export function CommentWriter({ ref, onSubmitCallback, canSubmit, isLoading }: C
 
   if (!isShown) return null;
   return (
-    <KeyboardAvoidingView behavior="padding" keyboardVerticalOffset={metrics.getScreenOffset()} style={styles.layer}>
+    <KeyboardAvoidingView
+      behavior="padding"
+      keyboardVerticalOffset={metrics.getScreenOffset()}
+      style={styles.layer}
+    >
       <View ref={bar} style={styles.bar}>
         <FontTextInput
           {...focusHandlers}
@@ -124,9 +128,19 @@ export function CommentWriter({ ref, onSubmitCallback, canSubmit, isLoading }: C
           {isLoading && <ThemedSpinner size="small" />}
           {!isLoading && text.trim() !== '' && (
             <FadeIn duration={500}>
-              <Touchable {...focusHandlers} accessibilityLabel={i18n.t('send')} disabled={!canSubmit} onPress={submit}>
+              <Touchable
+                {...focusHandlers}
+                accessibilityLabel={i18n.t('send')}
+                disabled={!canSubmit}
+                onPress={submit}
+              >
                 <View style={[styles.send, { backgroundColor: primary }, !canSubmit && styles.disabled]}>
-                  <Icon name="send" size={20} color={colors.white} style={isRTLMode() && commonStyles.mirrored} />
+                  <Icon
+                    name="send"
+                    size={20}
+                    color={colors.white}
+                    style={isRTLMode() && commonStyles.mirrored}
+                  />
                 </View>
               </Touchable>
             </FadeIn>

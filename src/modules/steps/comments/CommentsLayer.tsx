@@ -64,7 +64,11 @@ export function CommentsLayer({ stepId, onOpen }: CommentsLayerProps) {
           onDismissed={close}
           dialogStyle={isLandscape ? { marginEnd: BUTTON_ROOM + side } : { marginBottom: BUTTON_ROOM }}
         >
-          <StepComments stepId={stepId} screenOrientation={orientation} onShowCommentInputCallback={showWriter} />
+          <StepComments
+            stepId={stepId}
+            screenOrientation={orientation}
+            onShowCommentInputCallback={showWriter}
+          />
         </PopupDialog>
       </View>
       <FloatingButton

@@ -68,7 +68,8 @@ export function StepComments({ stepId, screenOrientation, onShowCommentInputCall
 
   const renderComments = () => {
     if (isError) return <StepError />;
-    if (comments.length === 0) return <EmptyContent text={i18n.t('oquestion_survey_empty')} iconName="comment" />;
+    if (comments.length === 0)
+      return <EmptyContent text={i18n.t('oquestion_survey_empty')} iconName="comment" />;
     return comments.map(item => (
       <CommentThread
         key={item.commentId}

@@ -39,9 +39,12 @@ export const updateComment = createAction(
   }),
 );
 
-export const fetchSubComments = createAction('FETCH_STEP_SUBCOMMENTS', (stepId: Id, parentCommentId: number) => ({
-  payload: { stepId, parentCommentId },
-}));
+export const fetchSubComments = createAction(
+  'FETCH_STEP_SUBCOMMENTS',
+  (stepId: Id, parentCommentId: number) => ({
+    payload: { stepId, parentCommentId },
+  }),
+);
 
 export const insertCommentRef = createAction('INSERT_STEP_COMMENT_REF', (stepId: Id, commentId: number) => ({
   payload: { stepId, commentId },

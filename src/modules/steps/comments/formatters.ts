@@ -30,5 +30,8 @@ export const formatComments = (response: CommentResponse[] | null) =>
 
 export const formatSubcomments = (response: CommentResponse[] | null) =>
   toCollection(
-    (response ?? []).map(entry => ({ ...formatComment(entry), parentCommentId: Number(entry.commentIdParent) })),
+    (response ?? []).map(entry => ({
+      ...formatComment(entry),
+      parentCommentId: Number(entry.commentIdParent),
+    })),
   );

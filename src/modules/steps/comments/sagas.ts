@@ -88,7 +88,9 @@ function* fetchReplies({ payload: { stepId, parentCommentId } }: ReturnType<type
 }
 
 export const stepCommentsSaga: WatcherList = [
-  takeLatest(fetchStepComments, ({ payload }) => withFlag(COMMENT_FLAGS.loading, fetchComments(payload.stepId))),
+  takeLatest(fetchStepComments, ({ payload }) =>
+    withFlag(COMMENT_FLAGS.loading, fetchComments(payload.stepId)),
+  ),
   takeEvery(refreshStepComments, ({ payload }) =>
     withFlag(
       COMMENT_FLAGS.refreshing,

@@ -16,7 +16,10 @@ const stepCommentSubSelector = (entry: StepCommentsEntry | undefined, commentId:
 export const stepCommentsForDialogGenerator = () =>
   createSelector([stepCommentsByPropsSelector], (entry): CommentWithReplies[] => {
     const resolve = (ids: number[] = []) => ids.flatMap(id => stepCommentSubSelector(entry, id) ?? []);
-    return resolve(entry?.list).map(comment => ({ ...comment, subComments: resolve(comment.subCommentsList) }));
+    return resolve(entry?.list).map(comment => ({
+      ...comment,
+      subComments: resolve(comment.subCommentsList),
+    }));
   });
 
 export const commentsLastFetchDateSelector = (state: RootState, stepId: Id) =>

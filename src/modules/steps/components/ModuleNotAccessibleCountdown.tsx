@@ -4,10 +4,10 @@ import { StyleSheet, View } from 'react-native';
 import { colors } from '#/core/colors';
 import { DateUtils } from '#/core/dates/DateUtils';
 import { i18n } from '#/core/i18n/i18n';
+import { illustrations } from '#/images/images';
 import { GreetingsHeader } from '#/kit/headers/GreetingsHeader';
 import { ThemedText } from '#/kit/text/ThemedText';
 import { metrics } from '#/kit/theme/metrics';
-import { illustrations } from '#/images/images';
 
 const secondsUntil = (date: string | null) =>
   date ? Math.max(DateUtils.compareDates(DateUtils.currentUtcMysqlDate(), date) / 1000, 0) : 0;

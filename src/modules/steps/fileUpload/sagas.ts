@@ -23,8 +23,13 @@ function* pickFile(): Saga<PickedFile | null> {
   }
 }
 
-function* uploadFile(trainingId: number, stepId: number, file: PickedFile): Saga<{ fileId: number; url: string }> {
-  if (!ALL_ALLOWED_EXTENSIONS.includes(getLocalFileExtension(file))) throw new Error(i18n.t('invalid_extension'));
+function* uploadFile(
+  trainingId: number,
+  stepId: number,
+  file: PickedFile,
+): Saga<{ fileId: number; url: string }> {
+  if (!ALL_ALLOWED_EXTENSIONS.includes(getLocalFileExtension(file)))
+    throw new Error(i18n.t('invalid_extension'));
   if ((file.size ?? 0) > MAX_ALLOWED_SIZE) {
     throw new Error(i18n.t('file_too_big', { size: Math.round(MAX_ALLOWED_SIZE / 1_000_000) }));
   }
@@ -51,7 +56,9 @@ function* handIn(trainingId: number, stepId: number): Saga {
   }
 }
 
-function* selectAttachmentSaga({ payload: { trainingId, stepId } }: ReturnType<typeof selectAttachment>): Saga {
+function* selectAttachmentSaga({
+  payload: { trainingId, stepId },
+}: ReturnType<typeof selectAttachment>): Saga {
   if (!(yield* select(isConnectedSelector))) return ToastService.showError(i18n.t('no_connection'));
   yield* withFlag(getUploadLoadingFlag(trainingId, stepId), handIn(trainingId, stepId));
 }

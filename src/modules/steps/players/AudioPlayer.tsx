@@ -41,7 +41,11 @@ function VolumeRow({ onChange, onMute }: { onChange: (volume: number) => void; o
     setVolume(next);
     onChange(next);
   };
-  const icon = { size: VOLUME_ICON_SIZE, color: colors.baliHaiGrey, style: isRTLMode() && commonStyles.mirrored };
+  const icon = {
+    size: VOLUME_ICON_SIZE,
+    color: colors.baliHaiGrey,
+    style: isRTLMode() && commonStyles.mirrored,
+  };
 
   return (
     <View style={styles.volumeRow}>
@@ -118,7 +122,12 @@ export function AudioPlayer({ src, onComplete, onPlay, onPause, onMute }: AudioP
           accessibilityLabel={i18n.t(isPlaying ? 'player.pause' : 'player.play')}
           onPress={toggle}
         />
-        <IconButton {...button} name="stop_circle" accessibilityLabel={i18n.t('player.stop')} onPress={() => sound?.stop()} />
+        <IconButton
+          {...button}
+          name="stop_circle"
+          accessibilityLabel={i18n.t('player.stop')}
+          onPress={() => sound?.stop()}
+        />
       </View>
       <VolumeRow onChange={volume => sound?.setVolume(volume)} onMute={onMute} />
     </View>

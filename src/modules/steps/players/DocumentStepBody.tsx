@@ -34,7 +34,11 @@ function DownloadedFileView({ box, ...props }: StepBodyProps & { box: { type?: s
   const { type, file } = box;
   switch (type) {
     case DOCUMENT_TYPE:
-      return file.endsWith('.txt') ? <TextFileView url={file} isFullscreen={props.isFullscreen} /> : <PdfViewer uri={file} />;
+      return file.endsWith('.txt') ? (
+        <TextFileView url={file} isFullscreen={props.isFullscreen} />
+      ) : (
+        <PdfViewer uri={file} />
+      );
     case IMAGE_TYPE:
       return <ZoomableImageView src={file} title={props.stepTitle} />;
     case AUDIO_TYPE:

@@ -42,7 +42,11 @@ function LtiStepBody({ ltiContent, title }: { ltiContent: LtiContent; title: str
   };
 
   return (
-    <KeyboardAvoidingView behavior="padding" keyboardVerticalOffset={device.system === 'ios' ? -64 : 0} style={styles.fill}>
+    <KeyboardAvoidingView
+      behavior="padding"
+      keyboardVerticalOffset={device.system === 'ios' ? -64 : 0}
+      style={styles.fill}
+    >
       {isH5p && (
         <View style={styles.bannerArea}>
           <InfoBanner text={i18n.t('h5p_information')} containerStyle={styles.banner} />

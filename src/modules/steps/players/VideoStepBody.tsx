@@ -46,7 +46,13 @@ function EmbeddedVideo({ url, title }: { url: string; title: string }) {
 function RegularVideo({ content, isFullscreen, validateStep, sendActivity }: VideoStepBodyProps) {
   const last = useRef({ isPlaying: false, isMuted: false });
 
-  const reportStatus = ({ didJustFinish, isPlaying, isMuted, positionMillis, durationMillis }: VideoStatus) => {
+  const reportStatus = ({
+    didJustFinish,
+    isPlaying,
+    isMuted,
+    positionMillis,
+    durationMillis,
+  }: VideoStatus) => {
     const before = last.current;
     last.current = { isPlaying, isMuted };
     if (didJustFinish) {

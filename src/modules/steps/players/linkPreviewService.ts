@@ -50,7 +50,8 @@ function formatPreview({ links, url, html }: PreviewResponse): LinkPreview {
   }
   const { presentationHost } = settings;
   const isPresentation = presentationHost !== '' && url?.includes(presentationHost);
-  const page = PAGE_LINKS.map(name => links?.[name]?.[0]?.href).find(Boolean) ?? (isPresentation ? url : undefined);
+  const page =
+    PAGE_LINKS.map(name => links?.[name]?.[0]?.href).find(Boolean) ?? (isPresentation ? url : undefined);
   if (page) return { dataType: DATA_TYPE_URL, dataValue: toAbsolute(page) };
   if (html) return { dataType: DATA_TYPE_HTML, dataValue: toPage(html) };
   throw new Error('Could not get data type');

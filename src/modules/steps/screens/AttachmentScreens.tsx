@@ -16,7 +16,10 @@ import { Loaded } from '../components/Loaded';
 import { AudioStepBody } from '../players/AudioStepBody';
 import { WebDocumentView } from '../players/WebDocumentView';
 
-function AttachmentFrame({ backgroundColor = colors.white, children }: PropsWithChildren<{ backgroundColor?: string }>) {
+function AttachmentFrame({
+  backgroundColor = colors.white,
+  children,
+}: PropsWithChildren<{ backgroundColor?: string }>) {
   const isConnected = useAppSelector(isConnectedSelector);
   const isLandscape = metrics.isLandscape(useScreenOrientation());
   const insets = {

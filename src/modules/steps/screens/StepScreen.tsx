@@ -93,7 +93,10 @@ export function StepScreen({ params, mode, timer, presentation, saveTimeSpent, .
   const view = useStepView(stepId, mode);
   const [isFullscreen, setIsFullscreen] = useState(false);
   const [documentId, setDocumentId] = useState<string>();
-  const showDownloadButton = useCallback((id: string) => setDocumentId(isTraining ? id : undefined), [isTraining]);
+  const showDownloadButton = useCallback(
+    (id: string) => setDocumentId(isTraining ? id : undefined),
+    [isTraining],
+  );
   const { leave, setNavigationForwardAction } = useStepVisit({
     trainingId,
     stepId,
@@ -117,7 +120,12 @@ export function StepScreen({ params, mode, timer, presentation, saveTimeSpent, .
       headerShown: !isFullscreen,
       ...(stepType === STEP_SCORM && { gestureEnabled: false }),
       headerRight: () => (
-        <StepHeaderRight stepId={stepId} timer={timer} documentId={documentId} onEnterFullscreen={onEnterFullscreen} />
+        <StepHeaderRight
+          stepId={stepId}
+          timer={timer}
+          documentId={documentId}
+          onEnterFullscreen={onEnterFullscreen}
+        />
       ),
     });
   }, [navigation, stepId, stepType, timer, documentId, isFullscreen, enterFullscreen]);
@@ -127,7 +135,9 @@ export function StepScreen({ params, mode, timer, presentation, saveTimeSpent, .
     <View style={styles.fill}>
       <StepStatusBar isFullscreen={isFullscreen} />
       {isFullscreen && <StepFullscreenExitBar onExit={exitFullscreen} />}
-      <View style={[styles.fill, metrics.isLandscape(orientation) && { marginHorizontal: getHorizontalSpace() }]}>
+      <View
+        style={[styles.fill, metrics.isLandscape(orientation) && { marginHorizontal: getHorizontalSpace() }]}
+      >
         {view === 'presentation' && presentation}
         {view === 'countdown' && <ModuleNotAccessibleCountdown delayDate={delayDate} />}
         {view === 'loader' && <Loader />}

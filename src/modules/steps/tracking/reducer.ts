@@ -28,7 +28,8 @@ export const trackingReducer = createReducer(initialState, builder => {
     });
 });
 
-export const isStepOpenSelector = (state: RootState, stepId: Id) => state.tracking.openStepId === Number(stepId);
+export const isStepOpenSelector = (state: RootState, stepId: Id) =>
+  state.tracking.openStepId === Number(stepId);
 
 export const isStepTrackedSelector = (state: RootState, stepId: Id) =>
   state.flags[STEP_FLAGS.tracking] === true && state.tracking.trackedStepId === Number(stepId);
