@@ -24,7 +24,7 @@ export function ListCardInfosRow({ infos }: InfosRow) {
 }
 
 const styles = StyleSheet.create({
-  row: { flex: 1, flexDirection: 'row', justifyContent: 'space-around' },
+  row: { flex: 1, flexDirection: 'row', justifyContent: 'space-around', gap: metrics.GRIDx1 },
   info: { flexDirection: 'row', alignItems: 'center', flexShrink: 1, gap: metrics.GRIDx1 },
   text: { flexShrink: 1 },
 });

@@ -3,7 +3,7 @@ import type { RouteSample } from '../types';
 const modules = [{ trainingId: 101, trainingTitle: 'Boots', moduleId: 1011, moduleTitle: 'Measuring' }];
 
 export const samples: RouteSample[] = [
-  { route: 'MyTrainings', shows: 'Listening to customers' },
+  { route: 'MyTrainings', shows: 'Fitting a boot' },
   { route: 'MyTrainings', label: 'empty', username: 'newcomer' },
   { route: 'Training', label: 'information', params: { trainingId: 108 }, shows: 'Description' },
   {
