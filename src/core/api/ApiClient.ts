@@ -130,7 +130,7 @@ const sendToServer = async (
   const headers = {
     ...headersFor(accessToken ? bearer(accessToken) : applicationCredentials(), subdomain),
     ...NO_CACHE,
-    ...(method === 'PUT' && { 'Content-Type': 'application/x-www-form-urlencoded' }),
+    ...((method === 'PUT' || typeof body === 'string') && { 'Content-Type': 'application/x-www-form-urlencoded' }),
   };
   const reply = await sendRequest(`${DATA.APIURL}${path}`, { method, headers, body });
   const { status: code, text, reason } = reply;

@@ -21,6 +21,11 @@ export const api = {
   post: <Body = unknown>(path: string, fields?: object) =>
     send<Body>('POST', path, fields && toFormData(fields)),
 
+  postUrlEncoded: <Body = unknown>(path: string, fields: object) =>
+    send<Body>('POST', path, toUrlEncoded(fields)),
+
+  delete: <Body = unknown>(path: string) => send<Body>('DELETE', path),
+
   /** Sends `fields` URL-encoded. */
   put: <Body = unknown>(path: string, fields?: object) =>
     send<Body>('PUT', path, fields && toUrlEncoded(fields)),

@@ -1,4 +1,5 @@
 import { createAction } from '@reduxjs/toolkit';
+import type { ChannelAuthorizationCallback } from 'pusher-js';
 
 import { DateUtils } from '#/core/dates/DateUtils';
 
@@ -218,3 +219,9 @@ export const addOnlineUser = createAction('community/add-online-user', (userOnli
 export const removeOnlineUser = createAction('community/remove-online-user', (userOnlineId: ServerId) => ({
   payload: { userOnlineId },
 }));
+export const authorizeTalkChannel = createAction<{
+  talkId: number;
+  socketId: string;
+  channelName: string;
+  onDone: ChannelAuthorizationCallback;
+}>('community/authorize-talk-channel');

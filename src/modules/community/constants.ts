@@ -1,3 +1,5 @@
+import { listFlags } from '#/core/store/paging';
+
 export const NB_MESSAGES_PER_FETCH = 20;
 export const DIRECT_MESSAGE_LIST_LIMITATION = 20;
 
@@ -30,13 +32,9 @@ export const FLAGS = {
   COMMUNITY_REFRESHING: 'COMMUNITY_REFRESHING',
   COMMUNITY_DM_LOADING: 'COMMUNITY_DM_LOADING',
   COMMUNITY_TALKS_UNAVAILABLE: 'COMMUNITY_TALKS_UNAVAILABLE',
-  USERS_LOADING: 'community/USERS_LOADING',
-  USERS_REFRESHING: 'community/USERS_REFRESHING',
-  USERS_ERROR: 'community/USERS_ERROR',
-  USERS_IS_LOADING_MORE: 'community/USERS_IS_LOADING_MORE',
-  USERS_HAS_LOADED_ALL: 'community/USERS_HAS_LOADED_ALL',
-  USERS_LOADING_MORE_ERROR: 'community/USERS_LOADING_MORE_ERROR',
 } as const;
+
+export const USERS_FLAGS = listFlags('community/USERS');
 
 export const SCREEN_TALK_LOADING = 'Loading';
 export const SCREEN_TALK_1 = 'Talk1';

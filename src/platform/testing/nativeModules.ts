@@ -87,3 +87,9 @@ jest.mock('expo-calendar/legacy', () => ({
   requestCalendarPermissionsAsync: async () => ({ granted: true, status: 'granted' }),
   createEventInCalendarAsync: async () => ({ action: 'saved', id: 'event' }),
 }));
+
+// The realtime clients never load, so no test opens a connection by accident.
+jest.mock('#/platform/realtime', () => {
+  const never = () => new Promise(() => {});
+  return { realtime: { loadChannelClient: never, loadSocketClient: never } };
+});

@@ -6,7 +6,7 @@ import type { RootState } from '#/core/store/state';
 import { customizationSelectorFormatted } from '#/kit/theme/customization';
 
 import { DIRECT_CONVERSATION_ENTITY_ID } from '../constants';
-import { toId } from '../helpers';
+import { getBoardIdOfDirectMessages, getTalkIdsOfDirectMessages, toId } from '../helpers';
 import type { CommunityMessage, ServerId, TalkTarget } from '../types';
 
 const NO_MESSAGE: CommunityMessage = {};
@@ -31,6 +31,16 @@ export const boardSelector = (state: RootState, boardId?: number) =>
 export const talkSelector = (state: RootState, talkId: number) => talksSelector(state).items[talkId];
 export const messageSelector = (state: RootState, messageId: number) =>
   messagesSelector(state).items[messageId] ?? NO_MESSAGE;
+
+export const directMessagesBoardIdSelector = (state: RootState) =>
+  getBoardIdOfDirectMessages(entitiesSelector(state));
+export const directTalkIdsSelector = (state: RootState) =>
+  getTalkIdsOfDirectMessages(entitiesSelector(state), boardsSelector(state));
+/** A talk that the menu never listed counts too: it is a conversation older than the listed ones. */
+export function isDirectTalkSelector(state: RootState, talkId: number) {
+  const talk = talkSelector(state, talkId);
+  return talk?.isBoard === undefined || talk.userId !== undefined;
+}
 
 export const talkLastFetchDateSelector = (state: RootState, talkId: number) =>
   talkSelector(state, talkId)?.lastFetchDate ?? null;

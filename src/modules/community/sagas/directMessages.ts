@@ -1,0 +1,103 @@
+import { api } from '#/core/api/api';
+import { rememberRoute } from '#/core/navigation/currentRoute';
+import { userIdSelector } from '#/core/profile/profileSelectors';
+import { isConnectedSelector } from '#/core/store/connection';
+import { put, type Saga, select } from '#/core/store/effects';
+import { withFailureToast } from '#/core/store/failures';
+import { type FlagName, withFlag } from '#/core/store/flags';
+import type { RootState } from '#/core/store/state';
+
+import { type createTalk, type messageUser, refreshMenu, type startConversation } from '../actions';
+import { DIRECT_CONVERSATION_ENTITY_ID, FLAGS } from '../constants';
+import { getCreateTalkFlagKey, getMessageFlagKey, getTheLastTalkIdCreated, toId } from '../helpers';
+import { onTalkPress } from '../navActions';
+import { currentTalkIdSelector } from '../selectors/menu';
+import {
+  directMessagesBoardIdSelector,
+  directTalkIdsSelector,
+  memberTalkSelector,
+  messageSelector,
+  talkSelector,
+  talksSelector,
+} from '../selectors/records';
+import type { ServerId } from '../types';
+import { fetchMenu, navigateToTalk } from './menu';
+
+const talkIdWithUserSelector = (state: RootState, userId: number) =>
+  directTalkIdsSelector(state).find(id => toId(talkSelector(state, id)?.userId) === userId);
+
+/** The server wants any talk of the learner as a reference for the new one. */
+const referenceTalkIdSelector = (state: RootState) =>
+  getTheLastTalkIdCreated(directTalkIdsSelector(state), talksSelector(state).items) ??
+  currentTalkIdSelector(state);
+
+/** Returns the id of the new talk, or NaN if the response names none. */
+function* requestTalk(userId: number, referenceTalkId: number | null): Saga<number> {
+  const response = yield* api.post<{ talkId?: ServerId } | null>('/communities/createDirectMessageTalk', {
+    talkId: referenceTalkId,
+    userIdsImploded: `${yield* select(userIdSelector)},${userId}`,
+  });
+  return toId(response?.talkId);
+}
+
+function* pressDirectTalk(talkId: number, shouldRefreshMenu: boolean): Saga {
+  const boardId = yield* select(directMessagesBoardIdSelector);
+  yield* put(onTalkPress(talkId, boardId, DIRECT_CONVERSATION_ENTITY_ID, true, shouldRefreshMenu));
+}
+
+function* createAndOpenTalk(userId: number): Saga {
+  const isStillOnTop = rememberRoute();
+  const talkId = yield* requestTalk(userId, yield* select(referenceTalkIdSelector));
+  if (!talkId) throw new Error('The server did not create the talk');
+  if (isStillOnTop()) yield* pressDirectTalk(talkId, true);
+  else yield* put(refreshMenu());
+}
+
+/** Opens the talk with the user, creating it under `busyFlag` if there is none. Returns whether it succeeded. */
+function* openTalkWith(userId: number, busyFlag: FlagName): Saga<boolean> {
+  const talkId = yield* select(talkIdWithUserSelector, userId);
+  if (talkId) {
+    yield* pressDirectTalk(talkId, false);
+    return true;
+  }
+  if (!(yield* select(isConnectedSelector))) return false;
+  return yield* withFlag(busyFlag, withFailureToast('Failed to create a talk', createAndOpenTalk(userId)));
+}
+
+export const createTalkSaga = ({ payload: { userId } }: ReturnType<typeof createTalk>) =>
+  openTalkWith(userId, getCreateTalkFlagKey(userId));
+
+export function* messageUserSaga({ payload: { messageId, onSuccess } }: ReturnType<typeof messageUser>): Saga {
+  const { iduser } = yield* select(messageSelector, messageId);
+  if (iduser && (yield* openTalkWith(iduser, getMessageFlagKey('DELETE_LOADING', messageId)))) onSuccess?.();
+}
+
+type ConversationAction = ReturnType<typeof startConversation>;
+
+function* openConversation({ userId, talkId }: ConversationAction['payload']): Saga {
+  const isStillOnTop = rememberRoute();
+
+  function* navigateToMemberTalk(): Saga<boolean> {
+    const target = yield* select(memberTalkSelector, userId);
+    if (target && isStillOnTop()) yield* navigateToTalk(target.talkId, target.boardId, target.entityId);
+    return Boolean(target);
+  }
+
+  if (yield* navigateToMemberTalk()) return;
+  yield* fetchMenu();
+  if (yield* navigateToMemberTalk()) return;
+  const createdId = yield* requestTalk(userId, talkId);
+  yield* fetchMenu();
+  if (yield* navigateToMemberTalk()) return;
+
+  // The conversation exists, but is older than those that the menu keeps.
+  if (!createdId) throw new Error('The server did not create the talk');
+  const boardId = yield* select(directMessagesBoardIdSelector);
+  if (isStillOnTop()) yield* navigateToTalk(createdId, boardId, DIRECT_CONVERSATION_ENTITY_ID);
+}
+
+export const startConversationSaga = ({ payload }: ConversationAction) =>
+  withFlag(
+    FLAGS.COMMUNITY_DM_LOADING,
+    withFailureToast('Failed to start a conversation', openConversation(payload)),
+  );

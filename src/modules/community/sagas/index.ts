@@ -1,0 +1,62 @@
+import {
+  fork,
+  type Saga,
+  spawn,
+  takeEvery,
+  takeLatest,
+  takeLeadingPerKey,
+  type WatcherList,
+} from '#/core/store/effects';
+import { withFlag } from '#/core/store/flags';
+
+import * as actions from '../actions';
+import { getTalkFlagKey } from '../helpers';
+import { createTalkSaga, messageUserSaga, startConversationSaga } from './directMessages';
+import { initCommunitySaga, refreshMenuSaga } from './menu';
+import {
+  fetchMembersListSaga,
+  fetchMessageSaga,
+  handleNewSocketMessageSaga,
+  loadOlderMessagesSaga,
+  loadTalk,
+  refreshTalkSaga,
+} from './reading';
+import { authorizeTalkChannelSaga } from './realtime';
+import { fetchUsersListSaga, loadMoreUsersSaga, refreshUsersSaga, searchUsersSaga } from './users';
+import { postDeleteMessageSaga, postMessageSaga, postUpdatedMessageSaga, reactToMessageSaga } from './writing';
+
+export { communityNavigationSaga } from './navigation';
+export { socketIoSaga } from './realtime';
+
+/** The next fetch cancels these watchers and their reads. A post is detached, so it runs to its end. */
+function* fetchTalkSaga({ payload: { talkId } }: ReturnType<typeof actions.fetchTalk>): Saga {
+  yield* withFlag(getTalkFlagKey('FETCH_LOADING', talkId), loadTalk(talkId));
+  yield* fork(takeEvery(actions.refreshTalk, refreshTalkSaga));
+  yield* fork(takeEvery(actions.loadOlderMessages, loadOlderMessagesSaga));
+  yield* fork(takeEvery(actions.postMessage, action => spawn(postMessageSaga, action)));
+}
+
+const byMessage = ({ payload }: { payload: { messageId: number } }) => payload.messageId;
+const byUser = ({ payload }: { payload: { userId: number } }) => payload.userId;
+
+export const communitySaga: WatcherList = [
+  takeLatest(actions.initCommunity, initCommunitySaga),
+  takeLatest(actions.refreshMenu, refreshMenuSaga),
+  takeLatest(actions.fetchTalk, fetchTalkSaga),
+  takeEvery(actions.handleNewSocketMessage, handleNewSocketMessageSaga),
+  takeLatest(actions.fetchMembersList, fetchMembersListSaga),
+  takeLatest(actions.fetchMessage, fetchMessageSaga),
+  takeEvery(actions.authorizeTalkChannel, authorizeTalkChannelSaga),
+
+  takeEvery(actions.fetchUsersList, fetchUsersListSaga),
+  takeEvery(actions.refreshUsers, refreshUsersSaga),
+  takeEvery(actions.searchUser, searchUsersSaga),
+  takeEvery(actions.loadMoreUsers, loadMoreUsersSaga),
+
+  takeEvery(actions.reactToMessage, reactToMessageSaga),
+  takeLeadingPerKey(actions.postUpdatedMessage, byMessage, postUpdatedMessageSaga),
+  takeLeadingPerKey(actions.postDeleteMessage, byMessage, postDeleteMessageSaga),
+  takeLeadingPerKey(actions.messageUser, byMessage, messageUserSaga),
+  takeLeadingPerKey(actions.createTalk, byUser, createTalkSaga),
+  takeLeadingPerKey(actions.startConversation, byUser, startConversationSaga),
+];

@@ -1,0 +1,111 @@
+import { api } from '#/core/api/api';
+import { lastFetchDateSelector } from '#/core/company/companySettingsSelectors';
+import { messageOf } from '#/core/errors';
+import { NavigationService } from '#/core/navigation/NavigationService';
+import { Analytics } from '#/core/services/Analytics';
+import { isConnectedSelector } from '#/core/store/connection';
+import { call, delay, put, type Saga, select } from '#/core/store/effects';
+import { withFailureToast } from '#/core/store/failures';
+import { storeFlag, withFlag } from '#/core/store/flags';
+
+import { incrementUnreadMessagesCountsCount, type initCommunity, storeMenuItems } from '../actions';
+import { DIRECT_CONVERSATION_ENTITY_ID, FLAGS, SCREEN_TALK_1, SCREEN_TALK_2 } from '../constants';
+import { formatLeftSideBar, formatUnreadMessagesCount } from '../formatters';
+import { closeAllBoards, openBoard, storeCurrentTalk } from '../navActions';
+import type { MenuResponse, UnreadCountsResponse } from '../responses';
+import { talkNavSelector } from '../selectors/menu';
+import {
+  defaultTalkSelector,
+  hasAccessToCommunitySelector,
+  talkIdsSelector,
+  validTalkSelector,
+} from '../selectors/records';
+
+/** Runs a saga whose failure is only worth a warning. Returns whether it succeeded. */
+export function* withWarning(message: string, saga: Saga<unknown>): Saga<boolean> {
+  try {
+    yield* call(() => saga);
+    return true;
+  } catch (error) {
+    console.warn(message, messageOf(error));
+    return false;
+  }
+}
+
+export function* fetchMenu(): Saga {
+  const response = yield* api.get<MenuResponse>('/communities/getLeftSideBar', { showDirectMessages: 1 });
+  const { entitiesList, entitiesItems, boardsItems, talksItems } = formatLeftSideBar(response);
+  yield* put(storeMenuItems(entitiesList, entitiesItems, boardsItems, talksItems));
+}
+
+function* requestUnreadMessagesCount(): Saga {
+  const talkIds = yield* select(talkIdsSelector);
+  if (talkIds.length === 0) return;
+  const response = yield* api.get<UnreadCountsResponse>('/communities/getTalksUnreadMessagesCount', {
+    talkIdsImploded: talkIds.join(','),
+    getTrainingMessage: 1,
+  });
+  yield* put(incrementUnreadMessagesCountsCount(formatUnreadMessagesCount(response)));
+}
+
+export const fetchUnreadMessagesCount = () =>
+  withWarning('Failed to fetch the unread counts', requestUnreadMessagesCount());
+
+function* refreshMenu(): Saga {
+  if (!(yield* withFailureToast('Failed to refresh the community menu', fetchMenu()))) return;
+  // A notification can open a talk after a failed start, and the menu is blank while this flag is set.
+  yield* put(storeFlag(FLAGS.COMMUNITY_ERROR, false));
+  yield* fetchUnreadMessagesCount();
+}
+
+export const refreshMenuSaga = () => withFlag(FLAGS.COMMUNITY_REFRESHING, refreshMenu());
+
+/** Opens the talk in whichever of the two talk routes was not shown last. */
+export function* navigateToTalk(
+  talkId: number,
+  boardId: number | undefined,
+  entityId: number,
+  shouldDelay = false,
+  resetStack = false,
+): Saga {
+  if (entityId === DIRECT_CONVERSATION_ENTITY_ID) {
+    Analytics.logEvent('NavigatetoDM');
+    yield* put(closeAllBoards());
+  }
+  const route = NavigationService.getCurrentTalkScreen() === SCREEN_TALK_1 ? SCREEN_TALK_2 : SCREEN_TALK_1;
+  const { talkTitle: title, isDefaultTalkOfBoard } = yield* select(talkNavSelector, boardId, talkId);
+  NavigationService.navigate(route, { title, talkId, isDefaultTalkOfBoard, entityId, boardId }, resetStack);
+  if (shouldDelay) yield* delay(0);
+  yield* put(storeCurrentTalk(talkId, boardId, entityId));
+}
+
+type AskedTalk = ReturnType<typeof initCommunity>['payload'];
+
+function* openFirstTalk({ talkId, boardId, entityId }: AskedTalk): Saga {
+  const target =
+    talkId && boardId && entityId
+      ? yield* select(validTalkSelector, talkId, boardId, entityId)
+      : yield* select(defaultTalkSelector);
+  if (target) {
+    yield* navigateToTalk(target.talkId, target.boardId, target.entityId, false, true);
+    yield* put(openBoard(target.boardId, true));
+  }
+  yield* put(storeFlag(FLAGS.COMMUNITY_TALKS_UNAVAILABLE, !target));
+}
+
+function* startCommunity(asked: AskedTalk): Saga {
+  const hasAccess = yield* select(hasAccessToCommunitySelector);
+  yield* put(storeFlag(FLAGS.COMMUNITY_HAS_ACCESS, hasAccess));
+  if (!hasAccess) {
+    yield* put(storeFlag(FLAGS.COMMUNITY_ERROR, false));
+    return;
+  }
+  const hasMenu = (yield* select(isConnectedSelector))
+    ? yield* withWarning('Failed to fetch the community menu', fetchMenu())
+    : Boolean(yield* select(lastFetchDateSelector));
+  if (hasMenu) yield* openFirstTalk(asked);
+  yield* put(storeFlag(FLAGS.COMMUNITY_ERROR, !hasMenu));
+}
+
+export const initCommunitySaga = ({ payload }: ReturnType<typeof initCommunity>) =>
+  withFlag(FLAGS.COMMUNITY_LOADING, startCommunity(payload));

@@ -1,0 +1,149 @@
+import { api } from '#/core/api/api';
+import { isConnectedSelector } from '#/core/store/connection';
+import { delay, put, type Saga, select } from '#/core/store/effects';
+import { fetchOrUseStored, withErrorFlag, withFailureToast } from '#/core/store/failures';
+import { createFlagSelector, storeFlag, withFlag } from '#/core/store/flags';
+
+import * as actions from '../actions';
+import { NB_MESSAGES_PER_FETCH } from '../constants';
+import { formatMembersList, formatMessage, formatMessages, formatSingleMessage } from '../formatters';
+import { getMessageFlagKey, getTalkFlagKey } from '../helpers';
+import type * as Server from '../responses';
+import {
+  membersListLastFetchDateSelector,
+  talkLastFetchDateSelector,
+  talkLastMessageIdSelector,
+  unreadMessagesCountSelector,
+} from '../selectors/records';
+import { fetchUnreadMessagesCount, withWarning } from './menu';
+
+type TalkAction = { payload: { talkId: number } };
+
+const OLDER_PAGE_PAUSE = 800;
+
+/** Fetches the newest page, or the one before `oldestMessageId`. Returns its number of messages. */
+function* fetchTalkMessages(talkId: number, oldestMessageId?: number): Saga<number> {
+  const response = yield* api.get<Server.TalkPageResponse>('/communities/getTalkMessages', {
+    talkId,
+    limit: NB_MESSAGES_PER_FETCH,
+    getTrainingMessage: 1,
+    currentOldestMessageId: oldestMessageId,
+  });
+  const page = formatMessages(response);
+  yield* put(
+    actions.storeMessages(
+      page.allReactions,
+      page.canReactMessageOnSelectedTalk,
+      talkId,
+      page.list,
+      page.items,
+      page.canPostMessage,
+      page.canDeleteTalk,
+      oldestMessageId,
+    ),
+  );
+  return page.list.length;
+}
+
+/** Replaces the talk's messages with its newest page and resets the paging flags. */
+export function* fetchNewestPage(talkId: number): Saga {
+  yield* fetchTalkMessages(talkId);
+  for (const flag of ['FETCH_ERROR', 'LOAD_MORE_ERROR', 'LOAD_MORE_LOADED'] as const) {
+    yield* put(storeFlag(getTalkFlagKey(flag, talkId), false));
+  }
+}
+
+export function* loadTalk(talkId: number): Saga {
+  const errorFlag = getTalkFlagKey('FETCH_ERROR', talkId);
+  const isStored = (yield* select(talkLastFetchDateSelector, talkId)) !== null;
+  if (!(yield* select(isConnectedSelector))) {
+    yield* put(storeFlag(errorFlag, !isStored));
+    return;
+  }
+  // With nothing stored the screen shows an error view, which needs no toast.
+  const report = isStored ? withFailureToast : withWarning;
+  if (yield* report('Failed to fetch a talk', fetchNewestPage(talkId))) yield* fetchUnreadMessagesCount();
+  else yield* put(storeFlag(errorFlag, true));
+}
+
+export const refreshTalkSaga = ({ payload: { talkId } }: TalkAction) =>
+  withFlag(
+    getTalkFlagKey('REFRESH_LOADING', talkId),
+    withFailureToast('Failed to refresh a talk', fetchNewestPage(talkId)),
+  );
+
+function* fetchOlderPage(talkId: number): Saga {
+  yield* delay(OLDER_PAGE_PAUSE);
+  const oldestId = yield* select(talkLastMessageIdSelector, talkId);
+  const count = yield* fetchTalkMessages(talkId, oldestId);
+  // After a refresh in between, the empty page says nothing about the list that is shown.
+  if (count === 0 && oldestId === (yield* select(talkLastMessageIdSelector, talkId))) {
+    yield* put(storeFlag(getTalkFlagKey('LOAD_MORE_LOADED', talkId), true));
+  }
+}
+
+export function* loadOlderMessagesSaga({ payload: { talkId } }: TalkAction): Saga {
+  const loadingFlag = getTalkFlagKey('LOAD_MORE_LOADING', talkId);
+  if (yield* select(createFlagSelector(loadingFlag))) return;
+  yield* withFlag(loadingFlag, withErrorFlag(getTalkFlagKey('LOAD_MORE_ERROR', talkId), fetchOlderPage(talkId)));
+}
+
+function* markRead(talkId: number, messageId: number): Saga {
+  yield* api.post('/communities/setLastReadMessage', { talkId, messageId });
+  // The company socket has counted the message as unread, although it is on screen.
+  const counts = yield* select(unreadMessagesCountSelector);
+  if (counts[talkId]) yield* put(actions.incrementUnreadMessagesCountsCount({ ...counts, [talkId]: 0 }));
+}
+
+function* fetchPermissions(talkId: number, messageId: number, creatorId: number): Saga {
+  const response = yield* api.get<Server.MessagePermissionsResponse | null>(
+    '/communities/getUserPermissionsOnMessage',
+    { talkId, creatorId, setLastReadMessage: 1 },
+  );
+  if (!response) return;
+  const { canDeleteMessage, canEditMessage, canAnswerMessage } = response;
+  yield* put(
+    actions.editMessagePermissions(
+      messageId,
+      Boolean(canDeleteMessage),
+      Boolean(canEditMessage),
+      Boolean(canAnswerMessage),
+    ),
+  );
+}
+
+export function* handleNewSocketMessageSaga(action: ReturnType<typeof actions.handleNewSocketMessage>): Saga {
+  const { talkId, messageId, data, isShown } = action.payload;
+  const message = formatMessage({ ...data, answeredMessageId: data.answeredMessage?.id });
+  yield* put(actions.storeInsertedMessage(talkId, messageId, message));
+  // Both requests mark the message as read.
+  if (!isShown) return;
+  yield* withWarning('Failed to mark a message as read', markRead(talkId, messageId));
+  if (!message.iduser) return;
+  yield* withWarning('Failed to fetch the rights on a message', fetchPermissions(talkId, messageId, message.iduser));
+}
+
+function* fetchMembers(talkId: number): Saga {
+  const response = yield* api.get<Server.MembersResponse>('/communities/getTalkMembersList', { talkId });
+  const { list, items } = formatMembersList(response);
+  yield* put(actions.storeMembersList(talkId, list, items));
+}
+
+export function* fetchMembersListSaga({ payload: { talkId } }: TalkAction): Saga {
+  const isStored = (yield* select(membersListLastFetchDateSelector, talkId)) !== null;
+  yield* withFlag(
+    getTalkFlagKey('MEMBERS_LOADING', talkId),
+    fetchOrUseStored(getTalkFlagKey('MEMBERS_ERROR', talkId), isStored, fetchMembers(talkId)),
+  );
+}
+
+function* fetchMessage(messageId: number): Saga {
+  const response = yield* api.get<Server.SingleMessageResponse>('/communities/getMessage', { messageId });
+  yield* put(actions.storeMessage(messageId, formatSingleMessage(response)));
+}
+
+export const fetchMessageSaga = ({ payload: { messageId } }: ReturnType<typeof actions.fetchMessage>) =>
+  withFlag(
+    getMessageFlagKey('FETCH_LOADING', messageId),
+    withErrorFlag(getMessageFlagKey('FETCH_ERROR', messageId), fetchMessage(messageId)),
+  );

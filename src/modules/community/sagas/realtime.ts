@@ -1,0 +1,121 @@
+import type { ChannelAuthorizationCallback } from 'pusher-js';
+
+import { api } from '#/core/api/api';
+import { envSettings } from '#/core/config/envSettings';
+import { messageOf } from '#/core/errors';
+import { userIdSelector } from '#/core/profile/profileSelectors';
+import { clearStore } from '#/core/session/authActions';
+import { forEachEvent, openChannel } from '#/core/store/channels';
+import { call, put, race, type Saga, select, take, takeLatest, type WatcherList } from '#/core/store/effects';
+import { realtime } from '#/platform/realtime';
+
+import * as actions from '../actions';
+import { formatUnreadMessagesCountByTalk } from '../formatters';
+import { toId } from '../helpers';
+import type { ServerCounts } from '../responses';
+import { hasAccessToCommunitySelector } from '../selectors/records';
+import type { ServerId } from '../types';
+import { withWarning } from './menu';
+
+type Authorization = Parameters<ChannelAuthorizationCallback>[1];
+
+/** Runs again after every reconnection, so it always uses the current server and token. */
+export function* authorizeTalkChannelSaga({ payload }: ReturnType<typeof actions.authorizeTalkChannel>): Saga {
+  const { talkId, socketId, channelName, onDone } = payload;
+  const fields = { socket_id: socketId, channel_name: channelName, talkId, referrer: 'mobile' };
+  try {
+    const authorization = yield* api.postUrlEncoded<Authorization>('/communitysockets/authenticate', fields);
+    if (!authorization?.auth) throw new Error('The response holds no authorization');
+    onDone(null, authorization);
+  } catch (error) {
+    onDone(new Error(messageOf(error)), null);
+  }
+}
+
+type SocketData = { idtalk?: ServerId; userId?: ServerId; onlineUsers?: unknown };
+type SocketPayload = { event?: string; message?: (SocketData & { eventname?: string }) | null } | null;
+type CompanySocketEvent = { eventname?: string; data?: SocketData | null };
+
+const ALERTS = ['community-post-message-alert', 'community-delete-message-alert'];
+const PRESENCE_EVENTS = ['platform-user-online', 'platform-user-offline', 'message'];
+
+function* fetchTotalUnreadCounts(): Saga {
+  const response = yield* api.get<{ totalUnreadMessagesCountByTalk?: ServerCounts } | null>(
+    '/communities/getTotalUnreadMessagesCount',
+    { getTotalUnreadMessagesCountByTalk: true, useCache: false },
+  );
+  const counts = formatUnreadMessagesCountByTalk(response?.totalUnreadMessagesCountByTalk);
+  yield* put(actions.incrementUnreadMessagesCountsCount(counts));
+}
+
+function toSocketAction({ eventname, data }: CompanySocketEvent) {
+  const { idtalk, userId, onlineUsers } = data ?? {};
+  const talkId = toId(idtalk);
+  switch (eventname) {
+    case 'community-post-message-alert':
+      return talkId && actions.incrementUnreadMessagesCount(talkId);
+    case 'community-delete-message-alert':
+      return talkId && actions.decrementUnreadMessagesCount(talkId);
+    case 'event_connected':
+      return Array.isArray(onlineUsers) && actions.storeOnlineUsers(onlineUsers);
+    case 'event_online':
+      return userId && actions.addOnlineUser(userId);
+    case 'event_offline':
+      return userId && actions.removeOnlineUser(userId);
+    default:
+      return undefined;
+  }
+}
+
+function* handleSocketEvent(event: CompanySocketEvent): Saga {
+  if (event.eventname === 'reconnect') {
+    yield* withWarning('Failed to fetch the unread counts', fetchTotalUnreadCounts());
+  }
+  const action = toSocketAction(event);
+  if (action) yield* put(action);
+}
+
+function* listenToCompanySocket(): Saga {
+  yield* fetchTotalUnreadCounts();
+  const response = yield* api.post<string>('/communitysockets/authenticateSocket');
+  const { authSignature, companyId }: { authSignature?: string; companyId?: ServerId } = JSON.parse(response);
+  if (!authSignature || !companyId) return;
+  const { SOCKET_IO_HOST, SOCKET_IO_PORT, SOCKET_IO_AUTH_KEY } = envSettings;
+  const query = {
+    redisResourceKey: 'community:access',
+    authSignature,
+    userId: yield* select(userIdSelector),
+    redisResourceSetName: 'talks',
+    socketIoAuthKey: SOCKET_IO_AUTH_KEY,
+  };
+  const io = yield* call(realtime.loadSocketClient);
+
+  const events = openChannel<CompanySocketEvent>(emit => {
+    const url = `${SOCKET_IO_HOST}:${SOCKET_IO_PORT}/company_${companyId}`;
+    // A cached manager would present the previous learner's query.
+    const socket = io(url, { transports: ['websocket'], query, forceNew: true });
+    for (const name of ALERTS) {
+      socket.on(name, (alert: SocketPayload) => emit({ eventname: alert?.message?.eventname, data: alert?.message }));
+    }
+    for (const name of PRESENCE_EVENTS) {
+      socket.on(name, (presence: SocketPayload) => emit({ eventname: presence?.event, data: presence?.message }));
+    }
+    socket.io.on('reconnect', () => emit({ eventname: 'reconnect' }));
+    return () => {
+      socket.io.off('reconnect');
+      socket.off().disconnect();
+    };
+  });
+  yield* forEachEvent(events, handleSocketEvent);
+}
+
+function* initSocketConnectionSaga(): Saga {
+  if (!(yield* select(hasAccessToCommunitySelector))) return;
+  try {
+    yield* race({ listening: listenToCompanySocket(), closed: take([actions.closeSocketIO, clearStore]) });
+  } catch {
+    // The community works without the socket. Nothing is logged: the error may quote the handshake's secrets.
+  }
+}
+
+export const socketIoSaga: WatcherList = [takeLatest(actions.initSocketIO, initSocketConnectionSaga)];

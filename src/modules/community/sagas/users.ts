@@ -1,0 +1,54 @@
+import { api } from '#/core/api/api';
+import { isConnectedSelector } from '#/core/store/connection';
+import { put, type Saga, select } from '#/core/store/effects';
+import { withFailureToast } from '#/core/store/failures';
+import { storeFlag } from '#/core/store/flags';
+import {
+  fetchFirstPage,
+  loadFirstPage,
+  loadNextPage,
+  type PagedList,
+  refreshList,
+  replaceList,
+} from '#/core/store/paging';
+
+import { type loadMoreUsers, storeUsersList } from '../actions';
+import { NB_MESSAGES_PER_FETCH, USERS_FLAGS } from '../constants';
+import { formatUsers } from '../formatters';
+import { buildUsersQueryParams } from '../helpers';
+import type { UsersResponse } from '../responses';
+import type { ServerId } from '../types';
+
+type SearchAction = { payload: { search: string } };
+
+const toCursor = (id: ServerId | null) => (id ? String(id) : null);
+
+function* fetchUsersList(search: string, lastShownId: string | null): Saga<string | null> {
+  const isLoadMore = lastShownId !== null;
+  if (!isLoadMore) yield* put(storeFlag(USERS_FLAGS.hasLoadedAll, false));
+  const query = `limit=${NB_MESSAGES_PER_FETCH}${buildUsersQueryParams({ search, lastShownId })}`;
+  const response = yield* api.get<UsersResponse>(`/communities/getUsersAvailableToOpenDirectMessage?${query}`);
+  const { list, lastShownUser } = formatUsers(response);
+  yield* put(storeUsersList(list, lastShownUser, isLoadMore));
+  return toCursor(lastShownUser);
+}
+
+const usersList = (search: string, lastShownUser: ServerId | null = null): PagedList => ({
+  flags: USERS_FLAGS,
+  fetchPage: cursor => fetchUsersList(search, cursor),
+  selectNextCursor: () => toCursor(lastShownUser),
+});
+
+export function* fetchUsersListSaga(): Saga {
+  if (yield* select(isConnectedSelector)) yield* loadFirstPage(usersList(''));
+}
+
+export const refreshUsersSaga = ({ payload }: SearchAction) => refreshList(usersList(payload.search));
+
+export function searchUsersSaga({ payload }: SearchAction) {
+  const list = usersList(payload.search);
+  return replaceList(list, withFailureToast('Failed to search users', fetchFirstPage(list)));
+}
+
+export const loadMoreUsersSaga = ({ payload }: ReturnType<typeof loadMoreUsers>) =>
+  loadNextPage(usersList(payload.search, payload.lastShownUser));

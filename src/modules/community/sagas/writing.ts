@@ -1,0 +1,158 @@
+import { api } from '#/core/api/api';
+import { uploadS3File } from '#/core/api/uploads';
+import { DateUtils, GlobalDateFormats } from '#/core/dates/DateUtils';
+import { i18n } from '#/core/i18n/i18n';
+import { rememberRoute } from '#/core/navigation/currentRoute';
+import { NavigationService } from '#/core/navigation/NavigationService';
+import { userSelector } from '#/core/profile/profileSelectors';
+import { Analytics } from '#/core/services/Analytics';
+import { ToastService } from '#/core/services/ToastService';
+import { cancel, fork, put, type Saga, select, take } from '#/core/store/effects';
+import { withFailureToast } from '#/core/store/failures';
+import { storeFlag, withFlag } from '#/core/store/flags';
+import { escapeTypedText, formatForRichTextEditor } from '#/kit/text/plainText';
+
+import * as actions from '../actions';
+import { formatMessage } from '../formatters';
+import { getMessageFlagKey, getTalkFlagKey, toId } from '../helpers';
+import { communitySocket } from '../realtime/communitySocket';
+import type { ServerMessage } from '../responses';
+import { isDirectTalkSelector, talkSelector } from '../selectors/records';
+import type { CommunityMessage, PendingAttachment } from '../types';
+import { withWarning } from './menu';
+import { fetchNewestPage } from './reading';
+
+type Post = ReturnType<typeof actions.postMessage>['payload'];
+
+function* uploadAttachment(attachment: PendingAttachment): Saga<number> {
+  const baseName = DateUtils.currentUtcDate(GlobalDateFormats.file) + attachment.tempId;
+  const { fileId } = yield* uploadS3File(attachment, { bucket: 'picture', path: 'community/', baseName });
+  if (!fileId) throw new Error('The server did not store the attachment');
+  return fileId;
+}
+
+/** Uploads one file after another and stops at the first failure. */
+function* uploadAttachments(talkId: number, attachments: PendingAttachment[]): Saga<number[]> {
+  const fileIds: number[] = [];
+  for (const attachment of attachments) {
+    const { tempId } = attachment;
+    try {
+      fileIds.push(yield* withFlag(getTalkFlagKey('UPLOAD_FILE_LOADING', talkId, tempId), uploadAttachment(attachment)));
+    } catch (error) {
+      yield* put(storeFlag(getTalkFlagKey('UPLOAD_FILE_ERROR', talkId, tempId), true));
+      throw error;
+    }
+    yield* put(storeFlag(getTalkFlagKey('UPLOAD_FILE_DONE', talkId, tempId), true));
+  }
+  return fileIds;
+}
+
+function* logPost({ talkId, content }: Post, { files = {} }: CommunityMessage): Saga {
+  const isDirect = yield* select(isDirectTalkSelector, talkId);
+  const types = Object.values(files).map(file => file.type);
+  Analytics.logEvent('CommunitySendMessage', {
+    ...(!isDirect && { context: content }),
+    has_picture: types.includes('image'),
+    has_video: types.includes('video'),
+  });
+}
+
+function* sendPost(post: Post): Saga {
+  const { talkId, content, onSuccess, answeredMessageId, attachments } = post;
+  const fileIds =
+    attachments.length > 0
+      ? yield* withFlag(getTalkFlagKey('UPLOAD_FILES_LOADING', talkId), uploadAttachments(talkId, attachments))
+      : [];
+  const response = yield* api.post<{ insertedMessage?: ServerMessage } | null>('/communities/postMessage', {
+    'fileIds[]': fileIds,
+    talkId,
+    messageContent: formatForRichTextEditor(escapeTypedText(content)),
+    answeredMessageId: answeredMessageId ?? undefined,
+    socket_id: communitySocket.getSocketId(talkId),
+  });
+  if (!response?.insertedMessage) return;
+
+  const messageId = toId(response.insertedMessage.id);
+  const message = formatMessage(response.insertedMessage);
+  yield* logPost(post, message);
+  yield* put(actions.storeInsertedMessage(talkId, messageId, message));
+  onSuccess();
+
+  // The reducer refuses the message if a newer one arrived before the response.
+  const talk = yield* select(talkSelector, talkId);
+  if (!talk?.messages?.includes(messageId)) {
+    yield* withWarning('Failed to refresh a talk after a post', fetchNewestPage(talkId));
+  }
+}
+
+export const postMessageSaga = ({ payload }: ReturnType<typeof actions.postMessage>) =>
+  withFlag(
+    getTalkFlagKey('POST_LOADING', payload.talkId),
+    withFailureToast('Failed to post a message', sendPost(payload)),
+  );
+
+type EditAction = ReturnType<typeof actions.postUpdatedMessage>;
+
+function* sendEdit({ talkId, messageId, messageContent, messageFiles }: EditAction['payload']): Saga {
+  const isStillOnTop = rememberRoute();
+  const fileIds = messageFiles.map(file => file.id);
+  yield* api.post('/communities/editMessage', {
+    messageId,
+    messageContent,
+    'fileIds[]': fileIds,
+    socketId: communitySocket.getSocketId(talkId),
+  });
+  yield* put(actions.editMessage(messageId, messageContent, talkId));
+  yield* put(actions.removeFileFromAttachment(messageId, fileIds));
+  if (isStillOnTop()) NavigationService.goBack();
+  ToastService.showSuccess(i18n.t('message_edited'));
+}
+
+export const postUpdatedMessageSaga = ({ payload }: EditAction) =>
+  withFlag(
+    getMessageFlagKey('EDIT_LOADING', payload.messageId),
+    withFailureToast('Failed to edit a message', sendEdit(payload)),
+  );
+
+type DeleteAction = ReturnType<typeof actions.postDeleteMessage>;
+
+function* sendDelete({ talkId, messageId, onSuccess }: DeleteAction['payload']): Saga {
+  const socketId = communitySocket.getSocketId(talkId);
+  yield* api.delete(`/communities/deleteMessage/${messageId}${socketId ? `/${encodeURIComponent(socketId)}` : ''}`);
+  yield* put(actions.deleteMessage(talkId, messageId));
+  ToastService.showSuccess(i18n.t('message_deleted'));
+  onSuccess?.();
+}
+
+export const postDeleteMessageSaga = ({ payload }: DeleteAction) =>
+  withFlag(
+    getMessageFlagKey('DELETE_LOADING', payload.messageId),
+    withFailureToast('Failed to delete a message', sendDelete(payload)),
+  );
+
+type ReactAction = ReturnType<typeof actions.reactToMessage>;
+
+function* sendReaction({ messageId, reactionId, talkId }: ReactAction['payload']): Saga {
+  const response = yield* api.post('/communities/reactMessage', {
+    message: messageId,
+    reaction: reactionId,
+    socket_id: communitySocket.getSocketId(talkId) ?? '',
+  });
+  if (response) Analytics.logEvent('CommunityReactOnMessage', { reactionId });
+}
+
+function* untilRefetched(messageId: number): Saga {
+  while (!(yield* take(actions.storeMessages)).payload.items[messageId]);
+}
+
+/** Toggles the reaction at once, and takes it back if the request fails. */
+export function* reactToMessageSaga({ payload }: ReactAction): Saga {
+  const { id, idrole, img, displayName } = yield* select(userSelector);
+  const toggle = actions.updateReactions(payload.messageId, payload.reactionId, id, idrole, img, displayName);
+  yield* put(toggle);
+  const refetch = yield* fork(untilRefetched, payload.messageId);
+  const isAccepted = yield* withFailureToast('Failed to react to a message', sendReaction(payload));
+  // A refetched message already holds the server's state.
+  if (!isAccepted && refetch.isRunning()) yield* put(toggle);
+  yield* cancel(refetch);
+}

@@ -1,0 +1,6 @@
+import type { Realtime } from './types';
+
+export const realtime: Realtime = {
+  loadChannelClient: async () => (await import('pusher-js')).default,
+  loadSocketClient: async () => (await import('socket.io-client')).io,
+};
