@@ -33,25 +33,32 @@ export const startJourney = async ({ args = [], ...options }: LaunchOptions = {}
   const pages = await servePages(DIRECTORY);
   const browser = await launchBrowser({ ...options, args: [...args, redirectPortsTo(sandbox.urls)] });
   const { url } = pages;
-  const page = await browser.newPage({ baseURL: url, viewport: { width: 390, height: 844 } });
-  page.setDefaultTimeout(TIME_LIMIT);
+
+  /** A page with a storage of its own, like another device. */
+  const openDevice = async (viewport = { width: 390, height: 844 }) => {
+    const page = await browser.newPage({ baseURL: url, viewport });
+    page.setDefaultTimeout(TIME_LIMIT);
+    return {
+      page,
+      /** Opens the app signed in, in a fresh context, at any route, such as "/Training?trainingId=1". */
+      signIn: async (username = 'learner', route = '/') => {
+        await page.goto('about:blank');
+        const browserTools = await page.context().newCDPSession(page);
+        await browserTools.send('Storage.clearDataForOrigin', { origin: url, storageTypes: 'all' });
+        const address = new URL(route, url);
+        const token = sandbox.control.issueToken(username);
+        address.searchParams.set('link', `${url}/mobileauth?token=${token}`);
+        await page.goto(address.href);
+        await untilStored(page, `\\"username\\":\\"${username}\\"`);
+      },
+    };
+  };
 
   return {
-    page,
+    ...(await openDevice()),
+    openDevice,
     sandbox,
     url,
-
-    /** Opens the app signed in, in a fresh context, at any route, such as "/Training?trainingId=1". */
-    signIn: async (username = 'learner', route = '/') => {
-      await page.goto('about:blank');
-      const browserTools = await page.context().newCDPSession(page);
-      await browserTools.send('Storage.clearDataForOrigin', { origin: url, storageTypes: 'all' });
-      const address = new URL(route, url);
-      const token = sandbox.control.issueToken(username);
-      address.searchParams.set('link', `${url}/mobileauth?token=${token}`);
-      await page.goto(address.href);
-      await untilStored(page, `\\"username\\":\\"${username}\\"`);
-    },
 
     stop: async () => {
       await browser.close();

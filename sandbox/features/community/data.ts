@@ -115,7 +115,7 @@ export const talks: Talk[] = [
   directTalk(243, [42, 101, 102]),
 ];
 
-/** Thumbs up, heart, laughter, surprise, applause, party, mountain, fire. */
-export const reactions = [0x1f44d, 0x1f49a, 0x1f602, 0x1f62e, 0x1f44f, 0x1f389, 0x1f5fb, 0x1f525].map(
+/** Faces, which even systems without an emoji font can draw. */
+export const reactions = [0x1f600, 0x1f60d, 0x1f602, 0x1f62e, 0x1f60e, 0x1f60a, 0x1f609, 0x1f622].map(
   (code, index) => ({ id: index + 1, code_char: code }),
 );

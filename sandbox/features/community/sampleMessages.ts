@@ -86,7 +86,7 @@ const lines: Record<number, Line[]> = {
       'The winter window in Lisbon is finished. Three days and a lot of fake snow.',
       {
         pictures: ['tents-for-every-season', 'packing-a-backpack', 'rope-and-harness'],
-        reactions: { 4: [43], 5: [42, 101], 7: [44], 8: [107, 108] },
+        reactions: { 4: [43], 5: [42, 101], 7: [44], 2: [107, 108] },
       },
     ],
     [2003, 103, 50.2, 'Two places left in January.', { training: ropeTraining, reactions: { 1: [43] } }],

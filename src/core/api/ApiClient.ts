@@ -130,7 +130,9 @@ const sendToServer = async (
   const headers = {
     ...headersFor(accessToken ? bearer(accessToken) : applicationCredentials(), subdomain),
     ...NO_CACHE,
-    ...((method === 'PUT' || typeof body === 'string') && { 'Content-Type': 'application/x-www-form-urlencoded' }),
+    ...((method === 'PUT' || typeof body === 'string') && {
+      'Content-Type': 'application/x-www-form-urlencoded',
+    }),
   };
   const reply = await sendRequest(`${DATA.APIURL}${path}`, { method, headers, body });
   const { status: code, text, reason } = reply;

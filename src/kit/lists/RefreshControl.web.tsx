@@ -45,6 +45,10 @@ export function RefreshControl({
     return () => clearTimeout(timer);
   }, [isShown]);
 
+  // An inverted list starts at its bottom. Its scroll view is flipped already and must not be flipped back here.
+  const { transform, ...containerStyle } = StyleSheet.flatten(style) ?? {};
+  const direction = transform ? -1 : 1;
+
   const isAtTop = () => (scrollArea.current?.firstElementChild?.scrollTop ?? 0) <= 0;
 
   const startPull = ({ touches }: TouchEvent) => {
@@ -53,7 +57,7 @@ export function RefreshControl({
   const pull = ({ touches }: TouchEvent) => {
     const touch = touches[0];
     if (pullStart.current === undefined || !touch) return;
-    const distance = isAtTop() ? (touch.clientY - pullStart.current) / 2 : 0;
+    const distance = isAtTop() ? (direction * (touch.clientY - pullStart.current)) / 2 : 0;
     setPulled(Math.min(Math.max(distance, 0), PULL_DISTANCE));
   };
   const endPull = () => {
@@ -61,15 +65,21 @@ export function RefreshControl({
     setPulled(0);
   };
   const turnWheel = ({ deltaY }: WheelEvent) => {
-    if (deltaY !== 0) setShown(deltaY < 0 && isAtTop());
+    if (deltaY !== 0) setShown(direction * deltaY < 0 && isAtTop());
   };
 
   const isOut = refreshing || isShown || isFocused;
   const offset = isOut ? SHOWN_OFFSET : HIDDEN_OFFSET + pulled;
   return (
-    <View style={[style, styles.container]}>
+    <View style={[containerStyle, styles.container]}>
       {enabled && (
-        <div style={{ ...placeStyle, transform: `translateY(${offset}px)` }}>
+        <div
+          style={{
+            ...placeStyle,
+            [transform ? 'bottom' : 'top']: 0,
+            transform: `translateY(${direction * offset}px)`,
+          }}
+        >
           <Touchable
             accessibilityLabel={i18n.t(refreshing ? 'loading' : 'retry')}
             aria-busy={refreshing}
@@ -99,7 +109,6 @@ export function RefreshControl({
 
 const placeStyle = {
   position: 'absolute',
-  top: 0,
   insetInline: 0,
   zIndex: 1,
   display: 'flex',

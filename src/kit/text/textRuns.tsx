@@ -44,7 +44,8 @@ export const textRuns = {
   wrapCustomText: wrapIn(CUSTOM_PLACEHOLDER),
   wrapTextInStyle: wrapIn(STYLE_PLACEHOLDER),
 
-  formatBoldText: (text: string) => renderRuns(text, BOLD_PLACEHOLDER, () => ({ weight: 'bold' })),
+  formatBoldText: (text: string, color?: string) =>
+    renderRuns(text, BOLD_PLACEHOLDER, () => ({ weight: 'bold', color }), { color }),
 
   formatMediumText: (text: string) => renderRuns(text, BOLD_PLACEHOLDER, () => ({ weight: 'medium' })),
 

@@ -1,16 +1,23 @@
 import type { Routes, TabRoute } from '#/core/navigation/routeConfig';
-import { PlaceholderScreen } from '#/kit/feedback/PlaceholderScreen';
 
-export const communityTab: TabRoute = { getComponent: () => PlaceholderScreen };
+import { AnsweredMessageScreen } from './screens/AnsweredMessageScreen';
+import { CommunitySearchScreen } from './screens/CommunitySearchScreen';
+import { EditMessageScreen } from './screens/EditMessageScreen';
+import { ForumNavigator } from './screens/ForumNavigator';
+import { FullScreenImageScreen } from './screens/FullScreenImageScreen';
+import { MembersListScreen } from './screens/MembersListScreen';
+import { MessageScreen } from './screens/MessageScreen';
+
+export const communityTab: TabRoute = { getComponent: () => ForumNavigator };
 
 export const communityRoutes = {
-  CommunitySearch: { getComponent: () => PlaceholderScreen },
-  EditMessage: { getComponent: () => PlaceholderScreen, options: { headerShown: false } },
-  MembersList: { getComponent: () => PlaceholderScreen },
-  Message: { getComponent: () => PlaceholderScreen },
-  AnsweredMessage: { getComponent: () => PlaceholderScreen },
+  CommunitySearch: { getComponent: () => CommunitySearchScreen },
+  EditMessage: { getComponent: () => EditMessageScreen, options: { headerShown: false } },
+  MembersList: { getComponent: () => MembersListScreen },
+  Message: { getComponent: () => MessageScreen },
+  AnsweredMessage: { getComponent: () => AnsweredMessageScreen },
   FullScreenImage: {
-    getComponent: () => PlaceholderScreen,
+    getComponent: () => FullScreenImageScreen,
     options: { headerShown: false, presentation: 'modal', gestureEnabled: true },
   },
 } satisfies Routes;

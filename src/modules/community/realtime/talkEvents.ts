@@ -57,6 +57,8 @@ export function toTalkAction(
     case SOCKET_EVENTS.DELETE:
       return deleteMessage(talkId, messageId);
     case SOCKET_EVENTS.EDIT:
-      return typeof payload.content === 'string' ? editMessage(messageId, payload.content, talkId) : undefined;
+      return typeof payload.content === 'string'
+        ? editMessage(messageId, payload.content, talkId)
+        : undefined;
   }
 }

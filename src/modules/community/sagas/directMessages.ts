@@ -67,7 +67,9 @@ function* openTalkWith(userId: number, busyFlag: FlagName): Saga<boolean> {
 export const createTalkSaga = ({ payload: { userId } }: ReturnType<typeof createTalk>) =>
   openTalkWith(userId, getCreateTalkFlagKey(userId));
 
-export function* messageUserSaga({ payload: { messageId, onSuccess } }: ReturnType<typeof messageUser>): Saga {
+export function* messageUserSaga({
+  payload: { messageId, onSuccess },
+}: ReturnType<typeof messageUser>): Saga {
   const { iduser } = yield* select(messageSelector, messageId);
   if (iduser && (yield* openTalkWith(iduser, getMessageFlagKey('DELETE_LOADING', messageId)))) onSuccess?.();
 }

@@ -23,7 +23,12 @@ import {
 } from './reading';
 import { authorizeTalkChannelSaga } from './realtime';
 import { fetchUsersListSaga, loadMoreUsersSaga, refreshUsersSaga, searchUsersSaga } from './users';
-import { postDeleteMessageSaga, postMessageSaga, postUpdatedMessageSaga, reactToMessageSaga } from './writing';
+import {
+  postDeleteMessageSaga,
+  postMessageSaga,
+  postUpdatedMessageSaga,
+  reactToMessageSaga,
+} from './writing';
 
 export { communityNavigationSaga } from './navigation';
 export { socketIoSaga } from './realtime';

@@ -17,7 +17,9 @@ const isStartingSelector = createFlagSelector(FLAGS.COMMUNITY_LOADING, true);
 
 function* onEntityPressSaga({ payload: { entityId } }: ReturnType<typeof actions.onEntityPress>): Saga {
   const isSearchMode = yield* select(isSearchModeSelector);
-  yield* put((isSearchMode ? actions.toggleSearchEntityVisibility : actions.toggleEntityVisibility)(entityId));
+  yield* put(
+    (isSearchMode ? actions.toggleSearchEntityVisibility : actions.toggleEntityVisibility)(entityId),
+  );
 }
 
 function* onBoardPressSaga({ payload: { boardId } }: ReturnType<typeof actions.onBoardPress>): Saga {

@@ -85,7 +85,10 @@ function* fetchOlderPage(talkId: number): Saga {
 export function* loadOlderMessagesSaga({ payload: { talkId } }: TalkAction): Saga {
   const loadingFlag = getTalkFlagKey('LOAD_MORE_LOADING', talkId);
   if (yield* select(createFlagSelector(loadingFlag))) return;
-  yield* withFlag(loadingFlag, withErrorFlag(getTalkFlagKey('LOAD_MORE_ERROR', talkId), fetchOlderPage(talkId)));
+  yield* withFlag(
+    loadingFlag,
+    withErrorFlag(getTalkFlagKey('LOAD_MORE_ERROR', talkId), fetchOlderPage(talkId)),
+  );
 }
 
 function* markRead(talkId: number, messageId: number): Saga {
@@ -120,7 +123,10 @@ export function* handleNewSocketMessageSaga(action: ReturnType<typeof actions.ha
   if (!isShown) return;
   yield* withWarning('Failed to mark a message as read', markRead(talkId, messageId));
   if (!message.iduser) return;
-  yield* withWarning('Failed to fetch the rights on a message', fetchPermissions(talkId, messageId, message.iduser));
+  yield* withWarning(
+    'Failed to fetch the rights on a message',
+    fetchPermissions(talkId, messageId, message.iduser),
+  );
 }
 
 function* fetchMembers(talkId: number): Saga {

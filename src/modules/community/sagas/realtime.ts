@@ -20,7 +20,9 @@ import { withWarning } from './menu';
 type Authorization = Parameters<ChannelAuthorizationCallback>[1];
 
 /** Runs again after every reconnection, so it always uses the current server and token. */
-export function* authorizeTalkChannelSaga({ payload }: ReturnType<typeof actions.authorizeTalkChannel>): Saga {
+export function* authorizeTalkChannelSaga({
+  payload,
+}: ReturnType<typeof actions.authorizeTalkChannel>): Saga {
   const { talkId, socketId, channelName, onDone } = payload;
   const fields = { socket_id: socketId, channel_name: channelName, talkId, referrer: 'mobile' };
   try {
@@ -95,10 +97,14 @@ function* listenToCompanySocket(): Saga {
     // A cached manager would present the previous learner's query.
     const socket = io(url, { transports: ['websocket'], query, forceNew: true });
     for (const name of ALERTS) {
-      socket.on(name, (alert: SocketPayload) => emit({ eventname: alert?.message?.eventname, data: alert?.message }));
+      socket.on(name, (alert: SocketPayload) =>
+        emit({ eventname: alert?.message?.eventname, data: alert?.message }),
+      );
     }
     for (const name of PRESENCE_EVENTS) {
-      socket.on(name, (presence: SocketPayload) => emit({ eventname: presence?.event, data: presence?.message }));
+      socket.on(name, (presence: SocketPayload) =>
+        emit({ eventname: presence?.event, data: presence?.message }),
+      );
     }
     socket.io.on('reconnect', () => emit({ eventname: 'reconnect' }));
     return () => {

@@ -2,7 +2,7 @@ import { api } from '#/core/api/api';
 import { isConnectedSelector } from '#/core/store/connection';
 import { put, type Saga, select } from '#/core/store/effects';
 import { withFailureToast } from '#/core/store/failures';
-import { storeFlag } from '#/core/store/flags';
+import { storeFlag, withFlag } from '#/core/store/flags';
 import {
   fetchFirstPage,
   loadFirstPage,
@@ -13,7 +13,7 @@ import {
 } from '#/core/store/paging';
 
 import { type loadMoreUsers, storeUsersList } from '../actions';
-import { NB_MESSAGES_PER_FETCH, USERS_FLAGS } from '../constants';
+import { FLAGS, NB_MESSAGES_PER_FETCH, USERS_FLAGS } from '../constants';
 import { formatUsers } from '../formatters';
 import { buildUsersQueryParams } from '../helpers';
 import type { UsersResponse } from '../responses';
@@ -27,7 +27,9 @@ function* fetchUsersList(search: string, lastShownId: string | null): Saga<strin
   const isLoadMore = lastShownId !== null;
   if (!isLoadMore) yield* put(storeFlag(USERS_FLAGS.hasLoadedAll, false));
   const query = `limit=${NB_MESSAGES_PER_FETCH}${buildUsersQueryParams({ search, lastShownId })}`;
-  const response = yield* api.get<UsersResponse>(`/communities/getUsersAvailableToOpenDirectMessage?${query}`);
+  const response = yield* api.get<UsersResponse>(
+    `/communities/getUsersAvailableToOpenDirectMessage?${query}`,
+  );
   const { list, lastShownUser } = formatUsers(response);
   yield* put(storeUsersList(list, lastShownUser, isLoadMore));
   return toCursor(lastShownUser);
@@ -47,7 +49,8 @@ export const refreshUsersSaga = ({ payload }: SearchAction) => refreshList(users
 
 export function searchUsersSaga({ payload }: SearchAction) {
   const list = usersList(payload.search);
-  return replaceList(list, withFailureToast('Failed to search users', fetchFirstPage(list)));
+  const search = withFailureToast('Failed to search users', fetchFirstPage(list));
+  return replaceList(list, withFlag(FLAGS.USERS_SEARCH_LOADING, search));
 }
 
 export const loadMoreUsersSaga = ({ payload }: ReturnType<typeof loadMoreUsers>) =>

@@ -37,7 +37,9 @@ function* uploadAttachments(talkId: number, attachments: PendingAttachment[]): S
   for (const attachment of attachments) {
     const { tempId } = attachment;
     try {
-      fileIds.push(yield* withFlag(getTalkFlagKey('UPLOAD_FILE_LOADING', talkId, tempId), uploadAttachment(attachment)));
+      fileIds.push(
+        yield* withFlag(getTalkFlagKey('UPLOAD_FILE_LOADING', talkId, tempId), uploadAttachment(attachment)),
+      );
     } catch (error) {
       yield* put(storeFlag(getTalkFlagKey('UPLOAD_FILE_ERROR', talkId, tempId), true));
       throw error;
@@ -61,7 +63,10 @@ function* sendPost(post: Post): Saga {
   const { talkId, content, onSuccess, answeredMessageId, attachments } = post;
   const fileIds =
     attachments.length > 0
-      ? yield* withFlag(getTalkFlagKey('UPLOAD_FILES_LOADING', talkId), uploadAttachments(talkId, attachments))
+      ? yield* withFlag(
+          getTalkFlagKey('UPLOAD_FILES_LOADING', talkId),
+          uploadAttachments(talkId, attachments),
+        )
       : [];
   const response = yield* api.post<{ insertedMessage?: ServerMessage } | null>('/communities/postMessage', {
     'fileIds[]': fileIds,
@@ -118,7 +123,9 @@ type DeleteAction = ReturnType<typeof actions.postDeleteMessage>;
 
 function* sendDelete({ talkId, messageId, onSuccess }: DeleteAction['payload']): Saga {
   const socketId = communitySocket.getSocketId(talkId);
-  yield* api.delete(`/communities/deleteMessage/${messageId}${socketId ? `/${encodeURIComponent(socketId)}` : ''}`);
+  yield* api.delete(
+    `/communities/deleteMessage/${messageId}${socketId ? `/${encodeURIComponent(socketId)}` : ''}`,
+  );
   yield* put(actions.deleteMessage(talkId, messageId));
   ToastService.showSuccess(i18n.t('message_deleted'));
   onSuccess?.();

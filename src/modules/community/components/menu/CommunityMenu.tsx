@@ -1,0 +1,86 @@
+import { useDrawerStatus } from '@react-navigation/drawer';
+import { useEffect, useRef, useState } from 'react';
+import { Keyboard, ScrollView, StyleSheet, View } from 'react-native';
+
+import { colors } from '#/core/colors';
+import { i18n } from '#/core/i18n/i18n';
+import { createFlagSelector } from '#/core/store/flags';
+import { useAppDispatch, useAppSelector, useFlag } from '#/core/store/hooks';
+import { Loader } from '#/kit/feedback/Loader';
+import { ThemedSpinner } from '#/kit/feedback/ThemedSpinner';
+import { useDebouncedValue } from '#/kit/forms/useDebouncedValue';
+import { StatusBarSpacer } from '#/kit/headers/StatusBarSpacer';
+import { Separator } from '#/kit/images/Separator';
+import { RefreshControl } from '#/kit/lists/RefreshControl';
+import { metrics } from '#/kit/theme/metrics';
+
+import { refreshMenu } from '../../actions';
+import { FLAGS } from '../../constants';
+import { updateSearch } from '../../navActions';
+import { menuSelector } from '../../selectors/menu';
+import { EmptySearch } from '../EmptySearch';
+import { SearchBox } from '../SearchBox';
+import { CommunityMenuEntity } from './CommunityMenuEntity';
+
+const SEARCH_DELAY = 700;
+
+function MenuContent() {
+  const dispatch = useAppDispatch();
+  const menu = useAppSelector(menuSelector);
+  const isRefreshing = useFlag(FLAGS.COMMUNITY_REFRESHING);
+  const scrollView = useRef<ScrollView>(null);
+  const [text, setText] = useState('');
+  const search = useDebouncedValue(text, SEARCH_DELAY);
+
+  useEffect(() => {
+    dispatch(updateSearch(search.trim()));
+  }, [dispatch, search]);
+
+  const changeText = (value: string) => {
+    setText(value);
+    scrollView.current?.scrollTo({ y: 0, animated: false });
+  };
+
+  return (
+    <View role="navigation" aria-label={i18n.t('community')} style={styles.menu}>
+      <StatusBarSpacer color={colors.white} safeSpace />
+      <SearchBox headingType="title1" value={text} onChangeText={changeText} />
+      <Separator color={colors.divider} height={1} />
+      <ScrollView
+        ref={scrollView}
+        keyboardShouldPersistTaps="handled"
+        refreshControl={
+          <RefreshControl refreshing={isRefreshing} onRefresh={() => dispatch(refreshMenu())} />
+        }
+        style={styles.menu}
+        contentContainerStyle={styles.content}
+      >
+        {text !== search && <ThemedSpinner size="small" style={styles.spinner} />}
+        {menu.map(entity => (
+          <CommunityMenuEntity key={entity.entityId} {...entity} />
+        ))}
+        {menu.length === 0 && <EmptySearch text={i18n.t('no_community_result')} />}
+      </ScrollView>
+    </View>
+  );
+}
+
+export function CommunityMenu() {
+  const isLoading = useAppSelector(createFlagSelector(FLAGS.COMMUNITY_LOADING, true));
+  const isError = useFlag(FLAGS.COMMUNITY_ERROR);
+  const hasAccess = useFlag(FLAGS.COMMUNITY_HAS_ACCESS);
+  const isOpen = useDrawerStatus() === 'open';
+
+  useEffect(() => {
+    if (isOpen) Keyboard.dismiss();
+  }, [isOpen]);
+
+  if (isError || !hasAccess) return null;
+  return isLoading ? <Loader /> : <MenuContent />;
+}
+
+const styles = StyleSheet.create({
+  menu: { flex: 1 },
+  content: { padding: metrics.GRIDx1 },
+  spinner: { margin: metrics.GRIDx2 },
+});

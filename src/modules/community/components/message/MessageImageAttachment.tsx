@@ -1,0 +1,90 @@
+import { memo, useState } from 'react';
+import { Image, StyleSheet, useWindowDimensions, View } from 'react-native';
+
+import { colors, systemColors } from '#/core/colors';
+import { i18n } from '#/core/i18n/i18n';
+import { NavigationService } from '#/core/navigation/NavigationService';
+import { Touchable } from '#/kit/buttons/Touchable';
+import { Loader } from '#/kit/feedback/Loader';
+import { metrics } from '#/kit/theme/metrics';
+import { device } from '#/platform/device';
+
+import type { Attachment } from '../../types';
+import { useContentWidth } from '../layout';
+
+type Size = { width: number; height: number };
+
+const SIDE = 1.9 * metrics.GRIDx10;
+const SQUARE: Size = { width: SIDE, height: SIDE };
+const MAX_HEIGHT_SHARE = device.isTablet ? 0.2 : 0.4;
+
+/** By URL, so that a row which the list mounts again has its final height at once. */
+const naturalSizes = new Map<string, Size>();
+
+function fit({ width, height }: Size, maxWidth: number, maxHeight: number): Size {
+  const scale = Math.min(maxWidth / width, maxHeight / height);
+  return { width: width * scale, height: height * scale };
+}
+
+interface MessageImageAttachmentProps {
+  image: Attachment;
+  isOnlyOneFile: boolean;
+  /** All images of the strip, for the gallery. */
+  attachments: Attachment[];
+}
+
+export const MessageImageAttachment = memo(function MessageImageAttachment({
+  image,
+  isOnlyOneFile,
+  attachments,
+}: MessageImageAttachmentProps) {
+  const uri = (isOnlyOneFile ? image.fullSizeUrl : image.mediumSizeUrl) ?? '';
+  const maxWidth = useContentWidth();
+  const maxHeight = useWindowDimensions().height * MAX_HEIGHT_SHARE;
+  const [naturalSize, setNaturalSize] = useState(naturalSizes.get(uri));
+  const [loadedUri, setLoadedUri] = useState<string>();
+  const size = isOnlyOneFile && naturalSize ? fit(naturalSize, maxWidth, maxHeight) : SQUARE;
+
+  const measure = () => {
+    if (!isOnlyOneFile || naturalSize) return;
+    const remember = (width: number, height: number) => {
+      if (!width || !height) return;
+      naturalSizes.set(uri, { width, height });
+      setNaturalSize({ width, height });
+    };
+    Image.getSize(uri, remember, () => {});
+  };
+
+  const openGallery = () =>
+    NavigationService.navigate('FullScreenImage', {
+      attachments: attachments.map(({ id, tempId, fullSizeUrl = '' }) => ({ id, tempId, fullSizeUrl })),
+      initialIndex: attachments.indexOf(image),
+    });
+
+  return (
+    <Touchable
+      accessibilityLabel={i18n.t('attached_document')}
+      onPress={openGallery}
+      style={[styles.frame, size, !isOnlyOneFile && styles.oneOfMany]}
+    >
+      <Image
+        key={String(isOnlyOneFile)}
+        source={{ uri }}
+        onLoad={measure}
+        onLoadEnd={() => setLoadedUri(uri)}
+        style={size}
+      />
+      {loadedUri !== uri && (
+        <View style={styles.loading}>
+          <Loader color={colors.white} />
+        </View>
+      )}
+    </Touchable>
+  );
+});
+
+const styles = StyleSheet.create({
+  frame: { borderRadius: metrics.BORDER_RADIUS, overflow: 'hidden', backgroundColor: colors.polarGrey },
+  oneOfMany: { marginEnd: metrics.GRIDx1 },
+  loading: { ...StyleSheet.absoluteFill, backgroundColor: systemColors.loadingTransparentBackground },
+});

@@ -1,0 +1,159 @@
+import { type Ref, useEffect, useRef, useState } from 'react';
+import { Keyboard, StyleSheet, type TextInput, View } from 'react-native';
+
+import { colors } from '#/core/colors';
+import { i18n } from '#/core/i18n/i18n';
+import { isRTLMode } from '#/core/i18n/locales';
+import { useAppDispatch, useAppSelector } from '#/core/store/hooks';
+import { IconButton } from '#/kit/buttons/IconButton';
+import { Touchable } from '#/kit/buttons/Touchable';
+import { ThemedSpinner } from '#/kit/feedback/ThemedSpinner';
+import { fieldTextProps, fieldTextStyle } from '#/kit/forms/fieldText';
+import { FontTextInput } from '#/kit/forms/FontTextInput';
+import { useFocus } from '#/kit/forms/useFocus';
+import { commonStyles } from '#/kit/theme/commonStyles';
+import { useColors } from '#/kit/theme/customization';
+import { fontsScales } from '#/kit/theme/fontsScales';
+import { Icon } from '#/kit/theme/Icon';
+import { metrics } from '#/kit/theme/metrics';
+import { device } from '#/platform/device';
+
+import { postMessage } from '../../actions';
+import type { PendingAttachment } from '../../types';
+import { isTalkBusySelector, useTalkFlag } from './useTalkFlags';
+import { useTypingNotifier } from './useTypingNotifier';
+
+interface MessageComposerProps {
+  talkId: number;
+  inputRef: Ref<TextInput>;
+  currentReplyMessageId: number | null;
+  attachments: PendingAttachment[];
+  onPressPlusButton: () => void;
+  onSuccessCallback: () => void;
+}
+
+const PLUS_SIZE = 32;
+const BOX_HEIGHT = 44;
+const LINE_HEIGHT = Math.round(fontsScales.default.fontSize * 1.4);
+
+/** A browser's text area has two rows and does not grow by itself. */
+const growingProps = device.system === 'web' ? { rows: 1 } : {};
+const growingStyle = device.system === 'web' ? { flex: 1, fieldSizing: 'content' } : { flex: 1 };
+
+function useIsMounted() {
+  const isMounted = useRef(false);
+  useEffect(() => {
+    isMounted.current = true;
+    return () => void (isMounted.current = false);
+  }, []);
+  return isMounted;
+}
+
+export function MessageComposer({
+  talkId,
+  inputRef,
+  currentReplyMessageId,
+  attachments,
+  onPressPlusButton,
+  onSuccessCallback,
+}: MessageComposerProps) {
+  const dispatch = useAppDispatch();
+  const { primary } = useColors();
+  const isBusy = useAppSelector(state => isTalkBusySelector(state, talkId));
+  const isLoading = useTalkFlag('POST_LOADING', talkId);
+  const notifyTyping = useTypingNotifier(talkId);
+  const isMounted = useIsMounted();
+  const [isFocused, focusHandlers] = useFocus({});
+  const [text, setText] = useState('');
+  const canSend = !isBusy && (text.trim() !== '' || attachments.length > 0);
+
+  const changeText = (value: string) => {
+    setText(value);
+    notifyTyping();
+  };
+
+  const clear = () => {
+    if (!isMounted.current) return;
+    setText('');
+    Keyboard.dismiss();
+    onSuccessCallback();
+  };
+
+  return (
+    <View style={styles.row}>
+      <Touchable
+        accessibilityLabel={i18n.t('upload_file_action_menu')}
+        onPress={onPressPlusButton}
+        style={styles.end}
+      >
+        <View style={[styles.plus, { backgroundColor: primary }]}>
+          <Icon name="plus" size={28} color={colors.white} />
+        </View>
+      </Touchable>
+      <View style={[styles.box, isFocused && { borderColor: primary }]}>
+        <FontTextInput
+          {...fieldTextProps}
+          {...growingProps}
+          {...focusHandlers}
+          ref={inputRef}
+          multiline
+          autoCorrect={false}
+          disableFullscreenUI
+          editable={!isLoading}
+          accessibilityLabel={i18n.t('message')}
+          placeholder={i18n.t('type_something')}
+          placeholderTextColor={colors.ravenGrey}
+          value={text}
+          onChangeText={changeText}
+          style={[styles.input, growingStyle]}
+        />
+        <View style={styles.end}>
+          {isLoading && attachments.length === 0 && <ThemedSpinner size="small" />}
+          {!isLoading && (
+            <IconButton
+              name="paper-plane-regular"
+              size={20}
+              color={canSend ? primary : colors.heatherGrey}
+              accessibilityLabel={i18n.t('send')}
+              disabled={!canSend}
+              onPress={() => dispatch(postMessage(talkId, text, clear, currentReplyMessageId, attachments))}
+              style={isRTLMode() && commonStyles.mirrored}
+            />
+          )}
+        </View>
+      </View>
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  row: { flexDirection: 'row', alignItems: 'flex-end', padding: metrics.GRIDx1, paddingEnd: metrics.GRIDx2 },
+  end: { width: BOX_HEIGHT, height: BOX_HEIGHT, alignItems: 'center', justifyContent: 'center' },
+  plus: {
+    width: PLUS_SIZE,
+    height: PLUS_SIZE,
+    alignItems: 'center',
+    justifyContent: 'center',
+    borderRadius: PLUS_SIZE / 2,
+  },
+  box: {
+    flex: 1,
+    flexDirection: 'row',
+    alignItems: 'flex-end',
+    marginStart: metrics.GRIDx1,
+    borderWidth: 1,
+    borderColor: colors.heatherGrey,
+    borderRadius: 30,
+    backgroundColor: colors.white,
+  },
+  input: {
+    ...fieldTextStyle,
+    minWidth: 0,
+    minHeight: BOX_HEIGHT,
+    maxHeight: BOX_HEIGHT + 4 * LINE_HEIGHT,
+    lineHeight: LINE_HEIGHT,
+    paddingStart: metrics.GRIDx4,
+    paddingTop: (BOX_HEIGHT - LINE_HEIGHT) / 2,
+    paddingBottom: (BOX_HEIGHT - LINE_HEIGHT) / 2,
+  },
+});

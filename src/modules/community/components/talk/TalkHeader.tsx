@@ -1,0 +1,87 @@
+import { memo } from 'react';
+import { StyleSheet, View } from 'react-native';
+
+import { colors } from '#/core/colors';
+import { i18n } from '#/core/i18n/i18n';
+import { isRTLMode } from '#/core/i18n/locales';
+import { NavigationService } from '#/core/navigation/NavigationService';
+import { useAppSelector } from '#/core/store/hooks';
+import { Touchable } from '#/kit/buttons/Touchable';
+import { NumberBadge } from '#/kit/feedback/NumberBadge';
+import { Header } from '#/kit/headers/Header';
+import { Icon, type IconName } from '#/kit/theme/Icon';
+import { device } from '#/platform/device';
+
+import { totalUnreadMessagesCountSelector } from '../../selectors/records';
+
+interface TalkHeaderProps {
+  title?: string;
+  isOnline?: boolean;
+  /** Replaces the menu button with a back arrow. */
+  onBackPress?: () => void;
+  onInfoPress?: () => void;
+  onMembersPress?: () => void;
+  membersListTitle?: string;
+}
+
+function TotalUnreadBadge() {
+  const number = useAppSelector(totalUnreadMessagesCountSelector);
+  return <NumberBadge number={number} maxNumber={9} size={14} containerStyle={styles.badge} />;
+}
+
+interface HeaderButtonProps {
+  icon: IconName;
+  label?: string;
+  hasBadge?: boolean;
+  onPress: () => void;
+}
+
+const HeaderButton = ({ icon, label, hasBadge, onPress }: HeaderButtonProps) => (
+  <Touchable accessibilityLabel={label} onPress={onPress} style={styles.button}>
+    <View>
+      <Icon name={icon} size={20} color={colors.ravenGrey} />
+      {hasBadge && <TotalUnreadBadge />}
+    </View>
+  </Touchable>
+);
+
+export const TalkHeader = memo(function TalkHeader({
+  title,
+  isOnline,
+  onBackPress,
+  onInfoPress,
+  onMembersPress,
+  membersListTitle,
+}: TalkHeaderProps) {
+  const leftButton = onBackPress ? (
+    <HeaderButton
+      icon={isRTLMode() ? 'arrow-right' : 'arrow-left'}
+      label={i18n.t('back')}
+      onPress={onBackPress}
+    />
+  ) : (
+    <HeaderButton icon="menu" label={i18n.t('community')} hasBadge onPress={NavigationService.toggleDrawer} />
+  );
+  return (
+    <Header
+      title={title?.toUpperCase()}
+      isOnline={isOnline}
+      headerLeft={device.isTablet ? null : leftButton}
+      headerRight={
+        <>
+          {onInfoPress && (
+            <HeaderButton icon="info-circle" label={i18n.t('more_details')} onPress={onInfoPress} />
+          )}
+          {onMembersPress && (
+            <HeaderButton icon="members" label={membersListTitle} onPress={onMembersPress} />
+          )}
+        </>
+      }
+    />
+  );
+});
+
+const styles = StyleSheet.create({
+  button: { width: 44, height: 44, alignItems: 'center', justifyContent: 'center' },
+  badge: { position: 'absolute', bottom: -8, end: -8 },
+});

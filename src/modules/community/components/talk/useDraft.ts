@@ -1,0 +1,33 @@
+import { useCallback, useRef, useState } from 'react';
+import type { TextInput } from 'react-native';
+
+import type { PendingAttachment } from '../../types';
+
+/** What goes with the next message besides its text. */
+export function useDraft() {
+  const input = useRef<TextInput>(null);
+  const [attachments, setAttachments] = useState<PendingAttachment[]>([]);
+  const [replyTargetId, setReplyTargetId] = useState<number | null>(null);
+
+  return {
+    input,
+    attachments,
+    replyTargetId,
+    addAttachment: useCallback((added: PendingAttachment) => setAttachments(all => [added, ...all]), []),
+    removeAttachment: useCallback(
+      (index: number) => setAttachments(all => all.filter((_, at) => at !== index)),
+      [],
+    ),
+    replyTo: useCallback((messageId: number) => {
+      setReplyTargetId(messageId);
+      input.current?.focus();
+    }, []),
+    cancelReply: () => setReplyTargetId(null),
+    clear: () => {
+      setReplyTargetId(null);
+      setAttachments([]);
+    },
+  };
+}
+
+export type Draft = ReturnType<typeof useDraft>;

@@ -1,0 +1,41 @@
+import { createDrawerNavigator, type DrawerNavigationOptions } from '@react-navigation/drawer';
+
+import { colors, OVERLAY_COLOR } from '#/core/colors';
+import { i18n } from '#/core/i18n/i18n';
+import { isRTLMode } from '#/core/i18n/locales';
+import type { CommunityDrawerParams } from '#/core/navigation/routes';
+import { device } from '#/platform/device';
+
+import { TABLET_MENU_WIDTH } from '../components/layout';
+import { CommunityMenu } from '../components/menu/CommunityMenu';
+import { SCREEN_TALK_1, SCREEN_TALK_2, SCREEN_TALK_LOADING, USER_SEARCH_SCREEN } from '../constants';
+import { CommunityLoadingScreen } from './CommunityLoadingScreen';
+import { TalkScreen } from './TalkScreen';
+import { UserSearchScreen } from './UserSearchScreen';
+
+const Drawer = createDrawerNavigator<CommunityDrawerParams>();
+
+/** The drawer takes no separate opacity: 0xb3 is the dialogs' 0.7. */
+const OVERLAY_ALPHA = 'b3';
+
+const getScreenOptions = (): DrawerNavigationOptions => ({
+  headerShown: false,
+  overlayColor: OVERLAY_COLOR + OVERLAY_ALPHA,
+  overlayAccessibilityLabel: i18n.t('close'),
+  drawerPosition: isRTLMode() ? 'right' : 'left',
+  ...(device.isTablet && {
+    drawerType: 'permanent',
+    drawerStyle: { width: TABLET_MENU_WIDTH, borderColor: colors.catskillWhite },
+  }),
+});
+
+const renderMenu = () => <CommunityMenu />;
+
+export const ForumNavigator = () => (
+  <Drawer.Navigator backBehavior="none" drawerContent={renderMenu} screenOptions={getScreenOptions}>
+    <Drawer.Screen name={SCREEN_TALK_LOADING} component={CommunityLoadingScreen} />
+    <Drawer.Screen name={SCREEN_TALK_1} component={TalkScreen} />
+    <Drawer.Screen name={SCREEN_TALK_2} component={TalkScreen} />
+    <Drawer.Screen name={USER_SEARCH_SCREEN} component={UserSearchScreen} />
+  </Drawer.Navigator>
+);

@@ -1,0 +1,113 @@
+import { useEffect, useRef, useState } from 'react';
+import { type FlatList, Image, StatusBar, StyleSheet, View } from 'react-native';
+import { Gesture, GestureDetector } from 'react-native-gesture-handler';
+import { ResumableZoom, type ResumableZoomRefType } from 'react-native-zoom-toolkit';
+
+import { colors } from '#/core/colors';
+import { isRTLMode } from '#/core/i18n/locales';
+import { NavigationService } from '#/core/navigation/NavigationService';
+import type { ScreenProps } from '#/core/navigation/routeConfig';
+import type { ImageAttachment } from '#/core/navigation/routes';
+import { SwiperFlatList } from '#/kit/lists/SwiperFlatList';
+import { useScreenDimensions, useScreenOrientation } from '#/kit/theme/orientation';
+import { FullscreenExitButton } from '#/kit/web/FullscreenExitButton';
+import { device } from '#/platform/device';
+
+const MAX_ZOOM = 2;
+const ZOOM_STEP = 0.5;
+const SWIPE_DISTANCE = 60;
+
+/** In a browser the zoom view takes every drag, so it also has to turn the pages and close the screen. */
+const HANDLES_SWIPES = device.system === 'web';
+
+interface SlideProps {
+  uri: string;
+  size: { width: number; height: number };
+  /** With 1 for the next image and -1 for the previous one. */
+  onTurn: (step: number) => void;
+}
+
+function Slide({ uri, size, onTurn }: SlideProps) {
+  const zoom = useRef<ResumableZoomRefType>(null);
+  const [scale, setScale] = useState(1);
+  const isZoomed = scale > 1;
+
+  useEffect(() => {
+    if (zoom.current?.getState().scale !== scale) zoom.current?.zoom(scale);
+  }, [scale]);
+
+  const zoomOneStep = () => setScale(scale < MAX_ZOOM ? Math.min(scale + ZOOM_STEP, MAX_ZOOM) : 1);
+
+  const swipe = ({ translationX: x, translationY: y }: { translationX: number; translationY: number }) => {
+    if (isZoomed) return;
+    if (y > Math.max(Math.abs(x), SWIPE_DISTANCE)) NavigationService.goBack();
+    else if (Math.abs(x) > SWIPE_DISTANCE) onTurn(x < 0 === isRTLMode() ? -1 : 1);
+  };
+
+  const doubleTap = Gesture.Tap().numberOfTaps(2).maxDistance(20).runOnJS(true).onStart(zoomOneStep);
+
+  return (
+    <GestureDetector gesture={doubleTap}>
+      <View collapsable={false} style={[size, styles.slide]}>
+        <ResumableZoom
+          ref={zoom}
+          maxScale={MAX_ZOOM}
+          scaleMode="clamp"
+          panMode="clamp"
+          tapsEnabled={false}
+          panEnabled={isZoomed || HANDLES_SWIPES}
+          onPanEnd={swipe}
+          onPinchEnd={() => setScale(zoom.current?.getState().scale ?? 1)}
+        >
+          <Image source={{ uri }} resizeMode="contain" style={size} />
+        </ResumableZoom>
+      </View>
+    </GestureDetector>
+  );
+}
+
+export function FullScreenImageScreen({ route }: ScreenProps<'FullScreenImage'>) {
+  const { attachments = [], initialIndex = 0 } = route.params;
+  const { screenWidth: width, screenHeight: height } = useScreenDimensions();
+  const orientation = useScreenOrientation();
+  const list = useRef<FlatList<ImageAttachment>>(null);
+  const [currentIndex, setCurrentIndex] = useState(attachments[initialIndex] ? initialIndex : 0);
+  const [start, setStart] = useState({ width, index: currentIndex });
+  // The list starts over after a rotation, at the image that was shown.
+  if (start.width !== width) setStart({ width, index: currentIndex });
+
+  const scrollToSlide = (index: number, animated = false) => {
+    if (attachments[index]) list.current?.scrollToIndex({ index, animated, viewPosition: 0.5 });
+  };
+
+  return (
+    <View style={styles.page}>
+      <StatusBar hidden />
+      <SwiperFlatList
+        key={width}
+        flatListRef={list}
+        slides={attachments}
+        initialScrollIndex={start.index}
+        snapToInterval={width}
+        getItemLayout={(_, index) => ({ index, length: width, offset: width * index })}
+        keyExtractor={({ id, tempId }) => String(id ?? tempId)}
+        useSafeAreaViewInLandscape={false}
+        setCurrentIndex={setCurrentIndex}
+        scrollToSlide={scrollToSlide}
+        renderItem={({ item, index }) => (
+          <Slide
+            uri={item.fullSizeUrl}
+            size={{ width, height }}
+            onTurn={step => scrollToSlide(index + step, true)}
+          />
+        )}
+      />
+      <FullscreenExitButton onFullscreenExit={NavigationService.goBack} screenOrientation={orientation} />
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  page: { flex: 1, backgroundColor: colors.black },
+  slide: { overflow: 'hidden' },
+});
