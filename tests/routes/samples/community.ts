@@ -1,15 +1,44 @@
-import type { RouteSample } from '../types';
+import { screen } from '@testing-library/react-native';
+
+import { storeCurrentTalk } from '#/modules/community/navActions';
+
+import type { RouteSample, RunningApp } from '../types';
+
+const openCommunity = async ({ open }: RunningApp) => {
+  await open('Loading');
+  await screen.findByText(/pitches itself/);
+};
+
+const makeCurrent = (talkId: number, boardId: number, entityId: number) => async (app: RunningApp) => {
+  await openCommunity(app);
+  app.store.dispatch(storeCurrentTalk(talkId, boardId, entityId));
+};
 
 export const samples: RouteSample[] = [
-  { route: 'Loading' },
-  { route: 'Talk1', params: { talkId: 1, entityId: 1 } },
-  { route: 'Talk2', params: { talkId: 1, entityId: 1 } },
-  { route: 'MembersList', params: { talkId: 1, entityId: 1 } },
-  { route: 'Search', params: { talkId: null, entityId: null, boardId: null } },
+  { route: 'Loading', shows: /pitches itself/ },
+  {
+    route: 'Talk1',
+    params: { title: 'Gear talk', talkId: 203, boardId: 13, entityId: 1 },
+    prepare: makeCurrent(203, 13, 1),
+    shows: 'No harm done!',
+  },
+  {
+    route: 'Talk2',
+    params: { title: 'Ideas for spring', talkId: 206, boardId: 13, entityId: 1 },
+    prepare: makeCurrent(206, 13, 1),
+    shows: /Welcome/,
+  },
+  { route: 'MembersList', params: { talkId: 205, entityId: 1 }, prepare: openCommunity, shows: 'Callum Reid' },
+  {
+    route: 'Search',
+    params: { talkId: 201, entityId: 1, boardId: 11 },
+    prepare: openCommunity,
+    shows: 'Anders Dahl',
+  },
   { route: 'CommunitySearch' },
-  { route: 'EditMessage', params: { messageId: 1, talkId: 1 } },
-  { route: 'Message', params: { messageId: 1 } },
-  { route: 'AnsweredMessage', params: { messageId: 1, talkId: 1 } },
+  { route: 'EditMessage', params: { messageId: 2002, talkId: 201 }, prepare: openCommunity },
+  { route: 'Message', params: { messageId: 2001 }, shows: 'Ingrid Solberg' },
+  { route: 'AnsweredMessage', params: { messageId: 2003, talkId: 201 }, prepare: openCommunity },
   {
     route: 'FullScreenImage',
     params: { attachments: [{ id: 1, fullSizeUrl: 'https://example.com/photo.jpg' }] },

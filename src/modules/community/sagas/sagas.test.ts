@@ -1,0 +1,261 @@
+import { EventEmitter } from 'node:events';
+
+import type { Action } from '@reduxjs/toolkit';
+import { waitFor } from '@testing-library/react-native';
+import type { io } from 'socket.io-client';
+
+import { ApiClient } from '#/core/api/ApiClient';
+import { redirectUserToDM } from '#/core/navigation/communityRedirect';
+import { NavigationService } from '#/core/navigation/NavigationService';
+import { Analytics } from '#/core/services/Analytics';
+import { ToastService } from '#/core/services/ToastService';
+import { storeConnectionState } from '#/core/store/connection';
+import { realtime } from '#/platform/realtime';
+
+import { Reply } from '../../../../sandbox/http/reply';
+import { startTestSandbox } from '../../../../tests/unit/sandbox';
+import { startSignedIn } from '../../../../tests/unit/signedIn';
+import * as actions from '../actions';
+import { currentTalkIdSelector } from '../selectors/menu';
+import { messageSelector, talkSelector } from '../selectors/records';
+import { usersListSelector } from '../selectors/views';
+import type { PendingAttachment } from '../types';
+
+const sandbox = startTestSandbox();
+const toasts: string[] = [];
+const logEvent = jest.spyOn(Analytics, 'logEvent').mockImplementation();
+const navigate = jest.spyOn(NavigationService, 'navigate').mockImplementation();
+const FAILURE = expect.stringMatching(/went wrong/);
+
+const requests = (name: string) => sandbox.control.requests(`/communities/${name}`);
+const disturb = (name: string, how: Omit<Parameters<typeof sandbox.control.disturb>[0], 'path'>) =>
+  sandbox.control.disturb({ path: `/communities/${name}`, ...how });
+const json = (body: unknown) => new Reply(JSON.stringify(body), 'application/json');
+
+beforeEach(() => {
+  jest.clearAllMocks();
+  jest.spyOn(console, 'warn').mockImplementation();
+  ToastService.setToastReference({ show: ({ text }) => toasts.push(text) });
+  toasts.length = 0;
+});
+
+async function start(talkId?: number) {
+  const { store } = await startSignedIn();
+  const flags = () => store.getState().flags;
+  const busyFlags = () => Object.keys(flags()).filter(name => flags()[name] && /LOADING(_MORE)?$|REFRESHING$/.test(name));
+  /** Dispatches the actions and waits until no saga holds a busy flag. */
+  const perform = async (...dispatched: Action[]) => {
+    dispatched.forEach(action => store.dispatch(action));
+    await waitFor(() => expect(busyFlags()).toEqual([]));
+  };
+  if (talkId) await perform(actions.initCommunity(), actions.fetchTalk(talkId));
+  const ids = (id: number) => talkSelector(store.getState(), id)?.messages ?? [];
+  return { ...store, flags, perform, ids };
+}
+
+describe('starting and reading', () => {
+  it('reports a failed start and an unknown talk, then opens the default talk', async () => {
+    const { perform, flags } = await start();
+    disturb('getLeftSideBar', { drop: true });
+    await perform(actions.initCommunity());
+    expect(flags().COMMUNITY_ERROR).toBe(true);
+
+    await perform(actions.initCommunity(999, 11, 1));
+    expect(flags()).toMatchObject({ COMMUNITY_ERROR: false, COMMUNITY_TALKS_UNAVAILABLE: true });
+    expect(navigate).not.toHaveBeenCalled();
+
+    await perform(storeConnectionState(false), actions.initCommunity());
+    expect(navigate).toHaveBeenCalledWith('Talk1', expect.objectContaining({ talkId: 201, title: 'General' }), true);
+  });
+
+  it('shows a toast for a failed fetch only if messages are stored', async () => {
+    const { perform, flags } = await start(201);
+    disturb('getTalkMessages', { drop: true, times: 2 });
+    await perform(actions.fetchTalk(203));
+    expect([flags().TALK_203_ERROR, toasts]).toEqual([true, []]);
+    await perform(actions.fetchTalk(201));
+    expect(toasts).toEqual([FAILURE]);
+  });
+
+  it('loads one older page at a time, and ends at the first empty one', async () => {
+    const { perform, flags, ids } = await start(204);
+    await perform(actions.loadOlderMessages(204), actions.loadOlderMessages(204));
+    expect([ids(204).length, ids(204)[0], flags().TALK_204_MESSAGES_LOADED]).toEqual([40, 1091, false]);
+    disturb('getTalkMessages', { reply: json({ talkMessages: [] }) });
+    await perform(actions.loadOlderMessages(204));
+    expect(flags().TALK_204_MESSAGES_LOADED).toBe(true);
+  });
+
+  it('marks a received message as read only while its talk is shown', async () => {
+    const { dispatch, getState, ids } = await start(201);
+    dispatch(actions.handleNewSocketMessage(201, 6000, { iduser: 43 }, false));
+    dispatch(actions.incrementUnreadMessagesCount(201));
+    dispatch(actions.handleNewSocketMessage(201, 6001, { iduser: 43 }, true));
+    await waitFor(() => expect(messageSelector(getState(), 6001).canAnswerMessage).toBe(true));
+    expect(ids(201).slice(-2)).toEqual([6000, 6001]);
+    expect(requests('setLastReadMessage').map(({ body }) => body)).toEqual([{ talkId: '201', messageId: '6001' }]);
+    expect(requests('getUserPermissionsOnMessage')).toHaveLength(1);
+    expect(getState().community.talks.unreadMessagesCount[201]).toBe(0);
+  });
+
+  it('replaces the users with a search that is sent while a further page loads', async () => {
+    const { perform, getState, flags } = await start();
+    await perform(actions.fetchUsersList());
+    await perform(actions.loadMoreUsers('', getState().community.users.lastShownUser));
+    expect(usersListSelector(getState())).toHaveLength(40);
+    await perform(actions.loadMoreUsers('', getState().community.users.lastShownUser), actions.searchUser('jonas'));
+    expect(usersListSelector(getState())).toMatchObject([{ userId: 43, roleName: 'Learner' }]);
+    expect(flags()['community/USERS_HAS_LOADED_ALL']).toBe(true);
+  });
+});
+
+describe('writing', () => {
+  it('escapes a post, and keeps the text of direct messages out of analytics', async () => {
+    const { perform } = await start(201);
+    await perform(actions.postMessage(201, '<b>1\n2', jest.fn(), 2007));
+    await perform(actions.postMessage(241, 'secret', jest.fn()));
+    expect(requests('postMessage').map(({ body }) => body)).toEqual([
+      { talkId: '201', messageContent: '<p>&lt;b&gt;1<br>2</p>', answeredMessageId: '2007' },
+      { talkId: '241', messageContent: '<p>secret</p>' },
+    ]);
+    expect(logEvent.mock.calls.map(([, properties]) => properties)).toEqual([
+      { context: '<b>1\n2', has_picture: false, has_video: false },
+      { has_picture: false, has_video: false },
+    ]);
+  });
+
+  it('finishes a post after another talk was opened', async () => {
+    const { perform, ids } = await start(201);
+    const onSuccess = jest.fn();
+    await perform(actions.postMessage(201, 'Late', onSuccess), actions.fetchTalk(203));
+    expect(onSuccess).toHaveBeenCalledTimes(1);
+    expect(ids(201).at(-1)).toBe(5001);
+  });
+
+  it.each([false, true])('refreshes when a newer message overtook the post (refresh fails: %s)', async drop => {
+    const { perform, ids } = await start(201);
+    const onSuccess = jest.fn();
+    disturb('getTalkMessages', { drop });
+    await perform(actions.postMessage(201, 'Mine', onSuccess), actions.storeInsertedMessage(201, 5002, {}));
+    expect([ids(201).includes(5001), onSuccess.mock.calls.length, toasts]).toEqual([!drop, 1, []]);
+  });
+
+  it('posts nothing after a failed upload', async () => {
+    const { perform, flags } = await start(201);
+    const file = (tempId: string) => ({ tempId, uri: 'file:///a.JPG', name: 'a', type: 'image' }) as PendingAttachment;
+    const send = jest
+      .spyOn(ApiClient, 'sendWithToken')
+      .mockResolvedValueOnce({ code: 200, response: { fileId: 1 } })
+      .mockResolvedValueOnce({ code: 200, response: {} });
+    await perform(actions.postMessage(201, '', jest.fn(), null, ['a', 'b', 'c'].map(file)));
+    expect(send).toHaveBeenCalledTimes(2);
+    send.mockRestore();
+    expect(flags()).toMatchObject({ TALK_201_UPLOAD_FILE_a_LOADED: true, TALK_201_UPLOAD_FILE_b_ERROR: true });
+    expect(toasts).toEqual([FAILURE]);
+  });
+
+  it('runs overlapping deletions to their end, each once', async () => {
+    const { perform, ids } = await start(201);
+    await perform(actions.postMessage(201, 'Oops', jest.fn()));
+    await perform(...[2006, 2006, 5001].map(id => actions.postDeleteMessage(201, id)));
+    expect(requests('deleteMessage')).toHaveLength(2);
+    expect(ids(201)).toEqual([2001, 2002, 2003, 2004, 2005, 2007]);
+  });
+
+  it('keeps only the listed files after an edit', async () => {
+    const { perform, getState } = await start(211);
+    await perform(actions.postUpdatedMessage(211, 2042, '<p><b>New</b></p>', [{ id: 20421, type: 'image' }]));
+    const { content, files } = messageSelector(getState(), 2042);
+    expect([content, Object.keys(files ?? {})]).toEqual(['<p><b>New</b></p>', ['20421']]);
+  });
+
+  it.each([false, true])('ends without a failed reaction (refetched meanwhile: %s)', async isRefetched => {
+    const { dispatch, getState } = await start(201);
+    const reaction = () => messageSelector(getState(), 2007).usersReactions?.items[3];
+    const stored = messageSelector(getState(), 2007);
+    disturb('reactMessage', { drop: true });
+    dispatch(actions.reactToMessage(2007, 3, 201));
+    expect(reaction()).toMatchObject({ nbReactions: 3, reacted: true });
+    if (isRefetched) dispatch(actions.storeMessages([], true, 201, [2007], { 2007: stored }, true, false));
+    await waitFor(() => expect(toasts).toEqual([FAILURE]));
+    expect(reaction()).toMatchObject({ nbReactions: 2, reacted: false });
+    expect(requests('reactMessage')[0]?.body).toMatchObject({ socket_id: '' });
+  });
+});
+
+describe('direct messages', () => {
+  it('opens an existing talk without a request, and creates a missing one once', async () => {
+    const { dispatch, getState } = await start(201);
+    dispatch(actions.createTalk(43));
+    await waitFor(() => expect(currentTalkIdSelector(getState())).toBe(241));
+    dispatch(actions.createTalk(101));
+    dispatch(actions.createTalk(101));
+    await waitFor(() => expect(currentTalkIdSelector(getState())).toBe(244));
+    expect(requests('createDirectMessageTalk')).toMatchObject([{ body: { userIdsImploded: '42,101' } }]);
+    expect(navigate).toHaveBeenLastCalledWith('Talk1', expect.objectContaining({ title: 'Ingrid Solberg' }), false);
+  });
+
+  it('opens a conversation that the menu does not list', async () => {
+    const { perform, getState } = await start(201);
+    disturb('createDirectMessageTalk', { reply: json({ talkId: '77' }) });
+    await perform(actions.startConversation(105, 201));
+    expect(getState().communitynav).toMatchObject({ currentTalkId: 77, currentBoardId: 51, currentEntityId: 5 });
+  });
+
+  it("opens a notification's conversation only after a slow start", async () => {
+    const { dispatch, getState } = await start();
+    disturb('getLeftSideBar', { delay: 1000 });
+    dispatch(redirectUserToDM('242'));
+    dispatch(actions.initCommunity());
+    await waitFor(() => expect(currentTalkIdSelector(getState())).toBe(242));
+    expect(navigate.mock.calls.map(([, params]) => params)).toMatchObject([{ talkId: 201 }, { talkId: 242, boardId: 51 }]);
+  });
+});
+
+describe('company socket', () => {
+  class FakeSocket extends EventEmitter {
+    io = Object.assign(new EventEmitter(), { off: jest.fn() });
+    disconnect = jest.fn();
+    off = () => this;
+  }
+  const sockets: FakeSocket[] = [];
+
+  beforeEach(() => {
+    sockets.length = 0;
+    const connect = () => sockets[sockets.push(new FakeSocket()) - 1];
+    jest.spyOn(realtime, 'loadSocketClient').mockResolvedValue(connect as unknown as typeof io);
+  });
+
+  it('keeps listening through a failed counts request and malformed events', async () => {
+    const { dispatch, getState } = await start();
+    dispatch(actions.initSocketIO());
+    await waitFor(() => expect(sockets).toHaveLength(1));
+    const [socket] = sockets;
+    const alert = 'community-post-message-alert';
+
+    disturb('getTotalUnreadMessagesCount', { drop: true });
+    socket?.io.emit('reconnect');
+    for (const payload of [null, { event: 'event_connected' }, { event: 'event_online', message: {} }]) {
+      socket?.emit('message', payload);
+      socket?.emit(alert, payload);
+    }
+    socket?.emit('message', { event: 'event_connected', message: { onlineUsers: [7, '8'] } });
+    socket?.emit('platform-user-offline', { event: 'event_offline', message: { userId: 8 } });
+    socket?.emit(alert, { message: { eventname: alert, idtalk: '202' } });
+
+    await waitFor(() => expect(getState().community.talks.unreadMessagesCount[202]).toBe(3));
+    expect(getState().community.usersOnline).toEqual(['7']);
+    expect(socket?.disconnect).not.toHaveBeenCalled();
+    dispatch(actions.closeSocketIO());
+    expect(socket?.disconnect).toHaveBeenCalled();
+  });
+
+  it('ends a start on sign-out', async () => {
+    const { dispatch } = await start();
+    dispatch(actions.initSocketIO());
+    dispatch(actions.closeSocketIO());
+    await waitFor(() => expect(requests('getTotalUnreadMessagesCount')[0]?.status).toBe(200));
+    await (await start()).perform(actions.refreshMenu());
+    expect(sandbox.control.requests('/communitysockets')).toEqual([]);
+  });
+});

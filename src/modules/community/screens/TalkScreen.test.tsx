@@ -1,0 +1,95 @@
+import { fireEvent, screen, waitFor } from '@testing-library/react-native';
+
+import { NavigationService } from '#/core/navigation/NavigationService';
+import { mediaPicker, type PickedMedia } from '#/core/services/MediaPicker';
+import * as avatars from '#/kit/images/Avatar';
+
+import { renderScreen } from '../../../../tests/unit/renderScreen';
+import { startTestSandbox } from '../../../../tests/unit/sandbox';
+import { storeInsertedMessage, storeMessages, updateReactions } from '../actions';
+import { onTalkPress } from '../navActions';
+
+jest.mock('#/kit/images/Avatar', () => ({ Avatar: jest.fn(() => null) }));
+
+const sandbox = startTestSandbox();
+const fetches = () => sandbox.control.requests('/communities/getTalkMessages').length;
+const composer = () => screen.getByPlaceholderText('Write your message...');
+
+async function openCommunity() {
+  const app = await renderScreen('Loading');
+  const untilLoaded = async (talkId: number, text: string | RegExp) => {
+    await screen.findByText(text);
+    await waitFor(() => expect(app.store.getState().flags[`TALK_${talkId}_LOADING`]).toBe(false));
+  };
+  await untilLoaded(201, /pitches itself/);
+  const openTalk = (talkId: number, text: string | RegExp) => {
+    app.store.dispatch(onTalkPress(talkId, 13, 1));
+    return untilLoaded(talkId, text);
+  };
+  return { ...app, openTalk };
+}
+
+it("clears a talk's draft when its route is reused, and drops a late picker result", async () => {
+  const { openTalk, currentRoute } = await openCommunity();
+  const route = currentRoute()?.name;
+  const picks: ((media: PickedMedia) => void)[] = [];
+  const photo: PickedMedia = { uri: 'file:///private.jpg', name: 'private.jpg', type: 'image' };
+  jest.spyOn(mediaPicker, 'launchCamera').mockImplementation(() => new Promise(resolve => picks.push(resolve)));
+  for (const count of [1, 2]) {
+    fireEvent.press(screen.getByLabelText('Upload a photo or a video'));
+    fireEvent.press(await screen.findByText('Take a photo'));
+    await waitFor(() => expect(picks).toHaveLength(count));
+  }
+  picks[0]?.(photo);
+  await screen.findByLabelText('Remove');
+  fireEvent(screen.getByText(/pitches itself/), 'longPress');
+  fireEvent.press(await screen.findByText('Reply'));
+  await screen.findByLabelText('Cancel');
+
+  await openTalk(203, 'No harm done!');
+  await openTalk(205, /Samples arrive/);
+  expect(currentRoute()?.name).toBe(route);
+  picks[1]?.(photo);
+  fireEvent.changeText(composer(), 'Hello');
+  fireEvent.press(await screen.findByRole('button', { name: 'Send', disabled: false }));
+
+  await screen.findByText('Hello');
+  const posts = sandbox.control.requests('/communities/postMessage');
+  expect(posts.map(({ body }) => body)).toEqual([{ talkId: '205', messageContent: '<p>Hello</p>' }]);
+});
+
+it('stays active under the members list, and fetches again after another screen', async () => {
+  const { open } = await openCommunity();
+  fireEvent.changeText(composer(), 'Draft');
+
+  await open('MembersList', { talkId: 201, entityId: 1 });
+  await screen.findByText('OFFLINE');
+  NavigationService.goBack();
+  await screen.findByText(/pitches itself/);
+  expect(fetches()).toBe(1);
+
+  await open('AnsweredMessage', { talkId: 201, messageId: 2005 });
+  await waitFor(() => expect(screen.queryByText(/pitches itself/, { includeHiddenElements: true })).toBeNull());
+  NavigationService.goBack();
+  await waitFor(() => expect(fetches()).toBe(2));
+  await waitFor(() => expect(composer()).toHaveDisplayValue('Draft'));
+});
+
+it('re-renders only what changed in a talk of 2,000 messages', async () => {
+  const { dispatch } = (await openCommunity()).store;
+  const list = Array.from({ length: 2000 }, (_, index) => index + 1);
+  const message = (id: number) => ({ id, firstname: `Author ${id}`, content: `<p>Text ${id}</p>` });
+  const items = Object.fromEntries(list.map(id => [id, message(id)]));
+  dispatch(storeMessages([{ id: 1, emoji: '😀' }], true, 201, list, items, true, false));
+  await screen.findByText('Text 2000');
+
+  // Every card draws an avatar, so its calls tell which cards rendered.
+  const avatar = jest.mocked(avatars.Avatar);
+  avatar.mockClear();
+  fireEvent.changeText(composer(), 'a');
+  dispatch(updateReactions(1999, 1, 7, 2, '', 'Name', true));
+  await screen.findByLabelText('😀 1');
+  dispatch(storeInsertedMessage(201, 2001, message(2001)));
+  await screen.findByText('Text 2001');
+  expect(avatar.mock.calls.map(([props]) => props.firstName)).toEqual(['Author 1999', 'Author 2001']);
+});

@@ -1,0 +1,240 @@
+import assert from 'node:assert/strict';
+import { after, before, beforeEach, test } from 'node:test';
+import { setTimeout as wait } from 'node:timers/promises';
+
+import type { Locator, Page } from 'playwright-core';
+
+import { startJourney } from '../support/journey';
+
+const GENERAL = 'presence-talk-201';
+
+let journey: Awaited<ReturnType<typeof startJourney>>;
+before(async () => {
+  journey = await startJourney();
+});
+beforeEach(() => journey.sandbox.control.reset());
+after(() => journey.stop());
+
+const button = (page: Page, name: string | RegExp) => page.getByRole('button', { name, exact: true });
+const card = (page: Page, text: string) => page.getByRole('article').filter({ hasText: text });
+const composer = (page: Page) => page.getByRole('textbox', { name: 'Message' });
+const requests = (path: string) => journey.sandbox.control.requests(path);
+
+async function until(condition: () => unknown) {
+  const end = Date.now() + 30_000;
+  while (!(await condition())) {
+    assert.ok(Date.now() < end, `Never true: ${condition}`);
+    await wait(50);
+  }
+}
+
+const untilOn = (channel: string, ...userIds: number[]) =>
+  until(() => String(journey.sandbox.control.userIdsOn(channel).sort()) === String(userIds));
+
+/** Nothing can be selected while a talk loads, so the press is repeated until `shown` appears. */
+const hold = (target: Locator, shown: Locator) =>
+  until(async () => {
+    if (await shown.isVisible()) return true;
+    await target.click({ delay: 700, position: { x: 20, y: 20 } });
+    return shown.isVisible();
+  });
+
+async function act(page: Page, text: string, action: string) {
+  await hold(card(page, text), button(page, action));
+  await button(page, action).click();
+}
+
+async function post(page: Page, text: string) {
+  await composer(page).fill(text);
+  await button(page, 'Send').click();
+  await card(page, text).waitFor();
+}
+
+async function openTalk(page: Page, ...rows: (string | RegExp)[]) {
+  await button(page, 'Community').click();
+  for (const row of rows) await page.getByRole('navigation').getByRole('button', { name: row }).click();
+}
+
+async function openCommunity(device: Pick<typeof journey, 'page' | 'signIn'> = journey, username = 'learner') {
+  journey.sandbox.control.learner(username).locale = 'en-US';
+  await device.signIn(username, '/Loading');
+  await card(device.page, 'pitches itself').waitFor();
+  return device.page;
+}
+
+test('two learners see each other type, post, react, edit and delete', async t => {
+  const maya = await openCommunity();
+  const jonas = await openCommunity(await journey.openDevice(), 'jonas');
+  t.after(() => jonas.close());
+  await untilOn(GENERAL, 42, 43);
+
+  await composer(maya).pressSequentially('Sn');
+  await jonas.getByText('Maya Lindqvist is typing...').waitFor();
+  await post(maya, 'Snow <b>today</b>');
+  await card(jonas, 'Snow <b>today</b>').waitFor();
+  await jonas.getByText('is typing').waitFor({ state: 'detached' });
+
+  await act(jonas, 'Snow', '😍');
+  await card(maya, 'Snow').getByRole('button', { name: '😍 1' }).click();
+  for (const page of [maya, jonas]) await card(page, 'Snow').getByRole('button', { name: '😍 2' }).waitFor();
+
+  await act(maya, 'Snow', 'Edit message');
+  const editor = maya.frameLocator('iframe');
+  await editor.getByText('Snow').click();
+  await maya.keyboard.press('ControlOrMeta+a');
+  await editor.getByRole('button', { name: 'Bold' }).click();
+  await maya.keyboard.press('End');
+  await maya.keyboard.type(' and tomorrow');
+  await editor.getByText('and tomorrow').waitFor();
+  await button(maya, 'Save').click();
+  await card(jonas, 'and tomorrow').getByText('Edited').waitFor();
+  for (const page of [maya, jonas]) await until(async () => (await card(page, 'Snow').count()) === 1);
+
+  await act(maya, 'Snow', 'Delete message');
+  await button(maya, /^ok$/i).click();
+  for (const page of [maya, jonas]) await card(page, 'Snow').waitFor({ state: 'detached' });
+  assert.match(requests('/communities/deleteMessage')[0]?.path ?? '', /\/5001\/\d+\.\d+$/);
+
+  // The talk that Jonas leaves stays connected, but what arrives there is unread.
+  await openTalk(jonas, /Maya Lindqvist/);
+  await card(jonas, 'Climbing on Tuesday?').waitFor();
+  await button(jonas, 'Community').getByText('2').waitFor();
+  const readBefore = requests('/communities/setLastReadMessage').length;
+  await post(maya, 'First');
+  await post(maya, 'Second');
+  await button(jonas, 'Community').getByText('4').waitFor();
+  await openTalk(jonas);
+  await button(jonas, 'General 2').waitFor();
+  assert.equal(requests('/communities/setLastReadMessage').length, readBefore);
+});
+
+test('a talk receives events again after a lost connection and an expired token', async t => {
+  const { control } = journey.sandbox;
+  const maya = await openCommunity();
+  const jonas = await openCommunity(await journey.openDevice(), 'jonas');
+  t.after(() => jonas.close());
+  await untilOn(GENERAL, 42, 43);
+  const countRequests = requests('/communities/getTotalUnreadMessagesCount').length;
+
+  control.expireTokens('learner');
+  control.dropConnections('learner');
+  await untilOn(GENERAL, 43);
+  await untilOn(GENERAL, 42, 43);
+  await until(() => requests('/communities/getTotalUnreadMessagesCount').length > countRequests);
+  assert.ok(requests('/oauth/token').length > 0);
+
+  await post(jonas, 'Are you still there?');
+  await card(maya, 'Are you still there?').waitFor();
+  assert.equal(await card(maya, 'Are you still there?').count(), 1);
+});
+
+test('a talk shown by both routes keeps one connection and counts a reaction once', async () => {
+  const { control } = journey.sandbox;
+  const page = await openCommunity();
+  await openTalk(page, 'Send a direct message');
+  await button(page, 'Back').click();
+  await page.waitForURL(/Talk2/);
+  await until(() => requests('/communities/getTalksUnreadMessagesCount').length === 2);
+  await untilOn(GENERAL, 42);
+
+  const reaction = { id: '2007', reactId: '3', userId: 43, reactionStatus: true };
+  control.sendChannelEvent(GENERAL, 'community-talk-react-message', reaction);
+  control.sendChannelEvent(GENERAL, 'community-talk-delete-message', { id: '2006' });
+  await card(page, 'Next Thursday').waitFor({ state: 'detached' });
+  await card(page, 'pitches itself').getByRole('button', { name: '😂 3' }).waitFor();
+});
+
+test('loads older messages without moving the ones on screen', async () => {
+  const page = await openCommunity();
+  await openTalk(page, 'Gear talk', 'Trail reports');
+  await card(page, 'Report 130,').waitFor();
+  await until(() => requests('/communities/getTalksUnreadMessagesCount').length === 2);
+  journey.sandbox.control.disturb({ path: '/communities/getTalkMessages', delay: 1000 });
+
+  await page.mouse.move(200, 400);
+  await until(async () => {
+    await page.mouse.wheel(0, -600);
+    return requests('/communities/getTalkMessages').some(({ query }) => query.currentOldestMessageId);
+  });
+  const top = async () => (await card(page, 'Report 111,').boundingBox())?.y;
+  const before = await top();
+  await card(page, 'Report 110,').waitFor();
+  assert.equal(await top(), before);
+});
+
+test('finds a colleague and answers them with a picture', async () => {
+  const page = await openCommunity();
+  await openTalk(page, 'Send a direct message');
+  await page.getByPlaceholder('Search').fill('priya');
+  await button(page, /Anders Dahl/).waitFor({ state: 'detached' });
+  await button(page, /Priya Nair.*Designer/).click();
+  await page.getByRole('heading', { name: 'PRIYA NAIR' }).waitFor();
+  await post(page, 'Hello Priya');
+
+  await act(page, 'Hello Priya', 'Reply');
+  await button(page, 'Upload a photo or a video').click();
+  const chooser = page.waitForEvent('filechooser');
+  await page.getByRole('dialog').getByText('Upload a photo or a video').click();
+  await (await chooser).setFiles('sandbox/storage/pictures/fire-safety.jpg');
+  await button(page, 'Remove').waitFor();
+  await post(page, 'The picture');
+
+  await button(page, 'Remove').waitFor({ state: 'detached' });
+  await card(page, 'The picture').locator('img[src*="/community/"][src$=".jpg"]').waitFor({ state: 'attached' });
+  await card(page, 'The picture').getByRole('button', { name: /Replied message/i }).click();
+  await page.waitForURL(/AnsweredMessage/);
+});
+
+test('shows who is in a talk and who reacted, and writes to a member', async t => {
+  const page = await openCommunity();
+  await openTalk(page, 'Internal', /^Board/);
+  await page.getByText(/can.*post|post.*board/i).waitFor();
+  assert.equal(await composer(page).count(), 0);
+  await hold(card(page, 'Gift cards').getByRole('button'), page.getByRole('dialog').getByText('Mateo Álvarez'));
+  await page.keyboard.press('Escape');
+
+  await button(page, 'Board members').click();
+  await button(page, 'OFFLINE').click();
+  await button(page, /Jonas Brandt.*Learner/).waitFor({ state: 'detached' });
+  const jonas = await journey.openDevice();
+  t.after(() => jonas.page.close());
+  await jonas.signIn('jonas', '/Loading?talkId=202&boardId=12&entityId=1');
+  await button(page, /Jonas Brandt.*Learner/).click();
+  await card(page, 'Climbing on Tuesday?').waitFor();
+});
+
+test('the editor sanitises what it loads and what is pasted, and reports an emptied text', async () => {
+  const page = await openCommunity();
+  await untilOn(GENERAL, 42);
+  const attack = (text: string) => `<p>${text}<img src="x" onerror="window.hacked = 1"><script>window.hacked = 1</script></p>`;
+  journey.sandbox.control.sendChannelEvent(GENERAL, 'community-talk-edit-message', { id: 2006, content: attack('Loaded') });
+  await act(page, 'Loaded', 'Edit message');
+  const editor = page.frameLocator('iframe').getByRole('textbox');
+  await editor.getByText('Loaded').click();
+  assert.ok(await button(page, 'Save').isDisabled());
+
+  await editor.evaluate((element, html) => {
+    const clipboardData = new DataTransfer();
+    clipboardData.setData('text/html', html);
+    element.dispatchEvent(new ClipboardEvent('paste', { clipboardData, bubbles: true, cancelable: true }));
+  }, attack('Pasted'));
+  await editor.getByText('Pasted').waitFor();
+  await until(() => button(page, 'Save').isEnabled());
+  assert.doesNotMatch(await editor.innerHTML(), /hacked/);
+  assert.equal(await editor.evaluate(() => 'hacked' in window), false);
+
+  await page.keyboard.press('ControlOrMeta+a');
+  await page.keyboard.type('ab');
+  await page.keyboard.press('Backspace');
+  await until(() => button(page, 'Save').isEnabled());
+  await page.keyboard.press('Backspace');
+  await until(() => button(page, 'Save').isDisabled());
+});
+
+test("a pinned message's page leads to its board", async () => {
+  const { page } = journey;
+  await journey.signIn('learner', '/Message?messageId=2071&isBoard=true&title=Pinned');
+  await button(page, 'See board').click();
+  await page.getByRole('heading', { name: 'FITTING A BOOT' }).waitFor();
+  await card(page, 'Measure both feet').waitFor();
+});
