@@ -68,19 +68,19 @@ test('two learners see each other type, post, react, edit and delete', async t =
   t.after(() => jonas.close());
   await untilOn(GENERAL, 42, 43);
 
-  await composer(maya).pressSequentially('Sn');
+  await composer(maya).pressSequentially('Fr');
   await jonas.getByText('Maya Lindqvist is typing...').waitFor();
-  await post(maya, 'Snow <b>today</b>');
-  await card(jonas, 'Snow <b>today</b>').waitFor();
+  await post(maya, 'Frost <b>today</b>');
+  await card(jonas, 'Frost <b>today</b>').waitFor();
   await jonas.getByText('is typing').waitFor({ state: 'detached' });
 
-  await act(jonas, 'Snow', '😍');
-  await card(maya, 'Snow').getByRole('button', { name: '😍 1' }).click();
-  for (const page of [maya, jonas]) await card(page, 'Snow').getByRole('button', { name: '😍 2' }).waitFor();
+  await act(jonas, 'Frost', '😍');
+  await card(maya, 'Frost').getByRole('button', { name: '😍 1' }).click();
+  for (const page of [maya, jonas]) await card(page, 'Frost').getByRole('button', { name: '😍 2' }).waitFor();
 
-  await act(maya, 'Snow', 'Edit message');
+  await act(maya, 'Frost', 'Edit message');
   const editor = maya.frameLocator('iframe');
-  await editor.getByText('Snow').click();
+  await editor.getByText('Frost').click();
   await maya.keyboard.press('ControlOrMeta+a');
   await editor.getByRole('button', { name: 'Bold' }).click();
   await maya.keyboard.press('End');
@@ -88,11 +88,11 @@ test('two learners see each other type, post, react, edit and delete', async t =
   await editor.getByText('and tomorrow').waitFor();
   await button(maya, 'Save').click();
   await card(jonas, 'and tomorrow').getByText('Edited').waitFor();
-  for (const page of [maya, jonas]) await until(async () => (await card(page, 'Snow').count()) === 1);
+  for (const page of [maya, jonas]) await until(async () => (await card(page, 'Frost').count()) === 1);
 
-  await act(maya, 'Snow', 'Delete message');
+  await act(maya, 'Frost', 'Delete message');
   await button(maya, /^ok$/i).click();
-  for (const page of [maya, jonas]) await card(page, 'Snow').waitFor({ state: 'detached' });
+  for (const page of [maya, jonas]) await card(page, 'Frost').waitFor({ state: 'detached' });
   assert.match(requests('/communities/deleteMessage')[0]?.path ?? '', /\/5001\/\d+\.\d+$/);
 
   // The talk that Jonas leaves stays connected, but what arrives there is unread.
@@ -181,14 +181,14 @@ test('finds a colleague and answers them with a picture', async () => {
 
   await button(page, 'Remove').waitFor({ state: 'detached' });
   await card(page, 'The picture').locator('img[src*="/community/"][src$=".jpg"]').waitFor({ state: 'attached' });
-  await card(page, 'The picture').getByRole('button', { name: /Replied message/i }).click();
+  await card(page, 'The picture').getByRole('button', { name: 'Original message' }).click();
   await page.waitForURL(/AnsweredMessage/);
 });
 
 test('shows who is in a talk and who reacted, and writes to a member', async t => {
   const page = await openCommunity();
   await openTalk(page, 'Internal', /^Board/);
-  await page.getByText(/can.*post|post.*board/i).waitFor();
+  await page.getByText('Only administrators').waitFor();
   assert.equal(await composer(page).count(), 0);
   await hold(card(page, 'Gift cards').getByRole('button'), page.getByRole('dialog').getByText('Mateo Álvarez'));
   await page.keyboard.press('Escape');

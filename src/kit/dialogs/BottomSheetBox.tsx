@@ -71,7 +71,10 @@ export const BottomSheetBox = memo(function BottomSheetBox({
   useImperativeHandle(ref, () => ({ show, hide }));
 
   // Close when the device rotates.
+  const lastOrientation = useRef(orientation);
   useEffect(() => {
+    if (lastOrientation.current === orientation) return;
+    lastOrientation.current = orientation;
     const timer = setTimeout(hide, CLOSE_DELAY);
     return () => clearTimeout(timer);
   }, [orientation]);

@@ -36,7 +36,7 @@ it("clears a talk's draft when its route is reused, and drops a late picker resu
   const photo: PickedMedia = { uri: 'file:///private.jpg', name: 'private.jpg', type: 'image' };
   jest.spyOn(mediaPicker, 'launchCamera').mockImplementation(() => new Promise(resolve => picks.push(resolve)));
   for (const count of [1, 2]) {
-    fireEvent.press(screen.getByLabelText('Upload a photo or a video'));
+    fireEvent.press(await screen.findByLabelText('Upload a photo or a video'));
     fireEvent.press(await screen.findByText('Take a photo'));
     await waitFor(() => expect(picks).toHaveLength(count));
   }
