@@ -55,7 +55,10 @@ async function openTalk(page: Page, ...rows: (string | RegExp)[]) {
   for (const row of rows) await page.getByRole('navigation').getByRole('button', { name: row }).click();
 }
 
-async function openCommunity(device: Pick<typeof journey, 'page' | 'signIn'> = journey, username = 'learner') {
+async function openCommunity(
+  device: Pick<typeof journey, 'page' | 'signIn'> = journey,
+  username = 'learner',
+) {
   journey.sandbox.control.learner(username).locale = 'en-US';
   await device.signIn(username, '/Loading');
   await card(device.page, 'pitches itself').waitFor();
@@ -144,7 +147,7 @@ test('a talk shown by both routes keeps one connection and counts a reaction onc
   await card(page, 'pitches itself').getByRole('button', { name: '😂 3' }).waitFor();
 });
 
-test('loads older messages without moving the ones on screen', async () => {
+test('loads older and newer messages without moving the ones on screen', async () => {
   const page = await openCommunity();
   await openTalk(page, 'Gear talk', 'Trail reports');
   await card(page, 'Report 130,').waitFor();
@@ -159,6 +162,11 @@ test('loads older messages without moving the ones on screen', async () => {
   const top = async () => (await card(page, 'Report 111,').boundingBox())?.y;
   const before = await top();
   await card(page, 'Report 110,').waitFor();
+  assert.equal(await top(), before);
+
+  const message = { id: 6000, content: '<p>Just in</p>', firstname: 'Jonas' };
+  journey.sandbox.control.sendChannelEvent('presence-talk-204', 'community-talk-post-message', message);
+  await card(page, 'Just in').waitFor();
   assert.equal(await top(), before);
 });
 
@@ -180,7 +188,9 @@ test('finds a colleague and answers them with a picture', async () => {
   await post(page, 'The picture');
 
   await button(page, 'Remove').waitFor({ state: 'detached' });
-  await card(page, 'The picture').locator('img[src*="/community/"][src$=".jpg"]').waitFor({ state: 'attached' });
+  await card(page, 'The picture')
+    .locator('img[src*="/community/"][src$=".jpg"]')
+    .waitFor({ state: 'attached' });
   await card(page, 'The picture').getByRole('button', { name: 'Original message' }).click();
   await page.waitForURL(/AnsweredMessage/);
 });
@@ -190,7 +200,10 @@ test('shows who is in a talk and who reacted, and writes to a member', async t =
   await openTalk(page, 'Internal', /^Board/);
   await page.getByText('Only administrators').waitFor();
   assert.equal(await composer(page).count(), 0);
-  await hold(card(page, 'Gift cards').getByRole('button'), page.getByRole('dialog').getByText('Mateo Álvarez'));
+  await hold(
+    card(page, 'Gift cards').getByRole('button'),
+    page.getByRole('dialog').getByText('Mateo Álvarez'),
+  );
   await page.keyboard.press('Escape');
 
   await button(page, 'Board members').click();
@@ -206,8 +219,12 @@ test('shows who is in a talk and who reacted, and writes to a member', async t =
 test('the editor sanitises what it loads and what is pasted, and reports an emptied text', async () => {
   const page = await openCommunity();
   await untilOn(GENERAL, 42);
-  const attack = (text: string) => `<p>${text}<img src="x" onerror="window.hacked = 1"><script>window.hacked = 1</script></p>`;
-  journey.sandbox.control.sendChannelEvent(GENERAL, 'community-talk-edit-message', { id: 2006, content: attack('Loaded') });
+  const attack = (text: string) =>
+    `<p>${text}<img src="x" onerror="window.hacked = 1"><script>window.hacked = 1</script></p>`;
+  journey.sandbox.control.sendChannelEvent(GENERAL, 'community-talk-edit-message', {
+    id: 2006,
+    content: attack('Loaded'),
+  });
   await act(page, 'Loaded', 'Edit message');
   const editor = page.frameLocator('iframe').getByRole('textbox');
   await editor.getByText('Loaded').click();
@@ -229,6 +246,16 @@ test('the editor sanitises what it loads and what is pasted, and reports an empt
   await until(() => button(page, 'Save').isEnabled());
   await page.keyboard.press('Backspace');
   await until(() => button(page, 'Save').isDisabled());
+});
+
+test('opens the gallery and the message actions by keyboard', async () => {
+  const page = await openCommunity();
+  await card(page, 'winter window').getByRole('button').nth(1).press('Enter');
+  await page.waitForURL(/FullScreenImage.*initialIndex=1/);
+  await button(page, 'Close').press('Enter');
+  await card(page, 'pitches itself').press('Enter');
+  await button(page, 'Send a direct message').click();
+  await card(page, 'Climbing on Tuesday?').waitFor();
 });
 
 test("a pinned message's page leads to its board", async () => {

@@ -88,13 +88,13 @@ describe('BottomSheetBox', () => {
     expect(onHide).toHaveBeenCalledTimes(closings);
   });
 
-  it('closes when it was opened before its screen had settled', () => {
+  it('stays open when it is shown right after it mounts', () => {
     const sheet = createRef<BottomSheetHandle>();
     show(<BottomSheetBox ref={sheet} />);
     act(() => sheet.current?.show());
     expect(screen.getByText('No action available')).toBeTruthy();
     pass(1000);
-    expect(onHide).toHaveBeenCalledTimes(1);
+    expect(onHide).not.toHaveBeenCalled();
   });
 });
 

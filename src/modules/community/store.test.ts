@@ -41,18 +41,33 @@ const menu = formatLeftSideBar({
 });
 
 const page = (talkId: number, list: number[], cursor?: number) =>
-  actions.storeMessages([], true, talkId, list, Object.fromEntries(list.map(id => [id, { id }])), true, false, cursor);
+  actions.storeMessages(
+    [],
+    true,
+    talkId,
+    list,
+    Object.fromEntries(list.map(id => [id, { id }])),
+    true,
+    false,
+    cursor,
+  );
 
 function stateAfter(...dispatched: UnknownAction[]) {
   const empty = rootReducer(undefined, { type: 'start' });
-  const stored = actions.storeMenuItems(menu.entitiesList, menu.entitiesItems, menu.boardsItems, menu.talksItems);
+  const stored = actions.storeMenuItems(
+    menu.entitiesList,
+    menu.entitiesItems,
+    menu.boardsItems,
+    menu.talksItems,
+  );
   return [stored, page(1, [20, 21]), ...dispatched].reduce(rootReducer, {
     ...empty,
     profile: { ...empty.profile, id: 42 },
   });
 }
 
-const react = (userId: number, status?: boolean) => actions.updateReactions(20, 3, userId, 2, '', 'Name', status);
+const react = (userId: number, status?: boolean) =>
+  actions.updateReactions(20, 3, userId, 2, '', 'Name', status);
 
 describe('formatters', () => {
   it('keeps the 20 most recently active direct talks', () => {
@@ -79,14 +94,21 @@ describe('formatters', () => {
   it('stops converting emoji at an entry without a code', () => {
     const report = jest.spyOn(CrashReporter, 'captureMessage').mockImplementation();
     const allReactions = [{ id: 1, code_char: '128512' }, { id: 2 }, { id: 3, code_char: 128513 }];
-    expect(formatMessages({ allReactions }).allReactions.map(({ emoji }) => emoji)).toEqual(['😀', undefined, undefined]);
+    expect(formatMessages({ allReactions }).allReactions.map(({ emoji }) => emoji)).toEqual([
+      '😀',
+      undefined,
+      undefined,
+    ]);
     expect(report).toHaveBeenCalledTimes(2);
   });
 
   it('reads incomplete responses as empty', () => {
     expect(formatMessages(null).list).toEqual([]);
     expect(formatUsers({ lastShownUser: 4 })).toEqual({ list: [], lastShownUser: null });
-    expect(formatUnreadMessagesCountByTalk({ 1: '3', 2: 0, 3: 'x', 4: null, 5: '2x' })).toEqual({ 1: 3, 2: 0 });
+    expect(formatUnreadMessagesCountByTalk({ 1: '3', 2: 0, 3: 'x', 4: null, 5: '2x' })).toEqual({
+      1: 3,
+      2: 0,
+    });
   });
 });
 
@@ -112,7 +134,8 @@ describe('messages', () => {
   });
 
   it("counts reactions, lists the user's own first and hides those that nobody gives", () => {
-    const reactions = (...dispatched: UnknownAction[]) => usersReactionsGenerator(20)(stateAfter(...dispatched));
+    const reactions = (...dispatched: UnknownAction[]) =>
+      usersReactionsGenerator(20)(stateAfter(...dispatched));
     expect(reactions(react(7, true), react(8, true), react(42), react(7, false))).toMatchObject([
       { nbReactions: 2, reacted: true, reactionsUsers: [{ id: 42 }, { id: 8 }] },
     ]);
@@ -165,7 +188,9 @@ describe('menu', () => {
   const unread = actions.incrementUnreadMessagesCountsCount({ 1: 4, 2: 6 });
   const outline = (...dispatched: UnknownAction[]) =>
     menuSelector(stateAfter(unread, ...dispatched)).flatMap(({ boards }) =>
-      boards.map(({ boardId, talks, nbUnread }) => `${boardId} [${talks.map(t => t.talkId)}] ${nbUnread ?? ''}`.trim()),
+      boards.map(({ boardId, talks, nbUnread }) =>
+        `${boardId} [${talks.map(t => t.talkId)}] ${nbUnread ?? ''}`.trim(),
+      ),
     );
 
   it.each([
@@ -200,5 +225,10 @@ it('welcomes to an empty talk and notes that one is read-only', () => {
 });
 
 it('maps locales to editor languages', () => {
-  expect(['pt-BR', 'fr-FR', 'bg-BG', 'zh-CN'].map(getEditorLanguage)).toEqual(['pt_br', 'fr', 'en_us', 'zh_cn']);
+  expect(['pt-BR', 'fr-FR', 'bg-BG', 'zh-CN'].map(getEditorLanguage)).toEqual([
+    'pt_br',
+    'fr',
+    'en_us',
+    'zh_cn',
+  ]);
 });

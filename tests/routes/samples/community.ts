@@ -28,7 +28,12 @@ export const samples: RouteSample[] = [
     prepare: makeCurrent(206, 13, 1),
     shows: /Welcome/,
   },
-  { route: 'MembersList', params: { talkId: 205, entityId: 1 }, prepare: openCommunity, shows: 'Callum Reid' },
+  {
+    route: 'MembersList',
+    params: { talkId: 205, entityId: 1 },
+    prepare: openCommunity,
+    shows: 'Callum Reid',
+  },
   {
     route: 'Search',
     params: { talkId: 201, entityId: 1, boardId: 11 },

@@ -42,7 +42,8 @@ beforeEach(() => {
 async function start(talkId?: number) {
   const { store } = await startSignedIn();
   const flags = () => store.getState().flags;
-  const busyFlags = () => Object.keys(flags()).filter(name => flags()[name] && /LOADING(_MORE)?$|REFRESHING$/.test(name));
+  const busyFlags = () =>
+    Object.keys(flags()).filter(name => flags()[name] && /LOADING(_MORE)?$|REFRESHING$/.test(name));
   /** Dispatches the actions and waits until no saga holds a busy flag. */
   const perform = async (...dispatched: Action[]) => {
     dispatched.forEach(action => store.dispatch(action));
@@ -65,7 +66,11 @@ describe('starting and reading', () => {
     expect(navigate).not.toHaveBeenCalled();
 
     await perform(storeConnectionState(false), actions.initCommunity());
-    expect(navigate).toHaveBeenCalledWith('Talk1', expect.objectContaining({ talkId: 201, title: 'General' }), true);
+    expect(navigate).toHaveBeenCalledWith(
+      'Talk1',
+      expect.objectContaining({ talkId: 201, title: 'General' }),
+      true,
+    );
   });
 
   it('shows a toast for a failed fetch only if messages are stored', async () => {
@@ -93,7 +98,9 @@ describe('starting and reading', () => {
     dispatch(actions.handleNewSocketMessage(201, 6001, { iduser: 43 }, true));
     await waitFor(() => expect(messageSelector(getState(), 6001).canAnswerMessage).toBe(true));
     expect(ids(201).slice(-2)).toEqual([6000, 6001]);
-    expect(requests('setLastReadMessage').map(({ body }) => body)).toEqual([{ talkId: '201', messageId: '6001' }]);
+    expect(requests('setLastReadMessage').map(({ body }) => body)).toEqual([
+      { talkId: '201', messageId: '6001' },
+    ]);
     expect(requests('getUserPermissionsOnMessage')).toHaveLength(1);
     expect(getState().community.talks.unreadMessagesCount[201]).toBe(0);
   });
@@ -103,7 +110,10 @@ describe('starting and reading', () => {
     await perform(actions.fetchUsersList());
     await perform(actions.loadMoreUsers('', getState().community.users.lastShownUser));
     expect(usersListSelector(getState())).toHaveLength(40);
-    await perform(actions.loadMoreUsers('', getState().community.users.lastShownUser), actions.searchUser('jonas'));
+    await perform(
+      actions.loadMoreUsers('', getState().community.users.lastShownUser),
+      actions.searchUser('jonas'),
+    );
     expect(usersListSelector(getState())).toMatchObject([{ userId: 43, roleName: 'Learner' }]);
     expect(flags()['community/USERS_HAS_LOADED_ALL']).toBe(true);
   });
@@ -132,17 +142,21 @@ describe('writing', () => {
     expect(ids(201).at(-1)).toBe(5001);
   });
 
-  it.each([false, true])('refreshes when a newer message overtook the post (refresh fails: %s)', async drop => {
-    const { perform, ids } = await start(201);
-    const onSuccess = jest.fn();
-    disturb('getTalkMessages', { drop });
-    await perform(actions.postMessage(201, 'Mine', onSuccess), actions.storeInsertedMessage(201, 5002, {}));
-    expect([ids(201).includes(5001), onSuccess.mock.calls.length, toasts]).toEqual([!drop, 1, []]);
-  });
+  it.each([false, true])(
+    'refreshes when a newer message overtook the post (refresh fails: %s)',
+    async drop => {
+      const { perform, ids } = await start(201);
+      const onSuccess = jest.fn();
+      disturb('getTalkMessages', { drop });
+      await perform(actions.postMessage(201, 'Mine', onSuccess), actions.storeInsertedMessage(201, 5002, {}));
+      expect([ids(201).includes(5001), onSuccess.mock.calls.length, toasts]).toEqual([!drop, 1, []]);
+    },
+  );
 
   it('posts nothing after a failed upload', async () => {
     const { perform, flags } = await start(201);
-    const file = (tempId: string) => ({ tempId, uri: 'file:///a.JPG', name: 'a', type: 'image' }) as PendingAttachment;
+    const file = (tempId: string) =>
+      ({ tempId, uri: 'file:///a.JPG', name: 'a', type: 'image' }) as PendingAttachment;
     const send = jest
       .spyOn(ApiClient, 'sendWithToken')
       .mockResolvedValueOnce({ code: 200, response: { fileId: 1 } })
@@ -150,7 +164,10 @@ describe('writing', () => {
     await perform(actions.postMessage(201, '', jest.fn(), null, ['a', 'b', 'c'].map(file)));
     expect(send).toHaveBeenCalledTimes(2);
     send.mockRestore();
-    expect(flags()).toMatchObject({ TALK_201_UPLOAD_FILE_a_LOADED: true, TALK_201_UPLOAD_FILE_b_ERROR: true });
+    expect(flags()).toMatchObject({
+      TALK_201_UPLOAD_FILE_a_LOADED: true,
+      TALK_201_UPLOAD_FILE_b_ERROR: true,
+    });
     expect(toasts).toEqual([FAILURE]);
   });
 
@@ -192,14 +209,22 @@ describe('direct messages', () => {
     dispatch(actions.createTalk(101));
     await waitFor(() => expect(currentTalkIdSelector(getState())).toBe(244));
     expect(requests('createDirectMessageTalk')).toMatchObject([{ body: { userIdsImploded: '42,101' } }]);
-    expect(navigate).toHaveBeenLastCalledWith('Talk1', expect.objectContaining({ title: 'Ingrid Solberg' }), false);
+    expect(navigate).toHaveBeenLastCalledWith(
+      'Talk1',
+      expect.objectContaining({ title: 'Ingrid Solberg' }),
+      false,
+    );
   });
 
   it('opens a conversation that the menu does not list', async () => {
     const { perform, getState } = await start(201);
     disturb('createDirectMessageTalk', { reply: json({ talkId: '77' }) });
     await perform(actions.startConversation(105, 201));
-    expect(getState().communitynav).toMatchObject({ currentTalkId: 77, currentBoardId: 51, currentEntityId: 5 });
+    expect(getState().communitynav).toMatchObject({
+      currentTalkId: 77,
+      currentBoardId: 51,
+      currentEntityId: 5,
+    });
   });
 
   it("opens a notification's conversation only after a slow start", async () => {
@@ -208,7 +233,10 @@ describe('direct messages', () => {
     dispatch(redirectUserToDM('242'));
     dispatch(actions.initCommunity());
     await waitFor(() => expect(currentTalkIdSelector(getState())).toBe(242));
-    expect(navigate.mock.calls.map(([, params]) => params)).toMatchObject([{ talkId: 201 }, { talkId: 242, boardId: 51 }]);
+    expect(navigate.mock.calls.map(([, params]) => params)).toMatchObject([
+      { talkId: 201 },
+      { talkId: 242, boardId: 51 },
+    ]);
   });
 });
 

@@ -34,7 +34,9 @@ it("clears a talk's draft when its route is reused, and drops a late picker resu
   const route = currentRoute()?.name;
   const picks: ((media: PickedMedia) => void)[] = [];
   const photo: PickedMedia = { uri: 'file:///private.jpg', name: 'private.jpg', type: 'image' };
-  jest.spyOn(mediaPicker, 'launchCamera').mockImplementation(() => new Promise(resolve => picks.push(resolve)));
+  jest
+    .spyOn(mediaPicker, 'launchCamera')
+    .mockImplementation(() => new Promise(resolve => picks.push(resolve)));
   for (const count of [1, 2]) {
     fireEvent.press(await screen.findByLabelText('Upload a photo or a video'));
     fireEvent.press(await screen.findByText('Take a photo'));
@@ -69,7 +71,9 @@ it('stays active under the members list, and fetches again after another screen'
   expect(fetches()).toBe(1);
 
   await open('AnsweredMessage', { talkId: 201, messageId: 2005 });
-  await waitFor(() => expect(screen.queryByText(/pitches itself/, { includeHiddenElements: true })).toBeNull());
+  await waitFor(() =>
+    expect(screen.queryByText(/pitches itself/, { includeHiddenElements: true })).toBeNull(),
+  );
   NavigationService.goBack();
   await waitFor(() => expect(fetches()).toBe(2));
   await waitFor(() => expect(composer()).toHaveDisplayValue('Draft'));

@@ -13,6 +13,7 @@ import { StatusBarSpacer } from '#/kit/headers/StatusBarSpacer';
 import { Separator } from '#/kit/images/Separator';
 import { RefreshControl } from '#/kit/lists/RefreshControl';
 import { metrics } from '#/kit/theme/metrics';
+import { device } from '#/platform/device';
 
 import { refreshMenu } from '../../actions';
 import { FLAGS } from '../../constants';
@@ -24,7 +25,10 @@ import { CommunityMenuEntity } from './CommunityMenuEntity';
 
 const SEARCH_DELAY = 700;
 
-function MenuContent() {
+/** A closed drawer only slides away: keyboards and screen readers would still visit it. */
+const OUT_OF_REACH = { 'aria-hidden': true, ...(device.system === 'web' && { inert: true }) };
+
+function MenuContent({ isShown }: { isShown: boolean }) {
   const dispatch = useAppDispatch();
   const menu = useAppSelector(menuSelector);
   const isRefreshing = useFlag(FLAGS.COMMUNITY_REFRESHING);
@@ -42,7 +46,12 @@ function MenuContent() {
   };
 
   return (
-    <View role="navigation" aria-label={i18n.t('community')} style={styles.menu}>
+    <View
+      role="navigation"
+      aria-label={i18n.t('community')}
+      {...(!isShown && OUT_OF_REACH)}
+      style={styles.menu}
+    >
       <StatusBarSpacer color={colors.white} safeSpace />
       <SearchBox headingType="title1" value={text} onChangeText={changeText} />
       <Separator color={colors.divider} height={1} />
@@ -76,7 +85,7 @@ export function CommunityMenu() {
   }, [isOpen]);
 
   if (isError || !hasAccess) return null;
-  return isLoading ? <Loader /> : <MenuContent />;
+  return isLoading ? <Loader /> : <MenuContent isShown={isOpen || device.isTablet} />;
 }
 
 const styles = StyleSheet.create({

@@ -38,7 +38,7 @@ const MessageRow = memo(function MessageRow({ onSelect, ...card }: MessageRowPro
       tabIndex={0}
       onLongPress={select}
       // A keyboard has no long press.
-      onPress={({ nativeEvent }) => 'key' in nativeEvent && select()}
+      onPress={event => 'key' in event && select()}
       style={styles.row}
     >
       <MessageCard {...card} />
