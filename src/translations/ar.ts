@@ -345,7 +345,6 @@ export const translationsAr: TranslationTable = {
   scorm_sync_body: 'فتحت الخطوة "{{stepTitle}}" دون اتصال. أنت الآن متصل بالإنترنت وقد تم تحديث تقدّمك.',
   upcoming_classroom_sessions: 'الجلسات الصفية القادمة',
   from_to_date: 'من {{startDate}}\nإلى {{endDate}}',
-  add_to_calendar: 'إضافة إلى التقويم',
   event_added: 'تمت إضافة الحدث إلى التقويم',
   evaluation: 'التقييم',
   pending_evaluations: 'التقييمات المعلّقة',

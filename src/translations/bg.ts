@@ -354,7 +354,6 @@ export const translationsBg: TranslationTable = {
     'Отворихте стъпката „{{stepTitle}}“ офлайн. Вече имате връзка с интернет и напредъкът Ви е актуализиран.',
   upcoming_classroom_sessions: 'Предстоящи учебни занятия',
   from_to_date: 'От {{startDate}} до {{endDate}}',
-  add_to_calendar: 'Добавяне в календара',
   event_added: 'Събитието е добавено в календара',
   evaluation: 'Оценка',
   pending_evaluations: 'Чакащи оценки',

@@ -353,7 +353,6 @@ export const translationsCs: TranslationTable = {
     'Krok „{{stepTitle}}“ jste otevřeli offline. Nyní máte připojení k internetu a váš pokrok byl aktualizován.',
   upcoming_classroom_sessions: 'Nadcházející výukové hodiny',
   from_to_date: 'Od {{startDate}}\ndo {{endDate}}',
-  add_to_calendar: 'Přidat do kalendáře',
   event_added: 'Událost byla přidána do kalendáře',
   evaluation: 'Hodnocení',
   pending_evaluations: 'Nevyplněná hodnocení',

@@ -354,7 +354,6 @@ export const translationsDe: TranslationTable = {
     'Sie haben den Schritt "{{stepTitle}}" offline aufgerufen. Sie sind jetzt wieder mit dem Internet verbunden und Ihr Fortschritt wurde aktualisiert.',
   upcoming_classroom_sessions: 'Bevorstehende Kurstermine',
   from_to_date: 'Vom {{startDate}}\nbis zum {{endDate}}',
-  add_to_calendar: 'Zum Kalender hinzufügen',
   event_added: 'Termin zum Kalender hinzugefügt',
   evaluation: 'Evaluierung',
   pending_evaluations: 'Offene Evaluierungen',

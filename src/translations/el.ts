@@ -355,7 +355,6 @@ export const translationsEl: TranslationTable = {
     'Ανοίξατε το βήμα «{{stepTitle}}» εκτός σύνδεσης. Τώρα έχετε σύνδεση στο Internet και η πρόοδός σας ενημερώθηκε.',
   upcoming_classroom_sessions: 'Προσεχείς συνεδρίες τάξης',
   from_to_date: 'Από {{startDate}}\nέως {{endDate}}',
-  add_to_calendar: 'Προσθήκη στο ημερολόγιο',
   event_added: 'Το συμβάν προστέθηκε στο ημερολόγιο',
   evaluation: 'Αξιολόγηση',
   pending_evaluations: 'Εκκρεμείς αξιολογήσεις',

@@ -350,7 +350,6 @@ export const translationsEn = {
     'You accessed the "{{stepTitle}}" step offline. You now have an Internet connection and your progress has been updated.',
   upcoming_classroom_sessions: 'Upcoming classroom sessions',
   from_to_date: 'From {{startDate}}\nto {{endDate}}',
-  add_to_calendar: 'Add to calendar',
   event_added: 'Event added to calendar',
   evaluation: 'Evaluation',
   pending_evaluations: 'Pending evaluations',

@@ -354,7 +354,6 @@ export const translationsEs: TranslationTable = {
     'Has accedido al paso "{{stepTitle}}" sin conexión. Ahora tienes conexión a Internet y tu progreso se ha actualizado.',
   upcoming_classroom_sessions: 'Próximas clases',
   from_to_date: 'Del {{startDate}}\nal {{endDate}}',
-  add_to_calendar: 'Añadir al calendario',
   event_added: 'Evento añadido al calendario',
   evaluation: 'Evaluación',
   pending_evaluations: 'Evaluaciones pendientes',

@@ -353,7 +353,6 @@ export const translationsFr: TranslationTable = {
     'Vous avez consulté l\'étape "{{stepTitle}}" hors ligne. Votre connexion Internet est rétablie et votre progression a été mise à jour.',
   upcoming_classroom_sessions: 'Sessions présentielles à venir',
   from_to_date: 'Du {{startDate}}\nau {{endDate}}',
-  add_to_calendar: 'Ajouter au calendrier',
   event_added: 'Événement ajouté au calendrier',
   evaluation: 'Évaluation',
   pending_evaluations: 'Évaluations en attente',

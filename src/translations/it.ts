@@ -352,7 +352,6 @@ export const translationsIt: TranslationTable = {
     'Hai aperto la tappa "{{stepTitle}}" offline. Ora hai una connessione a Internet e i tuoi progressi sono stati aggiornati.',
   upcoming_classroom_sessions: 'Prossime sessioni in aula',
   from_to_date: 'Da {{startDate}}\na {{endDate}}',
-  add_to_calendar: 'Aggiungi al calendario',
   event_added: 'Evento aggiunto al calendario',
   evaluation: 'Valutazione',
   pending_evaluations: 'Valutazioni in sospeso',

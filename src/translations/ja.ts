@@ -351,7 +351,6 @@ export const translationsJa: TranslationTable = {
     'ステップ「{{stepTitle}}」をオフラインで受講しました。インターネットに接続されたため、進捗を更新しました。',
   upcoming_classroom_sessions: '今後のクラスセッション',
   from_to_date: '{{startDate}} から\n{{endDate}} まで',
-  add_to_calendar: 'カレンダーに追加',
   event_added: '予定をカレンダーに追加しました',
   evaluation: '評価',
   pending_evaluations: '未回答の評価',

@@ -346,7 +346,6 @@ export const translationsKo: TranslationTable = {
     '"{{stepTitle}}" 단계를 오프라인으로 학습했습니다. 이제 인터넷에 연결되어 진도가 업데이트되었습니다.',
   upcoming_classroom_sessions: '예정된 강의 세션',
   from_to_date: '{{startDate}}에서\n{{endDate}}까지',
-  add_to_calendar: '캘린더에 추가',
   event_added: '캘린더에 일정이 추가되었습니다',
   evaluation: '평가',
   pending_evaluations: '대기 중인 평가',

@@ -353,7 +353,6 @@ export const translationsNl: TranslationTable = {
     'Je hebt de {{stepTitle}}-stap offline geopend. Je hebt nu weer een internetverbinding en je voortgang is bijgewerkt.',
   upcoming_classroom_sessions: 'Komende klassikale sessies',
   from_to_date: 'Van {{startDate}}\ntot {{endDate}}',
-  add_to_calendar: 'Toevoegen aan agenda',
   event_added: 'Afspraak toegevoegd aan agenda',
   evaluation: 'Evaluatie',
   pending_evaluations: 'Openstaande evaluaties',

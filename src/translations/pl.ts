@@ -350,7 +350,6 @@ export const translationsPl: TranslationTable = {
     'Krok „{{stepTitle}}” został otwarty w trybie offline. Masz już połączenie z internetem, a Twój postęp został zaktualizowany.',
   upcoming_classroom_sessions: 'Nadchodzące sesje w klasie',
   from_to_date: 'Od {{startDate}} do {{endDate}}',
-  add_to_calendar: 'Dodaj do kalendarza',
   event_added: 'Dodano wydarzenie do kalendarza',
   evaluation: 'Ewaluacja',
   pending_evaluations: 'Oczekujące ewaluacje',

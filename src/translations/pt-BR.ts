@@ -350,7 +350,6 @@ export const translationsPtBR: TranslationTable = {
     'Você acessou a etapa "{{stepTitle}}" offline. Agora você tem conexão com a Internet e seu progresso foi atualizado.',
   upcoming_classroom_sessions: 'Próximas sessões de sala de aula',
   from_to_date: 'De {{startDate}}\npara {{endDate}}',
-  add_to_calendar: 'Adicionar ao calendário',
   event_added: 'Evento adicionado ao calendário',
   evaluation: 'Avaliação',
   pending_evaluations: 'Avaliações pendentes',

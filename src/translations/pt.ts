@@ -352,7 +352,6 @@ export const translationsPt: TranslationTable = {
     'Acedeu à etapa "{{stepTitle}}" sem ligação. Agora tem ligação à Internet e o seu progresso foi atualizado.',
   upcoming_classroom_sessions: 'Próximas sessões de sala de aula',
   from_to_date: 'De {{startDate}}\na {{endDate}}',
-  add_to_calendar: 'Adicionar ao calendário',
   event_added: 'Evento adicionado ao calendário',
   evaluation: 'Avaliação',
   pending_evaluations: 'Avaliações pendentes',

@@ -351,7 +351,6 @@ export const translationsRu: TranslationTable = {
     'Вы проходили шаг "{{stepTitle}}" офлайн. Подключение к интернету восстановлено, и ваш прогресс обновлен.',
   upcoming_classroom_sessions: 'Предстоящие сессии в классе',
   from_to_date: 'От {{startDate}}\nдо {{endDate}}',
-  add_to_calendar: 'Добавить в календарь',
   event_added: 'Событие добавлено в календарь',
   evaluation: 'Оценка',
   pending_evaluations: 'Оценки в ожидании',

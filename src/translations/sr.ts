@@ -351,7 +351,6 @@ export const translationsSr: TranslationTable = {
     'Koraku „{{stepTitle}}” pristupili ste van mreže. Sada imate internet vezu i vaš napredak je ažuriran.',
   upcoming_classroom_sessions: 'Predstojeće sesije u učionici',
   from_to_date: 'Od {{startDate}}\ndo {{endDate}}',
-  add_to_calendar: 'Dodaj u kalendar',
   event_added: 'Događaj je dodat u kalendar',
   evaluation: 'Evaluacija',
   pending_evaluations: 'Evaluacije na čekanju',

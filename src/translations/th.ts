@@ -342,7 +342,6 @@ export const translationsTh: TranslationTable = {
     'คุณได้เข้าใช้ขั้นตอน "{{stepTitle}}" แบบออฟไลน์ ขณะนี้คุณเชื่อมต่ออินเทอร์เน็ตแล้วและความคืบหน้าของคุณได้รับการอัปเดตแล้ว',
   upcoming_classroom_sessions: 'เซสชันในห้องเรียนที่กำลังจะมาถึง',
   from_to_date: 'ตั้งแต่ {{startDate}}\nถึง {{endDate}}',
-  add_to_calendar: 'เพิ่มลงในปฏิทิน',
   event_added: 'เพิ่มกิจกรรมลงในปฏิทินแล้ว',
   evaluation: 'การประเมินผล',
   pending_evaluations: 'การประเมินผลที่รอดำเนินการ',

@@ -353,7 +353,6 @@ export const translationsTr: TranslationTable = {
     '"{{stepTitle}}" adımına çevrimdışıyken eriştiniz. Artık internete bağlısınız ve ilerlemeniz güncellendi.',
   upcoming_classroom_sessions: 'Yaklaşan sınıf oturumları',
   from_to_date: '{{startDate}} tarihinden\n{{endDate}} tarihine kadar',
-  add_to_calendar: 'Takvime ekle',
   event_added: 'Etkinlik takvime eklendi',
   evaluation: 'Değerlendirme',
   pending_evaluations: 'Bekleyen değerlendirmeler',

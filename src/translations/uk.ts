@@ -351,7 +351,6 @@ export const translationsUk: TranslationTable = {
     "Ви проходили етап «{{stepTitle}}» офлайн. З'єднання з інтернетом відновлено, і ваш прогрес оновлено.",
   upcoming_classroom_sessions: 'Майбутні аудиторні заняття',
   from_to_date: 'З {{startDate}}\nдо {{endDate}}',
-  add_to_calendar: 'Додати до календаря',
   event_added: 'Подію додано до календаря',
   evaluation: 'Оцінювання',
   pending_evaluations: 'Очікувані оцінювання',

@@ -351,7 +351,6 @@ export const translationsVi: TranslationTable = {
     'Bạn đã truy cập bước "{{stepTitle}}" khi ngoại tuyến. Hiện bạn đã có kết nối Internet và tiến độ của bạn đã được cập nhật.',
   upcoming_classroom_sessions: 'Lớp học sắp diễn ra',
   from_to_date: 'Từ {{startDate}}\nđến {{endDate}}',
-  add_to_calendar: 'Thêm vào lịch',
   event_added: 'Đã thêm sự kiện vào lịch',
   evaluation: 'Đánh giá',
   pending_evaluations: 'Đánh giá đang chờ',

@@ -340,7 +340,6 @@ export const translationsZh: TranslationTable = {
   scorm_sync_body: '您曾离线学习“{{stepTitle}}”步骤。现已连接网络，您的进度已更新。',
   upcoming_classroom_sessions: '即将开始的课堂时段',
   from_to_date: '从 {{startDate}}\n到 {{endDate}}',
-  add_to_calendar: '添加到日历',
   event_added: '日程已添加到日历',
   evaluation: '评估',
   pending_evaluations: '待完成的评估',

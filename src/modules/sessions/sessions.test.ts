@@ -75,7 +75,7 @@ it('does not fail the open module when one that was left answers late', async ()
 it('confirms a calendar event only when it is known to be saved', async () => {
   const addEvent = jest.spyOn(calendar, 'addEvent').mockResolvedValueOnce(false).mockResolvedValueOnce(true);
   const { toasts } = await renderScreen('SessionDetail', { sessionId: 10131 });
-  const button = await screen.findByRole('button', { name: 'Add to calendar' });
+  const button = await screen.findByRole('button', { name: 'Save: Session date' });
   fireEvent.press(button);
   fireEvent.press(button);
 

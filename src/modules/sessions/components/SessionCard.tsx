@@ -65,7 +65,7 @@ function DateRow({ item, onDatePress }: Pick<SessionCardProps, 'item' | 'onDateP
         {formatDates(item)}
       </ThemedText>
       <Touchable
-        accessibilityLabel={i18n.t('add_to_calendar')}
+        accessibilityLabel={i18n.t('colon', { before: i18n.t('save'), after: i18n.t('session_date') })}
         onPress={onDatePress}
         style={[styles.calendar, { borderColor: primary }]}
       >
