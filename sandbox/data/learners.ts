@@ -40,7 +40,6 @@ const newLearner = {
   certificates: [] as typeof certificates,
   statistics: { nbPendingEvaluations: 0 },
   objectives: { nbNotStarted: 0, nbOngoing: 0, nbFinished: 0, nbTotal: 0 },
-  documents: { nbTotal: 0 },
   /** Display values by custom field id; a choice is stored as its label. */
   customFields: {} as Record<string, string>,
 };
@@ -68,7 +67,6 @@ const maya = createLearner(
     certificates,
     statistics: { nbPendingEvaluations: 2 },
     objectives: { nbNotStarted: 1, nbOngoing: 3, nbFinished: 6, nbTotal: 10 },
-    documents: { nbTotal: 7 },
     customFields: { 7: '2021/03/15', 9: 'Leeds', 12: 'North', 15: 'T-20417' },
   },
 );

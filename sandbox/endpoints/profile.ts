@@ -2,6 +2,7 @@ import { readCustomFields } from '../customFields';
 import type { Learner } from '../data/learners';
 import { serverDate } from '../dates';
 import { certificatesOf, trainingStatisticsOf } from '../features/learning/results';
+import { documentsOf } from '../features/legalDocuments/data';
 import { signedIn } from '../http/access';
 import { file, oneOf, text } from '../http/fields';
 import { malformed } from '../http/refusal';
@@ -50,7 +51,7 @@ const profileOf = (state: State, learner: Learner, partnerId: number | null) => 
   statistics: { ...learner.statistics, ...trainingStatisticsOf(state, learner) },
   roles: { isLearner: true },
   objectives: learner.objectives,
-  documents: learner.documents,
+  documents: { nbTotal: documentsOf(learner).length },
 });
 
 export const profileEndpoints = [

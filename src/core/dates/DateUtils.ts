@@ -91,6 +91,12 @@ export const DateUtils = {
   formatFromIsoDate: (date: DateInput, format?: string): string =>
     formatUtc(date, GlobalDateFormats.iso, format),
 
+  /** Picked days as the backend's "from_to" filter, in the device's calendar. Undefined if both are open. */
+  formatDayRange({ from, to }: { from: DateInput; to: DateInput }): string | undefined {
+    if (!from && !to) return undefined;
+    return [from, to].map(day => (day ? dayjs(day).format(GlobalDateFormats.mysqldate) : '')).join('_');
+  },
+
   formatDateToISO: (date: DateInput): string => (date ? dayjs.utc(date).format(GlobalDateFormats.iso) : ''),
 
   currentUtcDate: (format = GlobalDateFormats.mysql): string => dayjs.utc().format(format),

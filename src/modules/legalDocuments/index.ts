@@ -1,2 +1,3 @@
+export { downloadLegalDocument } from './actions';
 export { legalDocumentsReducer } from './reducer';
 export { legalDocumentsSaga } from './sagas';

@@ -1,6 +1,7 @@
 import type { Routes } from '#/core/navigation/routeConfig';
-import { PlaceholderScreen } from '#/kit/feedback/PlaceholderScreen';
+
+import { LegalDocumentsScreen } from './screens/LegalDocumentsScreen';
 
 export const legalDocumentsRoutes = {
-  LegalDocuments: { getComponent: () => PlaceholderScreen, options: { headerShown: false } },
+  LegalDocuments: { getComponent: () => LegalDocumentsScreen, options: { headerShown: false } },
 } satisfies Routes;
