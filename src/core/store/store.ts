@@ -51,7 +51,7 @@ const PERSISTED_SLICES = [
 
 const PERSISTENCE: PersistenceConfig = {
   slices: PERSISTED_SLICES,
-  itemMaps: ['steps', 'scorm', 'trainings', 'modules'],
+  itemMaps: ['steps', 'scorm', 'trainings', 'modules', 'catalog', 'reviews'],
   secrets: { authentication: ['accessToken', 'refreshToken'], bot: ['token'] },
 };
 

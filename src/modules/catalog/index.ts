@@ -1,5 +1,10 @@
+export { FormPage } from './components/FormPage';
+export { SharedTrainingCard } from './components/share/SharedTrainingCard';
+export { usePageLayout } from './components/usePageLayout';
 export { type CatalogFilters, getDefaultFiltersValue } from './filters';
 export { catalogReducer } from './reducer';
 export { reviewsReducer } from './reviews/reducer';
 export { reviewsSaga } from './reviews/sagas';
 export { catalogSaga } from './sagas';
+export { trainingHeadingGenerator } from './selectors/training';
+export { useTrainingData } from './selectors/useTrainingData';

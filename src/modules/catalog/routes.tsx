@@ -1,12 +1,18 @@
 import type { Routes, TabRoute } from '#/core/navigation/routeConfig';
-import { PlaceholderScreen } from '#/kit/feedback/PlaceholderScreen';
 
-export const catalogTab: TabRoute = { getComponent: () => PlaceholderScreen };
+import { AddReviewScreen } from './screens/AddReviewScreen';
+import { CatalogDescriptionScreen } from './screens/CatalogDescriptionScreen';
+import { CatalogShareTrainingByEmailScreen } from './screens/CatalogShareTrainingByEmailScreen';
+import { CatalogStack } from './screens/CatalogStack';
+import { CatalogTrainingScreen } from './screens/CatalogTrainingScreen';
+import { ReviewsScreen } from './screens/ReviewsScreen';
+
+export const catalogTab: TabRoute = { getComponent: () => CatalogStack };
 
 export const catalogRoutes = {
-  CatalogTraining: { getComponent: () => PlaceholderScreen },
-  CatalogDescription: { getComponent: () => PlaceholderScreen },
-  CatalogShareTrainingByEmail: { getComponent: () => PlaceholderScreen },
-  Reviews: { getComponent: () => PlaceholderScreen },
-  AddReview: { getComponent: () => PlaceholderScreen },
+  CatalogTraining: { getComponent: () => CatalogTrainingScreen },
+  CatalogDescription: { getComponent: () => CatalogDescriptionScreen },
+  CatalogShareTrainingByEmail: { getComponent: () => CatalogShareTrainingByEmailScreen },
+  Reviews: { getComponent: () => ReviewsScreen },
+  AddReview: { getComponent: () => AddReviewScreen },
 } satisfies Routes;

@@ -1,7 +1,9 @@
 import type { Routes } from '#/core/navigation/routeConfig';
-import { PlaceholderScreen } from '#/kit/feedback/PlaceholderScreen';
+
+import { CatalogShareTrainingOnCommunityScreen } from './screens/CatalogShareTrainingOnCommunityScreen';
+import { CatalogShareTrainingOnCommunitySelectBoardScreen } from './screens/CatalogShareTrainingOnCommunitySelectBoardScreen';
 
 export const trainingBoardsRoutes = {
-  CatalogShareTrainingOnCommunity: { getComponent: () => PlaceholderScreen },
-  CatalogShareTrainingOnCommunitySelectBoard: { getComponent: () => PlaceholderScreen },
+  CatalogShareTrainingOnCommunity: { getComponent: () => CatalogShareTrainingOnCommunityScreen },
+  CatalogShareTrainingOnCommunitySelectBoard: { getComponent: () => CatalogShareTrainingOnCommunitySelectBoardScreen },
 } satisfies Routes;

@@ -18,7 +18,6 @@ export const homeFavoritesListSelector = (state: RootState) => state.catalog.myF
 export const lastFetchDateSelector = (state: RootState) => state.catalog.lastFetchDate;
 export const nextCursorSelector = (state: RootState) => state.catalog.nextCursor;
 export const numberOfResultsSelector = (state: RootState) => state.catalog.numberOfResults;
-export const hasTrainingsSelector = (state: RootState) => state.catalog.list.length > 0;
 
 export const trainingsListSelector = (state: RootState) => state.catalog.trainings.list;
 const trainingsItemsSelector = (state: RootState) => state.catalog.trainings.items;

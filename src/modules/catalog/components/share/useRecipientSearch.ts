@@ -1,0 +1,36 @@
+import { useEffect, useState } from 'react';
+
+import { useAppDispatch, useAppSelector } from '#/core/store/hooks';
+import { useDebouncedCallback } from '#/kit/forms/useDebouncedCallback';
+import { metrics } from '#/kit/theme/metrics';
+
+import { cleanUsersAvailableToShareTraining, searchUsersAvailableToShareTraining } from '../../actions';
+import { type ShareUserRow, usersAvailableToShareTrainingSelector } from '../../selectors/training';
+
+const MIN_LENGTH = 3;
+
+/** The search text, and the users that match it and are not recipients yet. */
+export function useRecipientSearch(trainingId: number, recipients: ShareUserRow[]) {
+  const dispatch = useAppDispatch();
+  const users = useAppSelector(state => usersAvailableToShareTrainingSelector(state, trainingId));
+  const [text, setText] = useState('');
+  const search = useDebouncedCallback((settled: string) => {
+    dispatch(settled.length >= MIN_LENGTH ? searchUsersAvailableToShareTraining(trainingId, settled) : cleanUsersAvailableToShareTraining());
+  }, metrics.SEARCH_DEBOUNCE_DURATION);
+
+  useEffect(() => {
+    dispatch(cleanUsersAvailableToShareTraining());
+  }, [dispatch]);
+
+  const isSuggested = ({ id, displayName }: ShareUserRow) =>
+    !recipients.some(recipient => recipient.id === id) && displayName.toLowerCase().includes(text.trim().toLowerCase());
+
+  return {
+    text,
+    suggestions: text.length >= MIN_LENGTH ? users.filter(isSuggested) : [],
+    changeText: (next: string) => {
+      setText(next);
+      search.run(next);
+    },
+  };
+}

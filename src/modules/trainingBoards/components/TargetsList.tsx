@@ -1,0 +1,78 @@
+import { useLayoutEffect, useRef } from 'react';
+import { type FlatList, Image, LayoutAnimation, type ListRenderItem, StyleSheet, View } from 'react-native';
+
+import { colors } from '#/core/colors';
+import { i18n } from '#/core/i18n/i18n';
+import { illustrations } from '#/images/images';
+import { ThemedSpinner } from '#/kit/feedback/ThemedSpinner';
+import { PaginatedList } from '#/kit/lists/PaginatedList';
+import { useListFlags } from '#/kit/lists/useListFlags';
+import { ThemedText } from '#/kit/text/ThemedText';
+import { metrics } from '#/kit/theme/metrics';
+import { usePageLayout } from '#/modules/catalog';
+import { device } from '#/platform/device';
+
+import { FLAGS, NB_PER_FETCH } from '../constants';
+
+interface TargetsListProps {
+  targetKeys: string[];
+  isSearching: boolean;
+  renderItem: ListRenderItem<string>;
+  onLoadMore: () => void;
+}
+
+function NoResult() {
+  return (
+    <View style={styles.empty}>
+      <Image source={illustrations['empty-search']} resizeMode="contain" style={styles.illustration} />
+      <ThemedText align="center" color={colors.ravenGrey} useDefaultLineHeight>
+        {i18n.t('no_community_result')}
+      </ThemedText>
+    </View>
+  );
+}
+
+export function TargetsList({ targetKeys, isSearching, renderItem, onLoadMore }: TargetsListProps) {
+  const list = useRef<FlatList<string>>(null);
+  const wasSearching = useRef(isSearching);
+  const { isLoadingMore, isLoadingMoreError, hasLoadedAll } = useListFlags(FLAGS);
+  const { paddingHorizontal } = usePageLayout();
+
+  useLayoutEffect(() => {
+    if (wasSearching.current === isSearching) return;
+    wasSearching.current = isSearching;
+    LayoutAnimation.configureNext(LayoutAnimation.create(metrics.LINEAR_LAYOUT_ANIMATION, 'linear', 'opacity'));
+    list.current?.scrollToOffset({ offset: 0, animated: true });
+  }, [isSearching]);
+
+  return (
+    <>
+      {isSearching && <ThemedSpinner size="small" style={styles.spinner} />}
+      <PaginatedList
+        listRef={list}
+        data={targetKeys}
+        keyExtractor={key => key}
+        renderItem={renderItem}
+        numberPerPage={NB_PER_FETCH}
+        initialNumToRender={device.isTablet ? 40 : 30}
+        onEndReachedThreshold={0.6}
+        onLoadMore={onLoadMore}
+        isLoadingMore={isLoadingMore}
+        isLoadingMoreError={isLoadingMoreError}
+        hasLoadedAll={hasLoadedAll}
+        loadedAllText={i18n.t('end_of_results')}
+        ListEmptyComponent={isSearching ? null : <NoResult />}
+        keyboardShouldPersistTaps="handled"
+        paddingHorizontal={paddingHorizontal}
+        useSafeAreaViewInLandscape={false}
+        withBottomSpace
+      />
+    </>
+  );
+}
+
+const styles = StyleSheet.create({
+  spinner: { marginVertical: metrics.GRIDx2 },
+  empty: { flex: 1, alignItems: 'center', justifyContent: 'center', gap: metrics.GRIDx4 },
+  illustration: { width: 3 * metrics.GRIDx10, height: 3 * metrics.GRIDx10 },
+});

@@ -1,0 +1,49 @@
+import { getRoleNameById } from '#/modules/community';
+
+interface TargetResponse {
+  id?: number | string;
+  uniqueIdentifier?: string;
+  displayName: string;
+  picture?: string | null;
+  hasShare?: unknown;
+  type: string;
+  talkId?: number | null;
+  userId?: number | null;
+  firstname?: string | null;
+  lastname?: string | null;
+  idrole?: number;
+}
+
+export interface TrainingBoardsResponse {
+  usersAndBoards?: TargetResponse[] | null;
+  nextCursor?: string | null;
+}
+
+const keyOf = ({ id, userId, talkId, uniqueIdentifier, displayName }: TargetResponse) =>
+  [id, userId, talkId, uniqueIdentifier, displayName].join('_');
+
+const formatTarget = (target: TargetResponse) => ({
+  displayName: target.displayName,
+  displayImage: target.picture,
+  hasShare: Boolean(target.hasShare),
+  type: target.type,
+  talkId: target.talkId ?? null,
+  userId: target.userId ?? null,
+  firstName: target.firstname ?? null,
+  lastName: target.lastname ?? null,
+  role: target.type === 'User' ? getRoleNameById(target.idrole) : undefined,
+});
+
+/** A board, talk or user that a training can be shared with. */
+export type TrainingBoard = ReturnType<typeof formatTarget>;
+
+export const formatTrainingBoards = ({ usersAndBoards, nextCursor }: TrainingBoardsResponse) => {
+  const targets = usersAndBoards ?? [];
+  return {
+    list: targets.map(keyOf),
+    items: Object.fromEntries(targets.map(target => [keyOf(target), formatTarget(target)])),
+    nextCursor: targets.length > 0 ? (nextCursor ?? null) : null,
+  };
+};
+
+export type TrainingBoardsPage = ReturnType<typeof formatTrainingBoards>;
