@@ -76,7 +76,7 @@ export const featuredOffers = [
     skills: ['Product advice', 'Cross-selling'],
     isRecommended: true,
     groupIds: [31],
-    nbReviews: 45,
+    nbReviews: 27,
     hasMedia: true,
   }),
   offer({

@@ -73,4 +73,4 @@ const GERMAN = { id: 9, name: 'German' };
 
 export const sessionLanguages = [ENGLISH, GERMAN];
 
-export const languageOf = ({ language }: Session) => (language === 'de' ? GERMAN : ENGLISH);
+export const languageOf = ({ language }: Session) => (language === GERMAN.name ? GERMAN : ENGLISH);

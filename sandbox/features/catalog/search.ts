@@ -33,10 +33,10 @@ const sectionsOf = (caller: Caller): Record<string, Offer[]> => {
   const all = offersOf(caller.learner);
   const ownGroupIds = caller.learner.groups.map(({ id }) => id);
   return {
-    recommended: all.filter(({ isRecommended }) => isRecommended),
+    recommended: all.filter(({ isRecommended }) => isRecommended).reverse(),
     'new-trainings': all.slice(0, NEW_TRAININGS),
     favorites: choicesOf(caller).favoriteIds.flatMap(id => all.filter(offer => offer.id === id)),
-    'my-groups-trainings': all.filter(offer => isFollowedBy(offer, ownGroupIds)),
+    'my-groups-trainings': all.filter(offer => isFollowedBy(offer, ownGroupIds)).reverse(),
   };
 };
 

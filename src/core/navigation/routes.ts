@@ -65,7 +65,7 @@ export type MainTabParams = {
   Home: undefined;
   Forum: NavigatorScreenParams<CommunityDrawerParams> | undefined;
   SprintLaunch: undefined;
-  CatalogStack: (NavigatorScreenParams<CatalogStackParams> & { initialFilter?: object }) | undefined;
+  CatalogStack: NavigatorScreenParams<CatalogStackParams> | { initialFilter: object } | undefined;
   ProfileTabs: NavigatorScreenParams<ProfileStackParams> | undefined;
 };
 

@@ -9,12 +9,20 @@ interface TrainingBoardsState extends TrainingBoardsPage {
   searchTerm: string;
 }
 
-const initialState: TrainingBoardsState = { list: [], items: {}, nextCursor: null, trainingId: null, searchTerm: '' };
+const initialState: TrainingBoardsState = {
+  list: [],
+  items: {},
+  nextCursor: null,
+  trainingId: null,
+  searchTerm: '',
+};
 
 export const trainingBoardsReducer = createReducer(initialState, builder =>
   builder
     .addCase(storeTrainingBoards, (state, { payload: { reset, ...page } }) =>
-      reset ? page : { ...page, list: [...state.list, ...page.list], items: { ...state.items, ...page.items } },
+      reset
+        ? page
+        : { ...page, list: [...state.list, ...page.list], items: { ...state.items, ...page.items } },
     )
     .addCase(storeSharedTrainingBoard, (state, { payload }) => {
       const target = state.items[payload.trainingBoardId];

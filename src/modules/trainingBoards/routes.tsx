@@ -5,5 +5,7 @@ import { CatalogShareTrainingOnCommunitySelectBoardScreen } from './screens/Cata
 
 export const trainingBoardsRoutes = {
   CatalogShareTrainingOnCommunity: { getComponent: () => CatalogShareTrainingOnCommunityScreen },
-  CatalogShareTrainingOnCommunitySelectBoard: { getComponent: () => CatalogShareTrainingOnCommunitySelectBoardScreen },
+  CatalogShareTrainingOnCommunitySelectBoard: {
+    getComponent: () => CatalogShareTrainingOnCommunitySelectBoardScreen,
+  },
 } satisfies Routes;

@@ -3,7 +3,13 @@ import { isConnectedSelector } from '#/core/store/connection';
 import { delay, put, type Saga, select, takeEvery, type WatcherList } from '#/core/store/effects';
 import { withErrorFlag, withFailureToast } from '#/core/store/failures';
 import { type FlagName, storeFlag, withFlag } from '#/core/store/flags';
-import { fetchFirstPage, loadFirstPage, loadNextPage, type PagedList, replaceList } from '#/core/store/paging';
+import {
+  fetchFirstPage,
+  loadFirstPage,
+  loadNextPage,
+  type PagedList,
+  replaceList,
+} from '#/core/store/paging';
 import { escapeTypedText, formatForRichTextEditor } from '#/kit/text/plainText';
 import { metrics } from '#/kit/theme/metrics';
 
@@ -52,12 +58,20 @@ function* search(list: PagedList): Saga {
   yield* delay(metrics.SEARCH_DEBOUNCE_DURATION);
 }
 
-function refreshBoardsToShareSaga({ payload: { trainingId, searchTerm } }: ReturnType<typeof actions.refreshBoardsToShare>) {
+function refreshBoardsToShareSaga({
+  payload: { trainingId, searchTerm },
+}: ReturnType<typeof actions.refreshBoardsToShare>) {
   const list = targetsList(trainingId, searchTerm);
-  return requireOnline(Boolean(trainingId), FLAGS.error, replaceList(list, withFlag(FLAGS.refreshing, search(list))));
+  return requireOnline(
+    Boolean(trainingId),
+    FLAGS.error,
+    replaceList(list, withFlag(FLAGS.refreshing, search(list))),
+  );
 }
 
-function* loadMoreBoardsToShareSaga({ payload: { trainingId } }: ReturnType<typeof actions.loadMoreBoardsToShare>): Saga {
+function* loadMoreBoardsToShareSaga({
+  payload: { trainingId },
+}: ReturnType<typeof actions.loadMoreBoardsToShare>): Saga {
   const cursor = yield* select(trainingBoardsNextCursorSelector);
   const list = targetsList(trainingId, yield* select(trainingBoardsSearchTermSelector));
   yield* requireOnline(Boolean(trainingId && cursor), FLAGS.loadingMoreError, loadNextPage(list));
@@ -66,10 +80,13 @@ function* loadMoreBoardsToShareSaga({ payload: { trainingId } }: ReturnType<type
 function* share(trainingId: number, key: string, fields: object): Saga {
   yield* api.post(`/communities/shareTrainingInCommunity/${trainingId}`, fields);
   // The same keys name the targets of every training, and another one may have been opened meanwhile.
-  if ((yield* select(trainingBoardsTrainingIdSelector)) === trainingId) yield* put(actions.storeSharedTrainingBoard(key));
+  if ((yield* select(trainingBoardsTrainingIdSelector)) === trainingId)
+    yield* put(actions.storeSharedTrainingBoard(key));
 }
 
-function* shareTrainingOnCommunitySaga({ payload }: ReturnType<typeof actions.shareTrainingOnCommunity>): Saga {
+function* shareTrainingOnCommunitySaga({
+  payload,
+}: ReturnType<typeof actions.shareTrainingOnCommunity>): Saga {
   const { trainingId, trainingBoardId, message } = payload;
   const target = yield* select(trainingBoardSelector, trainingBoardId);
   if (!trainingId || !target || !(yield* select(isConnectedSelector))) return;

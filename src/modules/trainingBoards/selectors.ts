@@ -10,7 +10,8 @@ export const trainingBoardsSearchTermSelector = (state: RootState) => state.trai
 
 const getDisplayTalkType = (type: string, role?: string) => {
   if (type === 'User') return i18n.t(`roles.${role}`);
-  if (type === 'Board' || type === 'Talk') return i18n.t(`share_training_community_types.${type.toLowerCase()}`);
+  if (type === 'Board' || type === 'Talk')
+    return i18n.t(`share_training_community_types.${type.toLowerCase()}`);
   console.warn(`getDisplayTalkType | No type was found by ${type}`);
   return type;
 };
@@ -20,7 +21,12 @@ export const trainingBoardSelector = createSelector(
   target => {
     if (!target) return undefined;
     const { type, role, firstName, lastName, ...fields } = target;
-    return { ...fields, type: type.toLowerCase(), displayType: getDisplayTalkType(type, role), initials: { firstName, lastName } };
+    return {
+      ...fields,
+      type: type.toLowerCase(),
+      displayType: getDisplayTalkType(type, role),
+      initials: { firstName, lastName },
+    };
   },
 );
 

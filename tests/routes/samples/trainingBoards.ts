@@ -1,6 +1,13 @@
+import { fetchTraining } from '#/modules/catalog/actions';
+
 import type { RouteSample } from '../types';
 
 export const samples: RouteSample[] = [
-  { route: 'CatalogShareTrainingOnCommunity', params: { trainingId: 101 } },
-  { route: 'CatalogShareTrainingOnCommunitySelectBoard', params: { trainingId: 101 } },
+  {
+    route: 'CatalogShareTrainingOnCommunity',
+    params: { trainingId: 101 },
+    prepare: ({ store }) => store.dispatch(fetchTraining(101)),
+    shows: 'Fitting a boot',
+  },
+  { route: 'CatalogShareTrainingOnCommunitySelectBoard', params: { trainingId: 103 }, shows: 'SHARED' },
 ];

@@ -13,12 +13,19 @@ export function GroupSessions({ sessions }: Pick<SessionGroupRow, 'sessions'>) {
   return sessions.map(session => (
     <View key={session.id} style={styles.session}>
       <ModuleHeading
-        imageSource={illustrations[session.sessionType === 'virtual' ? 'virtual-session' : 'face-to-face-session']}
+        imageSource={
+          illustrations[session.sessionType === 'virtual' ? 'virtual-session' : 'face-to-face-session']
+        }
         title={session.title}
       />
       <View style={styles.rows}>
-        <IconTextRow iconName="calendar" text={DateUtils.formatSessionDate(session.startDate, session.endDate)} />
-        {session.sessionType === 'face-to-face' && <IconTextRow iconName="place" text={session.location || '-'} />}
+        <IconTextRow
+          iconName="calendar"
+          text={DateUtils.formatSessionDate(session.startDate, session.endDate)}
+        />
+        {session.sessionType === 'face-to-face' && (
+          <IconTextRow iconName="place" text={session.location || '-'} />
+        )}
         <View style={styles.pair}>
           <IconTextRow iconName="time" text={DateUtils.clockFormatTime(session.sessionDuration)} />
           <IconTextRow iconName="globe" text={getLanguageName(session.language) ?? '-'} />

@@ -4,7 +4,14 @@ import { ThemedText } from '#/kit/text/ThemedText';
 
 export function SectionTitle({ title }: { title: string }) {
   return (
-    <ThemedText role="heading" size="m" weight="medium" numberOfLines={1} useDefaultLineHeight style={styles.title}>
+    <ThemedText
+      role="heading"
+      size="m"
+      weight="medium"
+      numberOfLines={1}
+      useDefaultLineHeight
+      style={styles.title}
+    >
       {title}
     </ThemedText>
   );

@@ -5,7 +5,9 @@ import { metrics } from '#/kit/theme/metrics';
 
 import { IconTextRow } from './IconTextRow';
 
-type SessionInfoProps = Partial<Record<'date' | 'seats' | 'location' | 'duration' | 'virtual' | 'language', ReactNode>>;
+type SessionInfoProps = Partial<
+  Record<'date' | 'seats' | 'location' | 'duration' | 'virtual' | 'language', ReactNode>
+>;
 
 export function SessionInfo({ date, seats, location, duration, virtual, language }: SessionInfoProps) {
   return (

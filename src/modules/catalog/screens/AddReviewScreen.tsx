@@ -33,7 +33,13 @@ export function AddReviewScreen({ route }: ScreenProps<'AddReview'>) {
   return (
     <FormPage inputs={[titleInput, contentInput]}>
       <StarPicker rating={rating} onPick={setRating} />
-      <FormInput ref={titleInput} placeholder={i18n.t('title')} accessibilityLabel={i18n.t('title')} value={title} onChangeText={setTitle} />
+      <FormInput
+        ref={titleInput}
+        placeholder={i18n.t('title')}
+        accessibilityLabel={i18n.t('title')}
+        value={title}
+        onChangeText={setTitle}
+      />
       <View style={styles.content}>
         <TextArea
           ref={contentInput}
@@ -43,9 +49,18 @@ export function AddReviewScreen({ route }: ScreenProps<'AddReview'>) {
           value={content}
           onChangeText={setContent}
         />
-        <ThemedText size="s" align="right" color={colors.ravenGrey}>{`${content.length}/${MAX_LENGTH}`}</ThemedText>
+        <ThemedText
+          size="s"
+          align="right"
+          color={colors.ravenGrey}
+        >{`${content.length}/${MAX_LENGTH}`}</ThemedText>
       </View>
-      <CheckboxWithLabel size={20} label={i18n.t('review_agreement')} selected={isShared} onPress={() => setIsShared(!isShared)} />
+      <CheckboxWithLabel
+        size={20}
+        label={i18n.t('review_agreement')}
+        selected={isShared}
+        onPress={() => setIsShared(!isShared)}
+      />
       <Button
         text={i18n.t('send')}
         disabled={!title.trim() || !content.trim()}

@@ -18,7 +18,11 @@ import { TrainingCards } from '../components/browse/TrainingCards';
 import { useActionsSheet } from '../components/browse/useActionsSheet';
 import { useCatalogSearch } from '../components/browse/useCatalogSearch';
 import { FLAGS } from '../flags';
-import { catalogSelectedFiltersSelector, isSearchGenerator, searchResultsStatsGenerator } from '../selectors/filters';
+import {
+  catalogSelectedFiltersSelector,
+  isSearchGenerator,
+  searchResultsStatsGenerator,
+} from '../selectors/filters';
 import { catalogSelector, numberOfResultsSelector } from '../selectors/lists';
 import {
   isCatalogFavoriteActivatedSelector,
@@ -28,10 +32,30 @@ import {
 } from '../selectors/switches';
 
 const SECTIONS: HomeSection[] = [
-  { listKey: 'recommendedTrainings', titleKey: 'recommended_trainings', catalogSection: 'recommended', isActivatedSelector: isRecommendedTrainingActivatedSelector },
-  { listKey: 'newTrainings', titleKey: 'new_trainings', catalogSection: 'new-trainings', isActivatedSelector: isRecentTrainingActivatedSelector },
-  { listKey: 'myFavorites', titleKey: 'favorites', catalogSection: 'favorites', isActivatedSelector: isCatalogFavoriteActivatedSelector },
-  { listKey: 'myGroupsTrainings', titleKey: 'followed_by_my_groups', catalogSection: 'my-groups-trainings', isActivatedSelector: isFollowByMyGroupActivatedSelector },
+  {
+    listKey: 'recommendedTrainings',
+    titleKey: 'recommended_trainings',
+    catalogSection: 'recommended',
+    isActivatedSelector: isRecommendedTrainingActivatedSelector,
+  },
+  {
+    listKey: 'newTrainings',
+    titleKey: 'new_trainings',
+    catalogSection: 'new-trainings',
+    isActivatedSelector: isRecentTrainingActivatedSelector,
+  },
+  {
+    listKey: 'myFavorites',
+    titleKey: 'favorites',
+    catalogSection: 'favorites',
+    isActivatedSelector: isCatalogFavoriteActivatedSelector,
+  },
+  {
+    listKey: 'myGroupsTrainings',
+    titleKey: 'followed_by_my_groups',
+    catalogSection: 'my-groups-trainings',
+    isActivatedSelector: isFollowByMyGroupActivatedSelector,
+  },
 ];
 
 const isSearchSelector = isSearchGenerator(catalogSelectedFiltersSelector);
@@ -42,7 +66,9 @@ export function CatalogScreen({ route }: StackScreenProps<CatalogStackParams, 'C
   const rows = useAppSelector(catalogSelector);
   const isSearch = useAppSelector(isSearchSelector);
   const stats = useAppSelector(statsSelector);
-  const { searchText, isSearchPending, changeSearchText, applyFilters, retry } = useCatalogSearch(route.params?.initialFilter);
+  const { searchText, isSearchPending, changeSearchText, applyFilters, retry } = useCatalogSearch(
+    route.params?.initialFilter,
+  );
   const { onLongPress, sheet } = useActionsSheet('home');
 
   const header = (
@@ -62,7 +88,9 @@ export function CatalogScreen({ route }: StackScreenProps<CatalogStackParams, 'C
       {isSearch ? (
         <SearchResultsHeader {...stats} containerStyle={styles.stats} />
       ) : (
-        SECTIONS.map(section => <CatalogSection key={section.listKey} {...section} onLongPress={onLongPress} />)
+        SECTIONS.map(section => (
+          <CatalogSection key={section.listKey} {...section} onLongPress={onLongPress} />
+        ))
       )}
       {!isSearch && rows.length > 0 && <ListHeading title={i18n.t('all_trainings')} />}
     </>

@@ -28,7 +28,10 @@ const BLANK_LINE = '\n\n';
 
 const getDefaultMessage = (trainingTitle: string, sender: string) =>
   [
-    i18n.t('share_training_email_default_message', { trainingTitleModal: trainingTitle, lineBreak: BLANK_LINE }),
+    i18n.t('share_training_email_default_message', {
+      trainingTitleModal: trainingTitle,
+      lineBreak: BLANK_LINE,
+    }),
     i18n.t('have_a_nice_day'),
     `${sender}.`,
   ].join(BLANK_LINE);
@@ -42,7 +45,9 @@ function EmailForm({ trainingId, training }: { trainingId: number; training: Tra
   const subjectInput = useRef<TextInput>(null);
   const messageInput = useRef<TextInput>(null);
   const [recipients, setRecipients] = useState<ShareUserRow[]>([]);
-  const [subject, setSubject] = useState(() => i18n.t('share_training_email_default_subject', { userFullnameOrUsername: sender }));
+  const [subject, setSubject] = useState(() =>
+    i18n.t('share_training_email_default_subject', { userFullnameOrUsername: sender }),
+  );
   const [message, setMessage] = useState(() => getDefaultMessage(training.title, sender));
 
   const userIds = recipients.map(({ id }) => id);
@@ -71,7 +76,9 @@ function EmailForm({ trainingId, training }: { trainingId: number; training: Tra
           text={`${i18n.t('send')} (${userIds.length})`}
           disabled={userIds.length === 0 || !subject || !message || !isConnected}
           isLoading={isSharing}
-          onPress={() => dispatch(shareTrainingByEmail(trainingId, subject, message, userIds, NavigationService.goBack))}
+          onPress={() =>
+            dispatch(shareTrainingByEmail(trainingId, subject, message, userIds, NavigationService.goBack))
+          }
         />
       </View>
     </View>

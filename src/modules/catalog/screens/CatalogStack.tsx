@@ -14,11 +14,13 @@ const SCREEN_OPTIONS = { headerShown: false, cardStyle: { flex: 1 } };
 
 /** Hands each `initialFilter` that the tab is opened with to the catalog home. */
 export function CatalogStack() {
-  const initialFilter = useRoute<RouteProp<MainTabParams, 'CatalogStack'>>().params?.initialFilter;
+  const { params } = useRoute<RouteProp<MainTabParams, 'CatalogStack'>>();
+  const initialFilter = params && 'initialFilter' in params ? params.initialFilter : undefined;
   const [initialParams] = useState(initialFilter && { initialFilter });
 
   useEffect(() => {
-    if (initialFilter && initialFilter !== initialParams?.initialFilter) NavigationService.navigate('Catalog', { initialFilter });
+    if (initialFilter && initialFilter !== initialParams?.initialFilter)
+      NavigationService.navigate('Catalog', { initialFilter });
   }, [initialFilter, initialParams]);
 
   return (

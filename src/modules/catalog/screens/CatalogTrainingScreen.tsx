@@ -36,8 +36,20 @@ function TrainingPage({ trainingId, title }: { trainingId: number; title?: strin
 
   return (
     <View style={styles.screen}>
-      <ListFrame isLoading={isLoading} isError={isError} errorIcon="tome" onRetry={() => dispatch(fetchTraining(trainingId))}>
-        <ScrollView refreshControl={<RefreshControl refreshing={isRefreshing} onRefresh={() => dispatch(refreshCatalogDetail(trainingId))} />}>
+      <ListFrame
+        isLoading={isLoading}
+        isError={isError}
+        errorIcon="tome"
+        onRetry={() => dispatch(fetchTraining(trainingId))}
+      >
+        <ScrollView
+          refreshControl={
+            <RefreshControl
+              refreshing={isRefreshing}
+              onRefresh={() => dispatch(refreshCatalogDetail(trainingId))}
+            />
+          }
+        >
           <CatalogTrainingHeading trainingId={trainingId} />
           <View style={[styles.sections, { paddingHorizontal }]}>
             <RegistrationButton
@@ -54,8 +66,16 @@ function TrainingPage({ trainingId, title }: { trainingId: number; title?: strin
           <CatalogTrainingTabs trainingId={trainingId} />
         </ScrollView>
       </ListFrame>
-      <PrerequisitesDialog trainingId={trainingId} show={showPrerequisitesDialog} setShow={setShowPrerequisitesDialog} />
-      <RegistrationDialog trainingId={trainingId} show={showRegistrationDialog} setShow={setShowRegistrationDialog} />
+      <PrerequisitesDialog
+        trainingId={trainingId}
+        show={showPrerequisitesDialog}
+        setShow={setShowPrerequisitesDialog}
+      />
+      <RegistrationDialog
+        trainingId={trainingId}
+        show={showRegistrationDialog}
+        setShow={setShowRegistrationDialog}
+      />
       <OverlayLoader show={isLoadingProgram} />
     </View>
   );

@@ -16,11 +16,22 @@ import { useActionsSheet } from '../components/browse/useActionsSheet';
 import { NB_TRAININGS_PER_FETCH } from '../constants';
 import { getDefaultFiltersValue } from '../filters';
 import { FLAGS } from '../flags';
-import { isSearchGenerator, searchResultsStatsGenerator, trainingsListSelectedFiltersSelector } from '../selectors/filters';
-import { nextCursorTrainingsListSelector, numberOfTrainingsSelector, trainingsSelector } from '../selectors/lists';
+import {
+  isSearchGenerator,
+  searchResultsStatsGenerator,
+  trainingsListSelectedFiltersSelector,
+} from '../selectors/filters';
+import {
+  nextCursorTrainingsListSelector,
+  numberOfTrainingsSelector,
+  trainingsSelector,
+} from '../selectors/lists';
 
 const isSearchSelector = isSearchGenerator(trainingsListSelectedFiltersSelector);
-const statsSelector = searchResultsStatsGenerator(trainingsListSelectedFiltersSelector, numberOfTrainingsSelector);
+const statsSelector = searchResultsStatsGenerator(
+  trainingsListSelectedFiltersSelector,
+  numberOfTrainingsSelector,
+);
 
 export function TrainingsListScreen({ route }: StackScreenProps<CatalogStackParams, 'TrainingsList'>) {
   const { title = '', catalogSection, initialFilter } = route.params;
@@ -29,7 +40,10 @@ export function TrainingsListScreen({ route }: StackScreenProps<CatalogStackPara
   const isSearch = useAppSelector(isSearchSelector);
   const stats = useAppSelector(statsSelector);
   const hasNextPage = useAppSelector(nextCursorTrainingsListSelector) !== null;
-  const [currentFilters, setCurrentFilters] = useState(() => ({ ...getDefaultFiltersValue(), ...initialFilter }));
+  const [currentFilters, setCurrentFilters] = useState(() => ({
+    ...getDefaultFiltersValue(),
+    ...initialFilter,
+  }));
   const { onLongPress, sheet } = useActionsSheet('sectionList');
 
   useLayoutEffect(() => {
@@ -43,7 +57,11 @@ export function TrainingsListScreen({ route }: StackScreenProps<CatalogStackPara
       flags={FLAGS.sectionList}
       onRetry={() => dispatch(fetchTrainingsListWithFilters({ ...currentFilters, catalogSection }))}
       renderFilters={visibility => (
-        <TrainingsListFiltersDialog {...visibility} catalogSection={catalogSection} onApplyFilters={setCurrentFilters} />
+        <TrainingsListFiltersDialog
+          {...visibility}
+          catalogSection={catalogSection}
+          onApplyFilters={setCurrentFilters}
+        />
       )}
       sheet={sheet}
     >

@@ -19,7 +19,13 @@ interface ShareTrainingButtonProps {
   onCancel: () => void;
 }
 
-export function ShareTrainingButton({ hasShare, isSharing, isPending, onShare, onCancel }: ShareTrainingButtonProps) {
+export function ShareTrainingButton({
+  hasShare,
+  isSharing,
+  isPending,
+  onShare,
+  onCancel,
+}: ShareTrainingButtonProps) {
   const { primary } = useColors();
   const isConnected = useAppSelector(isConnectedSelector);
 

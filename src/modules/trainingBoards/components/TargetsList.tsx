@@ -41,7 +41,9 @@ export function TargetsList({ targetKeys, isSearching, renderItem, onLoadMore }:
   useLayoutEffect(() => {
     if (wasSearching.current === isSearching) return;
     wasSearching.current = isSearching;
-    LayoutAnimation.configureNext(LayoutAnimation.create(metrics.LINEAR_LAYOUT_ANIMATION, 'linear', 'opacity'));
+    LayoutAnimation.configureNext(
+      LayoutAnimation.create(metrics.LINEAR_LAYOUT_ANIMATION, 'linear', 'opacity'),
+    );
     list.current?.scrollToOffset({ offset: 0, animated: true });
   }, [isSearching]);
 

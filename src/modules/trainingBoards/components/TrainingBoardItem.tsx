@@ -21,7 +21,12 @@ interface TrainingBoardItemProps {
 
 const PICTURE_SIZE = metrics.GRIDx8;
 
-export const TrainingBoardItem = memo(function TrainingBoardItem({ targetKey, isPending, onShare, onCancel }: TrainingBoardItemProps) {
+export const TrainingBoardItem = memo(function TrainingBoardItem({
+  targetKey,
+  isPending,
+  onShare,
+  onCancel,
+}: TrainingBoardItemProps) {
   const target = useAppSelector(state => trainingBoardSelector(state, targetKey));
   const isSharing = useFlag(getTrainingBoardFlagKey('TRAINING_SHARING', targetKey));
   if (!target) return null;
@@ -48,7 +53,13 @@ export const TrainingBoardItem = memo(function TrainingBoardItem({ targetKey, is
           {target.displayType}
         </ThemedText>
       </View>
-      <ShareTrainingButton hasShare={target.hasShare} isSharing={isSharing} isPending={isPending} onShare={() => onShare(targetKey)} onCancel={() => onCancel(targetKey)} />
+      <ShareTrainingButton
+        hasShare={target.hasShare}
+        isSharing={isSharing}
+        isPending={isPending}
+        onShare={() => onShare(targetKey)}
+        onCancel={() => onCancel(targetKey)}
+      />
     </View>
   );
 });

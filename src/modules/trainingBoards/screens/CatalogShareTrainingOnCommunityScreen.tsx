@@ -8,7 +8,9 @@ import { Button } from '#/kit/buttons/Button';
 import { TextArea } from '#/kit/forms/TextArea';
 import { FormPage, SharedTrainingCard, trainingHeadingGenerator, useTrainingData } from '#/modules/catalog';
 
-export function CatalogShareTrainingOnCommunityScreen({ route }: ScreenProps<'CatalogShareTrainingOnCommunity'>) {
+export function CatalogShareTrainingOnCommunityScreen({
+  route,
+}: ScreenProps<'CatalogShareTrainingOnCommunity'>) {
   const { trainingId } = route.params;
   const training = useTrainingData(trainingHeadingGenerator, trainingId);
   const input = useRef<TextInput>(null);
@@ -18,8 +20,20 @@ export function CatalogShareTrainingOnCommunityScreen({ route }: ScreenProps<'Ca
   return (
     <FormPage inputs={[input]}>
       <SharedTrainingCard {...training} />
-      <TextArea ref={input} label={`${i18n.t('message')} (${i18n.t('optional')})`} placeholder={i18n.t('type_something')} value={message} onChangeText={setMessage} />
-      <Button text={i18n.t('next')} onPress={() => NavigationService.navigate('CatalogShareTrainingOnCommunitySelectBoard', { trainingId, message })} style={styles.next} />
+      <TextArea
+        ref={input}
+        label={`${i18n.t('message')} (${i18n.t('optional')})`}
+        placeholder={i18n.t('type_something')}
+        value={message}
+        onChangeText={setMessage}
+      />
+      <Button
+        text={i18n.t('next')}
+        onPress={() =>
+          NavigationService.navigate('CatalogShareTrainingOnCommunitySelectBoard', { trainingId, message })
+        }
+        style={styles.next}
+      />
     </FormPage>
   );
 }

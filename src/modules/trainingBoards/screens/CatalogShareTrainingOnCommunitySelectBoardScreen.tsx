@@ -17,7 +17,9 @@ import { useTargetSearch } from '../components/useTargetSearch';
 import { FLAGS } from '../constants';
 import { trainingBoardsGenerator } from '../selectors';
 
-export function CatalogShareTrainingOnCommunitySelectBoardScreen({ route }: ScreenProps<'CatalogShareTrainingOnCommunitySelectBoard'>) {
+export function CatalogShareTrainingOnCommunitySelectBoardScreen({
+  route,
+}: ScreenProps<'CatalogShareTrainingOnCommunitySelectBoard'>) {
   const { trainingId, message = '' } = route.params;
   const dispatch = useAppDispatch();
   const targetKeys = useAppSelector(useMemo(() => trainingBoardsGenerator(trainingId), [trainingId]));
@@ -47,12 +49,27 @@ export function CatalogShareTrainingOnCommunitySelectBoardScreen({ route }: Scre
           onChangeText={changeTerm}
         />
       </View>
-      <KeyboardAvoidingView behavior="padding" keyboardVerticalOffset={windowHeight - screenHeight} style={styles.fill}>
-        <ListFrame isLoading={isLoading} isError={isError} onRetry={() => dispatch(fetchBoardsToShare(trainingId))}>
+      <KeyboardAvoidingView
+        behavior="padding"
+        keyboardVerticalOffset={windowHeight - screenHeight}
+        style={styles.fill}
+      >
+        <ListFrame
+          isLoading={isLoading}
+          isError={isError}
+          onRetry={() => dispatch(fetchBoardsToShare(trainingId))}
+        >
           <TargetsList
             targetKeys={targetKeys}
             isSearching={isSearching}
-            renderItem={({ item }) => <TrainingBoardItem targetKey={item} isPending={pendingKeys.includes(item)} onShare={start} onCancel={cancel} />}
+            renderItem={({ item }) => (
+              <TrainingBoardItem
+                targetKey={item}
+                isPending={pendingKeys.includes(item)}
+                onShare={start}
+                onCancel={cancel}
+              />
+            )}
             onLoadMore={() => dispatch(loadMoreBoardsToShare(trainingId))}
           />
         </ListFrame>

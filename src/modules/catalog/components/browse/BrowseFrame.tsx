@@ -27,7 +27,16 @@ interface BrowseFrameProps {
 }
 
 /** What the catalog home and a section's list have around their cards. */
-export function BrowseFrame({ title, headerLeft, flags, isSearchPending = false, onRetry, renderFilters, sheet, children }: BrowseFrameProps) {
+export function BrowseFrame({
+  title,
+  headerLeft,
+  flags,
+  isSearchPending = false,
+  onRetry,
+  renderFilters,
+  sheet,
+  children,
+}: BrowseFrameProps) {
   const isCatalogActivated = useAppSelector(isCatalogActivatedSelector);
   const { isLoading, isError, isRefreshing, isLoadingMore } = useListFlags(flags);
   const [filtersDialogVisible, setFiltersDialogVisible] = useState(false);
@@ -35,12 +44,24 @@ export function BrowseFrame({ title, headerLeft, flags, isSearchPending = false,
   if (!isCatalogActivated) return <EmptyContent iconName="tome" text={i18n.t('catalog_deactivated')} />;
 
   const filtersButton = (
-    <FiltersButton disabled={isLoading || isRefreshing || isLoadingMore} onPress={() => setFiltersDialogVisible(!filtersDialogVisible)} />
+    <FiltersButton
+      disabled={isLoading || isRefreshing || isLoadingMore}
+      onPress={() => setFiltersDialogVisible(!filtersDialogVisible)}
+    />
   );
   return (
     <View style={styles.screen}>
-      <Header title={title.toUpperCase()} headerLeft={headerLeft} headerRight={isError ? null : filtersButton} />
-      <ListFrame isLoading={isLoading && !isSearchPending} isError={isError} errorIcon="tome" onRetry={onRetry}>
+      <Header
+        title={title.toUpperCase()}
+        headerLeft={headerLeft}
+        headerRight={isError ? null : filtersButton}
+      />
+      <ListFrame
+        isLoading={isLoading && !isSearchPending}
+        isError={isError}
+        errorIcon="tome"
+        onRetry={onRetry}
+      >
         {children}
       </ListFrame>
       {renderFilters({ show: filtersDialogVisible, onClose: () => setFiltersDialogVisible(false) })}

@@ -58,7 +58,12 @@ function CatalogFiltersDialog({
   return (
     <FiltersDialog {...visibility} filters={toFilters(filters)} onApply={apply}>
       {({ draft, set, setDraft }) => (
-        <FilterFields form={filters} draft={draft} set={set} onReset={hasFilters ? () => setDraft(getDefaultFiltersValue()) : undefined} />
+        <FilterFields
+          form={filters}
+          draft={draft}
+          set={set}
+          onReset={hasFilters ? () => setDraft(getDefaultFiltersValue()) : undefined}
+        />
       )}
     </FiltersDialog>
   );
@@ -68,12 +73,24 @@ const homeFormSelector = filtersGenerator(selectedFiltersValueSelector);
 const homeHasFiltersSelector = hasFiltersGenerator(catalogSelectedFiltersSelector);
 
 export function CatalogHomeFiltersDialog(props: ConnectedDialogProps) {
-  return <CatalogFiltersDialog {...props} filters={useAppSelector(homeFormSelector)} hasFilters={useAppSelector(homeHasFiltersSelector)} />;
+  return (
+    <CatalogFiltersDialog
+      {...props}
+      filters={useAppSelector(homeFormSelector)}
+      hasFilters={useAppSelector(homeHasFiltersSelector)}
+    />
+  );
 }
 
 const listFormSelector = filtersGenerator(selectedTrainingListFiltersValueSelector);
 const listHasFiltersSelector = hasFiltersGenerator(trainingsListSelectedFiltersSelector);
 
 export function TrainingsListFiltersDialog(props: ConnectedDialogProps) {
-  return <CatalogFiltersDialog {...props} filters={useAppSelector(listFormSelector)} hasFilters={useAppSelector(listHasFiltersSelector)} />;
+  return (
+    <CatalogFiltersDialog
+      {...props}
+      filters={useAppSelector(listFormSelector)}
+      hasFilters={useAppSelector(listHasFiltersSelector)}
+    />
+  );
 }

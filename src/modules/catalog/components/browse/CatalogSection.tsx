@@ -30,11 +30,21 @@ export interface HomeSection {
 export function ListHeading({ title, onSeeMore }: { title: string; onSeeMore?: () => void }) {
   return (
     <View style={styles.heading}>
-      <HeadingText type="title1" role="heading" color={colors.ravenGrey} numberOfLines={1} style={styles.title}>
+      <HeadingText
+        type="title1"
+        role="heading"
+        color={colors.ravenGrey}
+        numberOfLines={1}
+        style={styles.title}
+      >
         {title.toUpperCase()}
       </HeadingText>
       {onSeeMore && (
-        <Touchable accessibilityLabel={`${i18n.t('see_more')}, ${title}`} onPress={onSeeMore} style={styles.link}>
+        <Touchable
+          accessibilityLabel={`${i18n.t('see_more')}, ${title}`}
+          onPress={onSeeMore}
+          style={styles.link}
+        >
           <HeadingText type="more">{i18n.t('see_more').toUpperCase()}</HeadingText>
         </Touchable>
       )}

@@ -79,7 +79,11 @@ function Marks({ training, isFavorite }: { training: CatalogTrainingRow; isFavor
 }
 
 /** Selects its own favorite state, so that changing a favorite re-renders no other card. */
-export const CatalogTrainingCard = memo(function CatalogTrainingCard({ onLongPress, containerStyle, ...training }: CatalogTrainingCardProps) {
+export const CatalogTrainingCard = memo(function CatalogTrainingCard({
+  onLongPress,
+  containerStyle,
+  ...training
+}: CatalogTrainingCardProps) {
   const { trainingId, trainingTitle, trainingImgUrl, type, sessionAvailabilityType } = training;
   const isFavorite = useAppSelector(state => isFavoriteSelector(state, trainingId));
   const marksWidth = isTablet ? 0 : MARK_SIZE * (Number(isFavorite) + Number(training.isRecommended !== 0));
@@ -98,8 +102,13 @@ export const CatalogTrainingCard = memo(function CatalogTrainingCard({ onLongPre
             placeholderIconSize={isTablet ? 52.5 : 35}
             style={styles.picture}
           />
-          <View style={[styles.texts, { marginEnd: marksWidth }]}>
-            <HeadingText type="title3" numberOfLines={2} useDefaultLineHeight>
+          <View style={styles.texts}>
+            <HeadingText
+              type="title3"
+              numberOfLines={2}
+              useDefaultLineHeight
+              style={{ marginEnd: marksWidth }}
+            >
               {trainingTitle}
             </HeadingText>
             {type ? (
@@ -113,7 +122,9 @@ export const CatalogTrainingCard = memo(function CatalogTrainingCard({ onLongPre
           <View>
             <Fact iconName="time" text={DateUtils.clockFormatTime(training.trainingDuration)} />
           </View>
-          {training.sessionSubscribePermission && sessionAvailabilityType ? <Availability type={sessionAvailabilityType} /> : null}
+          {training.sessionSubscribePermission && sessionAvailabilityType ? (
+            <Availability type={sessionAvailabilityType} />
+          ) : null}
         </View>
       </Touchable>
       <Marks training={training} isFavorite={isFavorite} />
@@ -136,7 +147,12 @@ const styles = StyleSheet.create({
     ? { width: '100%', height: 168, borderTopLeftRadius: RADIUS, borderTopRightRadius: RADIUS }
     : { width: 52, height: 52, borderRadius: RADIUS },
   texts: isTablet ? { paddingHorizontal: PADDING } : { flex: 1 },
-  facts: { flexDirection: 'row', alignItems: 'center', gap: PADDING, paddingHorizontal: isTablet ? PADDING : 0 },
+  facts: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: PADDING,
+    paddingHorizontal: isTablet ? PADDING : 0,
+  },
   fact: { flexDirection: 'row', alignItems: 'center', gap: metrics.GRIDx1, flexShrink: 1 },
   factText: { flexShrink: 1 },
   marks: {

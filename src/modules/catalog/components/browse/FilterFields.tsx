@@ -38,7 +38,14 @@ const closeDropdowns = () => {
   return false;
 };
 
-function IdsField({ form, draft, set, name, title, showMore }: FieldsProps & { name: 'followedByMyGroups' | 'categories'; title: TextKey; showMore: TextKey }) {
+function IdsField({
+  form,
+  draft,
+  set,
+  name,
+  title,
+  showMore,
+}: FieldsProps & { name: 'followedByMyGroups' | 'categories'; title: TextKey; showMore: TextKey }) {
   const options = form[name]?.options;
   if (!options) return null;
   return (
@@ -57,7 +64,13 @@ function IdsField({ form, draft, set, name, title, showMore }: FieldsProps & { n
   );
 }
 
-function NamesField({ form, draft, set, name, limit }: FieldsProps & { name: 'keywords' | 'skills'; limit?: number }) {
+function NamesField({
+  form,
+  draft,
+  set,
+  name,
+  limit,
+}: FieldsProps & { name: 'keywords' | 'skills'; limit?: number }) {
   const options = form[name]?.options;
   if (!options) return null;
   return (
@@ -77,10 +90,23 @@ function NamesField({ form, draft, set, name, limit }: FieldsProps & { name: 'ke
   );
 }
 
-function PickerField({ form, draft, set, name, title }: FieldsProps & { name: 'type' | 'sessionLocation' | 'sessionLanguage'; title: TextKey }) {
+function PickerField({
+  form,
+  draft,
+  set,
+  name,
+  title,
+}: FieldsProps & { name: 'type' | 'sessionLocation' | 'sessionLanguage'; title: TextKey }) {
   const options = form[name]?.options;
   if (!options) return null;
-  return <PickerFilter title={titleOf(title)} items={options} selectedValue={draft[name]} onValueChange={set(name)} />;
+  return (
+    <PickerFilter
+      title={titleOf(title)}
+      items={options}
+      selectedValue={draft[name]}
+      onValueChange={set(name)}
+    />
+  );
 }
 
 const toDate = (value: Date | string) => (value ? new Date(value) : '');
@@ -88,13 +114,24 @@ const toDate = (value: Date | string) => (value ? new Date(value) : '');
 function SessionDateField({ form, draft, set }: FieldsProps) {
   if (!form.sessionDate) return null;
   const range: DateRangeValue = { from: toDate(draft.sessionDate.from), to: toDate(draft.sessionDate.to) };
-  return <DateRangeFilter title={titleOf('session_date')} date={range} setDate={update => set('sessionDate')(update(range))} />;
+  return (
+    <DateRangeFilter
+      title={titleOf('session_date')}
+      date={range}
+      setDate={update => set('sessionDate')(update(range))}
+    />
+  );
 }
 
 function CertifyingFilter({ isSelected, onPress }: { isSelected: boolean; onPress: () => void }) {
   return (
     <FilterSection title={titleOf('certifying_trainings')}>
-      <CheckboxWithLabel label={i18n.t('certifying_trainings')} size={metrics.GRIDx3 + 3} selected={isSelected} onPress={onPress} />
+      <CheckboxWithLabel
+        label={i18n.t('certifying_trainings')}
+        size={metrics.GRIDx3 + 3}
+        selected={isSelected}
+        onPress={onPress}
+      />
     </FilterSection>
   );
 }
@@ -105,8 +142,19 @@ export function FilterFields({ onReset, ...fields }: FieldsProps & { onReset?: (
     <>
       <View onStartShouldSetResponderCapture={closeDropdowns}>
         {onReset && <FiltersHeading hasFilters onReset={onReset} />}
-        <SelectList title={titleOf('sort_by')} items={form.sort.options} selectedValue={draft.sort} onValueChange={set('sort')} showAsRadioButtons />
-        <IdsField {...fields} name="followedByMyGroups" title="followed_by_groups" showMore="see_all_groups" />
+        <SelectList
+          title={titleOf('sort_by')}
+          items={form.sort.options}
+          selectedValue={draft.sort}
+          onValueChange={set('sort')}
+          showAsRadioButtons
+        />
+        <IdsField
+          {...fields}
+          name="followedByMyGroups"
+          title="followed_by_groups"
+          showMore="see_all_groups"
+        />
         <IdsField {...fields} name="categories" title="categories" showMore="see_all_categories" />
       </View>
       <NamesField {...fields} name="keywords" />
@@ -126,7 +174,10 @@ export function FilterFields({ onReset, ...fields }: FieldsProps & { onReset?: (
             setRange={set('price')}
           />
         )}
-        <CertifyingFilter isSelected={Boolean(draft.certifying)} onPress={() => set('certifying')(draft.certifying ? 0 : 1)} />
+        <CertifyingFilter
+          isSelected={Boolean(draft.certifying)}
+          onPress={() => set('certifying')(draft.certifying ? 0 : 1)}
+        />
       </View>
     </>
   );

@@ -30,7 +30,15 @@ interface TrainingCardsProps {
 }
 
 /** The paged, vertical list of the catalog home and of a section. */
-export function TrainingCards({ rows, flags, isSearch, header, numberPerPage = NB_TRAININGS_PER_FETCH, onLongPress, ...handlers }: TrainingCardsProps) {
+export function TrainingCards({
+  rows,
+  flags,
+  isSearch,
+  header,
+  numberPerPage = NB_TRAININGS_PER_FETCH,
+  onLongPress,
+  ...handlers
+}: TrainingCardsProps) {
   const dispatch = useAppDispatch();
   const { isLoading, isError, ...paging } = useListFlags(flags);
   const showsTip = useAppSelector(shouldShowLongPressTipSelector) && rows.length > 0;
@@ -70,7 +78,9 @@ export function TrainingCards({ rows, flags, isSearch, header, numberPerPage = N
           {header}
         </View>
       }
-      ListEmptyComponent={isSearch ? null : <EmptyContent iconName="tome" text={i18n.t('no_training_catalog')} />}
+      ListEmptyComponent={
+        isSearch ? null : <EmptyContent iconName="tome" text={i18n.t('no_training_catalog')} />
+      }
     />
   );
 }

@@ -12,7 +12,10 @@ import type { IconName } from '#/kit/theme/Icon';
 import { hasAccessToCommunitySelector } from '#/modules/community';
 
 import { favoriteTraining, unfavoriteTraining } from '../../actions';
-import { isCatalogFavoriteActivatedSelector, isCatalogShareActivatedSelector } from '../../selectors/switches';
+import {
+  isCatalogFavoriteActivatedSelector,
+  isCatalogShareActivatedSelector,
+} from '../../selectors/switches';
 import type { LongPressHandler } from './CatalogTrainingCard';
 
 type PressedCard = { trainingId: number; isFavorite: boolean };

@@ -17,7 +17,9 @@ export function useCatalogSearch(routeFilter: object | undefined) {
   const isLoading = useFlag(FLAGS.home.loading);
   const initialFilter = useMemo(() => ({ ...getDefaultFiltersValue(), ...routeFilter }), [routeFilter]);
   const [request, setRequest] = useState({ initialFilter, filters: initialFilter, isTyped: false });
-  const [searchText, setSearchText] = useState(() => catalogSelectedFiltersSelector(store.getState()).search ?? '');
+  const [searchText, setSearchText] = useState(
+    () => catalogSelectedFiltersSelector(store.getState()).search ?? '',
+  );
   const [isTyping, setIsTyping] = useState(false);
 
   if (request.initialFilter !== initialFilter) {

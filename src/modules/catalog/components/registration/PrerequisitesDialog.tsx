@@ -18,7 +18,11 @@ const IMAGE_SIZE = device.isTablet ? 80 : 60;
 
 function PrerequisiteItem({ trainingId, trainingTitle, imageUrl, isAccessible, isDone }: PrerequisiteRow) {
   return (
-    <Touchable disabled={!isAccessible} onPress={() => NavigationService.replace('CatalogTraining', { trainingId, title: trainingTitle })} style={styles.card}>
+    <Touchable
+      disabled={!isAccessible}
+      onPress={() => NavigationService.replace('CatalogTraining', { trainingId, title: trainingTitle })}
+      style={styles.card}
+    >
       <ImageWithPlaceholder
         source={imageUrl ? { uri: imageUrl } : null}
         placeholderIconName="school"
@@ -30,7 +34,12 @@ function PrerequisiteItem({ trainingId, trainingTitle, imageUrl, isAccessible, i
         <ThemedText weight="bold" numberOfLines={2} useDefaultLineHeight>
           {trainingTitle}
         </ThemedText>
-        <ThemedText size="s" weight="bold" color={isDone ? colors.green : colors.yellowOrange} useDefaultLineHeight>
+        <ThemedText
+          size="s"
+          weight="bold"
+          color={isDone ? colors.green : colors.yellowOrange}
+          useDefaultLineHeight
+        >
           {i18n.t(isDone ? 'step_sub_finished' : 'step_sub_to_do')}
         </ThemedText>
         {!isAccessible && (
@@ -46,7 +55,7 @@ function PrerequisiteItem({ trainingId, trainingTitle, imageUrl, isAccessible, i
 export function PrerequisitesDialog({ trainingId, ...visibility }: TrainingDialogProps) {
   const prerequisites = useTrainingData(trainingPrerequisitesForDialogGenerator, trainingId);
   return (
-    <TrainingDialog {...visibility} title={i18n.t('training_prerequisites')}>
+    <TrainingDialog {...visibility} title={i18n.t('training_prerequisites')} useDynamicHeight>
       <View style={styles.list}>
         {prerequisites.map(prerequisite => (
           <PrerequisiteItem key={prerequisite.trainingId} {...prerequisite} />

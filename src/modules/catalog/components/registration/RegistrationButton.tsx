@@ -31,7 +31,12 @@ function Notice({ text }: { text: string }) {
   );
 }
 
-export const RegistrationButton = memo(function RegistrationButton({ trainingId, title, setShowPrerequisitesDialog, setShowRegistrationDialog }: RegistrationButtonProps) {
+export const RegistrationButton = memo(function RegistrationButton({
+  trainingId,
+  title,
+  setShowPrerequisitesDialog,
+  setShowRegistrationDialog,
+}: RegistrationButtonProps) {
   const dispatch = useAppDispatch();
   const state = useTrainingData(trainingRegistrationButtonGenerator, trainingId);
   const isRegistering = useFlag(getTrainingFlagKey('REGISTER_LOADING', trainingId));
@@ -40,16 +45,22 @@ export const RegistrationButton = memo(function RegistrationButton({ trainingId,
 
   const { arePrerequisitesDone, isRegistered, isPending, isBlocked, price } = state;
   const getButtonProps = () => {
-    if (!arePrerequisitesDone) return { text: i18n.t('show_prerequisites'), onPress: () => setShowPrerequisitesDialog(true) };
+    if (!arePrerequisitesDone)
+      return { text: i18n.t('show_prerequisites'), onPress: () => setShowPrerequisitesDialog(true) };
     if (isRegistered) {
-      return { text: i18n.t('view_training'), disabled: isBlocked, onPress: () => NavigationService.navigate('Training', { trainingId, title }) };
+      return {
+        text: i18n.t('view_training'),
+        disabled: isBlocked,
+        onPress: () => NavigationService.navigate('Training', { trainingId, title }),
+      };
     }
     if (isPending) return { text: i18n.t('pending_validation'), disabled: true };
     return {
       text: i18n.t('sign_up'),
       disabled: Boolean(price),
       isLoading: isRegistering || isSendingOptions,
-      onPress: () => dispatch(registerToTraining(trainingId, setShowPrerequisitesDialog, setShowRegistrationDialog)),
+      onPress: () =>
+        dispatch(registerToTraining(trainingId, setShowPrerequisitesDialog, setShowRegistrationDialog)),
     };
   };
 
@@ -57,7 +68,10 @@ export const RegistrationButton = memo(function RegistrationButton({ trainingId,
     <View style={styles.block}>
       {price ? (
         <View>
-          <HeadingText type="title5" align="center">{`${price} ${i18n.t('euros').toUpperCase()}`}</HeadingText>
+          <HeadingText
+            type="title5"
+            align="center"
+          >{`${price} ${i18n.t('euros').toUpperCase()}`}</HeadingText>
           {arePrerequisitesDone && !isPending && <Notice text={i18n.t('mobile_payment')} />}
         </View>
       ) : null}

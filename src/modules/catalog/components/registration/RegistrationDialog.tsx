@@ -8,7 +8,10 @@ import { Button } from '#/kit/buttons/Button';
 
 import { registerToTrainingWithOptions } from '../../actions';
 import { getTrainingFlagKey } from '../../flags';
-import { type RegistrationDialogData, registrationDataForDialogGenerator } from '../../selectors/registration';
+import {
+  type RegistrationDialogData,
+  registrationDataForDialogGenerator,
+} from '../../selectors/registration';
 import { useTrainingData } from '../../selectors/useTrainingData';
 import { ClassroomSessionsChooser, TrainingSessionsChooser } from './sessionChoosers';
 import { SessionGroupsChooser } from './SessionGroupsChooser';
@@ -25,13 +28,21 @@ interface Choices {
 
 const NO_CHOICES: Choices = { stepIndex: 0, sessionIds: {} };
 
-const getSteps = ({ showSessionGroups, showTrainingSessions, showPhysicalSessions }: RegistrationDialogData): Step[] => {
+const getSteps = ({
+  showSessionGroups,
+  showTrainingSessions,
+  showPhysicalSessions,
+}: RegistrationDialogData): Step[] => {
   if (showSessionGroups) return ['group'];
   const steps: Step[] = showTrainingSessions ? ['period'] : [];
   return showPhysicalSessions ? [...steps, 'classroom'] : steps;
 };
 
-const isStepValid = (step: Step, data: RegistrationDialogData, { periodId, sessionIds, groupId }: Choices) => {
+const isStepValid = (
+  step: Step,
+  data: RegistrationDialogData,
+  { periodId, sessionIds, groupId }: Choices,
+) => {
   if (step === 'period') return periodId !== undefined;
   if (!data.arePhysicalSessionsMandatory) return true;
   return step === 'group' ? groupId !== undefined : data.physicalSessions.every(({ id }) => id in sessionIds);
@@ -60,10 +71,17 @@ export function RegistrationDialog({ trainingId, show, setShow }: TrainingDialog
 
   const isLastStep = stepIndex === steps.length - 1;
   const isDisabled = !isStepValid(step, data, choices);
-  const validate = () => dispatch(registerToTrainingWithOptions(trainingId, periodId, sessionIds, setShow, groupId));
+  const validate = () =>
+    dispatch(registerToTrainingWithOptions(trainingId, periodId, sessionIds, setShow, groupId));
   const footer =
     step === 'group' ? (
-      <Button text={i18n.t('subscribe')} disabled={isDisabled} isLoading={isLoading} onPress={validate} style={styles.subscribe} />
+      <Button
+        text={i18n.t('subscribe')}
+        disabled={isDisabled}
+        isLoading={isLoading}
+        onPress={validate}
+        style={styles.subscribe}
+      />
     ) : (
       <ActionToolBar
         backText={i18n.t(stepIndex === 0 ? 'close' : 'back').toUpperCase()}
@@ -77,10 +95,34 @@ export function RegistrationDialog({ trainingId, show, setShow }: TrainingDialog
     );
 
   return (
-    <TrainingDialog show={show} setShow={setShow} title={i18n.t('subscribe')} dialogContentPadding={step === 'group' ? 0 : undefined} FooterComponent={footer}>
-      {step === 'group' && <SessionGroupsChooser groups={data.sessionGroups} chosenId={groupId} onChoose={id => choose({ groupId: id })} />}
-      {step === 'period' && <TrainingSessionsChooser periods={data.trainingSessions} chosenId={periodId} onChoose={id => choose({ periodId: id })} />}
-      {step === 'classroom' && <ClassroomSessionsChooser modules={data.physicalSessions} chosenIds={sessionIds} onChoose={ids => choose({ sessionIds: ids })} />}
+    <TrainingDialog
+      show={show}
+      setShow={setShow}
+      title={i18n.t('subscribe')}
+      dialogContentPadding={step === 'group' ? 0 : undefined}
+      FooterComponent={footer}
+    >
+      {step === 'group' && (
+        <SessionGroupsChooser
+          groups={data.sessionGroups}
+          chosenId={groupId}
+          onChoose={id => choose({ groupId: id })}
+        />
+      )}
+      {step === 'period' && (
+        <TrainingSessionsChooser
+          periods={data.trainingSessions}
+          chosenId={periodId}
+          onChoose={id => choose({ periodId: id })}
+        />
+      )}
+      {step === 'classroom' && (
+        <ClassroomSessionsChooser
+          modules={data.physicalSessions}
+          chosenIds={sessionIds}
+          onChoose={ids => choose({ sessionIds: ids })}
+        />
+      )}
     </TrainingDialog>
   );
 }

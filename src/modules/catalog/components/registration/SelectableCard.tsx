@@ -27,7 +27,11 @@ export function SelectableCard({ selected, disabled = false, onPress, children }
       style={[styles.card, selected && { borderColor: primary }]}
     >
       <View style={[styles.content, disabled && styles.disabled]}>{children}</View>
-      <RadioIndicator size={device.isTablet ? 20 : 16} selected={selected} color={disabled ? colors.catskillWhite : undefined} />
+      <RadioIndicator
+        size={device.isTablet ? 20 : 16}
+        selected={selected}
+        color={disabled ? colors.catskillWhite : undefined}
+      />
     </Touchable>
   );
 }

@@ -13,13 +13,26 @@ import type { SessionGroupRow } from '../../selectors/modules';
 import { GroupSessions } from '../GroupSessions';
 
 /** Choosing and expanding are sibling controls: screen readers cannot reach one that is nested in another. */
-function GroupChoice({ group, isChosen, onChoose }: { group: SessionGroupRow; isChosen: boolean; onChoose: () => void }) {
+function GroupChoice({
+  group,
+  isChosen,
+  onChoose,
+}: {
+  group: SessionGroupRow;
+  isChosen: boolean;
+  onChoose: () => void;
+}) {
   const [isOpen, setIsOpen] = useState(false);
   const seats = `${group.seats - group.seatsAvailable} / ${group.seats}`;
   return (
     <View style={styles.group}>
       <View style={styles.heading}>
-        <Touchable accessibilityRole="radio" aria-checked={isChosen} onPress={onChoose} style={[styles.area, styles.choice]}>
+        <Touchable
+          accessibilityRole="radio"
+          aria-checked={isChosen}
+          onPress={onChoose}
+          style={[styles.area, styles.choice]}
+        >
           <RadioIndicator size={14} selected={isChosen} />
           <View style={styles.texts}>
             <ThemedText weight="bold" useDefaultLineHeight>
@@ -30,7 +43,12 @@ function GroupChoice({ group, isChosen, onChoose }: { group: SessionGroupRow; is
             </ThemedText>
           </View>
         </Touchable>
-        <Touchable accessibilityLabel={`${group.title}, ${seats}`} aria-expanded={isOpen} onPress={() => setIsOpen(!isOpen)} style={styles.area}>
+        <Touchable
+          accessibilityLabel={`${group.title}, ${seats}`}
+          aria-expanded={isOpen}
+          onPress={() => setIsOpen(!isOpen)}
+          style={styles.area}
+        >
           <ThemedText color={colors.red} style={styles.seats}>
             {seats}
           </ThemedText>
@@ -57,14 +75,23 @@ export function SessionGroupsChooser({ groups, chosenId, onChoose }: SessionGrou
   return (
     <View role="radiogroup" aria-label={i18n.t('training_sessions')}>
       {groups.map(group => (
-        <GroupChoice key={group.id} group={group} isChosen={group.id === chosenId} onChoose={() => onChoose(group.id)} />
+        <GroupChoice
+          key={group.id}
+          group={group}
+          isChosen={group.id === chosenId}
+          onChoose={() => onChoose(group.id)}
+        />
       ))}
     </View>
   );
 }
 
 const styles = StyleSheet.create({
-  group: { paddingHorizontal: metrics.PAGE_PADDING, borderBottomWidth: 1, borderBottomColor: colors.catskillWhite },
+  group: {
+    paddingHorizontal: metrics.PAGE_PADDING,
+    borderBottomWidth: 1,
+    borderBottomColor: colors.catskillWhite,
+  },
   heading: { flexDirection: 'row', gap: metrics.GRIDx3 },
   area: { flexDirection: 'row', alignItems: 'center', gap: metrics.GRIDx2, paddingVertical: metrics.GRIDx3 },
   choice: { flex: 1 },

@@ -15,11 +15,21 @@ export interface TrainingDialogProps {
 }
 
 /** A dialog over the training page. */
-export function TrainingDialog({ setShow, ...props }: ComponentProps<typeof PopupDialog> & { setShow: SetDialogShown }) {
+export function TrainingDialog({
+  setShow,
+  ...props
+}: ComponentProps<typeof PopupDialog> & { setShow: SetDialogShown }) {
   const isConnected = useAppSelector(isConnectedSelector);
   const hide = () => setShow(false);
   return (
-    <PopupDialog {...props} isConnected={isConnected} onDismiss={hide} onDismissed={hide} useDynamicHeight={device.isTablet} dialogStyle={device.isTablet && styles.tablet} />
+    <PopupDialog
+      useDynamicHeight={device.isTablet}
+      {...props}
+      isConnected={isConnected}
+      onDismiss={hide}
+      onDismissed={hide}
+      dialogStyle={device.isTablet && styles.tablet}
+    />
   );
 }
 

@@ -56,7 +56,11 @@ export function ClassroomSessionsChooser({ modules, chosenIds, onChoose }: Class
     <View style={styles.modules}>
       {modules.map(({ id, title, imageSource, sessions }) => (
         <View key={id} role="radiogroup" aria-label={title} style={styles.choices}>
-          <ModuleHeading imageSource={imageSource} title={title} subtitle={i18n.t('choose_classroom_session')} />
+          <ModuleHeading
+            imageSource={imageSource}
+            title={title}
+            subtitle={i18n.t('choose_classroom_session')}
+          />
           {sessions.map(session => (
             <SelectableCard
               key={session.id}

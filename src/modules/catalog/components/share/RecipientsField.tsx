@@ -31,7 +31,11 @@ function Suggestions({ users, onPick }: { users: ShareUserRow[]; onPick: (user: 
   return (
     <ScrollView nestedScrollEnabled keyboardShouldPersistTaps="handled" style={styles.suggestions}>
       {users.map((user, index) => (
-        <Touchable key={user.id} onPress={() => onPick(user)} style={[styles.suggestion, index > 0 && styles.separated]}>
+        <Touchable
+          key={user.id}
+          onPress={() => onPick(user)}
+          style={[styles.suggestion, index > 0 && styles.separated]}
+        >
           <ThemedText numberOfLines={1} useDefaultLineHeight>
             {user.displayName}
           </ThemedText>
@@ -85,7 +89,9 @@ export function RecipientsField({ trainingId, recipients, onChange }: Recipients
           value={text}
           onChangeText={next => changeText(ENDS_WITH_SEPARATOR.test(next) ? '' : next)}
           onSubmitEditing={() => changeText('')}
-          onKeyPress={({ nativeEvent }) => nativeEvent.key === 'Backspace' && text === '' && remove(recipients.at(-1))}
+          onKeyPress={({ nativeEvent }) =>
+            nativeEvent.key === 'Backspace' && text === '' && remove(recipients.at(-1))
+          }
           style={styles.input}
         />
       </View>
@@ -106,7 +112,7 @@ const styles = StyleSheet.create({
     backgroundColor: colors.polarGrey,
   },
   focused: { borderColor: colors.heatherGrey, backgroundColor: colors.white },
-  chip: { maxWidth: '100%' },
+  chip: { maxWidth: '100%', marginVertical: metrics.GRIDx1 + 3 },
   input: { ...fieldTextStyle, flexGrow: 1, width: 80, height: metrics.INPUT_HEIGHT - 2, padding: 0 },
   suggestions: {
     maxHeight: 140,

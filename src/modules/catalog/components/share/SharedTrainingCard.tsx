@@ -7,7 +7,9 @@ import { metrics } from '#/kit/theme/metrics';
 import type { TrainingHeadingData } from '../../selectors/training';
 
 export function SharedTrainingCard({ image, title, type }: TrainingHeadingData) {
-  return <ThumbnailTitle imageSource={{ uri: image }} title={title} subtitle={type} containerStyle={styles.card} />;
+  return (
+    <ThumbnailTitle imageSource={{ uri: image }} title={title} subtitle={type} containerStyle={styles.card} />
+  );
 }
 
 const styles = StyleSheet.create({

@@ -15,7 +15,11 @@ export function useRecipientSearch(trainingId: number, recipients: ShareUserRow[
   const users = useAppSelector(state => usersAvailableToShareTrainingSelector(state, trainingId));
   const [text, setText] = useState('');
   const search = useDebouncedCallback((settled: string) => {
-    dispatch(settled.length >= MIN_LENGTH ? searchUsersAvailableToShareTraining(trainingId, settled) : cleanUsersAvailableToShareTraining());
+    dispatch(
+      settled.length >= MIN_LENGTH
+        ? searchUsersAvailableToShareTraining(trainingId, settled)
+        : cleanUsersAvailableToShareTraining(),
+    );
   }, metrics.SEARCH_DEBOUNCE_DURATION);
 
   useEffect(() => {
@@ -23,7 +27,8 @@ export function useRecipientSearch(trainingId: number, recipients: ShareUserRow[
   }, [dispatch]);
 
   const isSuggested = ({ id, displayName }: ShareUserRow) =>
-    !recipients.some(recipient => recipient.id === id) && displayName.toLowerCase().includes(text.trim().toLowerCase());
+    !recipients.some(recipient => recipient.id === id) &&
+    displayName.toLowerCase().includes(text.trim().toLowerCase());
 
   return {
     text,

@@ -24,10 +24,21 @@ import { SectionTitle } from '../SectionTitle';
 
 function UrlLink({ titleKey, iconName, url }: { titleKey: TextKey; iconName: IconName; url?: string }) {
   if (!url) return null;
-  return <IconLink title={i18n.t(titleKey)} iconName={iconName} onPress={() => LinkService.openUrl(url)} containerStyle={styles.link} />;
+  return (
+    <IconLink
+      title={i18n.t(titleKey)}
+      iconName={iconName}
+      onPress={() => LinkService.openUrl(url)}
+      containerStyle={styles.link}
+    />
+  );
 }
 
-export const CatalogDescriptionSection = memo(function CatalogDescriptionSection({ trainingId }: { trainingId: number }) {
+export const CatalogDescriptionSection = memo(function CatalogDescriptionSection({
+  trainingId,
+}: {
+  trainingId: number;
+}) {
   const dispatch = useAppDispatch();
   const description = useTrainingData(descriptionGenerator, trainingId);
   if (!description) return null;
@@ -35,11 +46,20 @@ export const CatalogDescriptionSection = memo(function CatalogDescriptionSection
   const { hasDescription, canDownloadTrainingProgram } = description;
   return (
     <View>
-      <Touchable disabled={!hasDescription} onPress={() => NavigationService.navigate('CatalogDescription', { trainingId })} style={styles.block}>
+      <Touchable
+        disabled={!hasDescription}
+        onPress={() => NavigationService.navigate('CatalogDescription', { trainingId })}
+        style={styles.block}
+      >
         <View style={styles.titleRow}>
           <SectionTitle title={i18n.t('description')} />
           {hasDescription && (
-            <Icon name="arrow-right" size={device.isTablet ? 19 : 17} color={colors.baliHaiGrey} style={isRTLMode() && commonStyles.mirrored} />
+            <Icon
+              name="arrow-right"
+              size={device.isTablet ? 19 : 17}
+              color={colors.baliHaiGrey}
+              style={isRTLMode() && commonStyles.mirrored}
+            />
           )}
         </View>
         <HTMLView html={description.shortDescription} />

@@ -30,7 +30,15 @@ function Labels({ names }: { names: string[] }) {
 }
 
 /** Text content is styled here; anything else gets a wider column. */
-function DetailsRow({ titleKey, iconName, content }: { titleKey: TextKey; iconName: IconName; content: ReactNode }) {
+function DetailsRow({
+  titleKey,
+  iconName,
+  content,
+}: {
+  titleKey: TextKey;
+  iconName: IconName;
+  content: ReactNode;
+}) {
   if (!content) return null;
   const isText = typeof content === 'string';
   return (
@@ -38,12 +46,18 @@ function DetailsRow({ titleKey, iconName, content }: { titleKey: TextKey; iconNa
       <View style={isText ? styles.titleColumn : styles.narrowTitleColumn}>
         <IconLinkContent title={i18n.t(titleKey)} iconName={iconName} color={colors.baliHaiGrey} />
       </View>
-      <View style={styles.content}>{isText ? <ThemedText useDefaultLineHeight>{content}</ThemedText> : content}</View>
+      <View style={styles.content}>
+        {isText ? <ThemedText useDefaultLineHeight>{content}</ThemedText> : content}
+      </View>
     </View>
   );
 }
 
-export const CatalogDetailsSection = memo(function CatalogDetailsSection({ trainingId }: { trainingId: number }) {
+export const CatalogDetailsSection = memo(function CatalogDetailsSection({
+  trainingId,
+}: {
+  trainingId: number;
+}) {
   const details = useTrainingData(detailsGenerator, trainingId);
   const [isOpen, setIsOpen] = useState(true);
   if (!details) return null;
@@ -53,7 +67,11 @@ export const CatalogDetailsSection = memo(function CatalogDetailsSection({ train
     <View>
       <Touchable aria-expanded={isOpen} onPress={() => setIsOpen(!isOpen)} style={styles.titleRow}>
         <SectionTitle title={i18n.t('training_details')} />
-        <Icon name={isOpen ? 'arrow-up' : 'arrow-down'} size={device.isTablet ? 13 : 11} color={colors.baliHaiGrey} />
+        <Icon
+          name={isOpen ? 'arrow-up' : 'arrow-down'}
+          size={device.isTablet ? 13 : 11}
+          color={colors.baliHaiGrey}
+        />
       </Touchable>
       {isOpen && appCustomization.modules.catalog.displayDetails && (
         <>
@@ -62,7 +80,13 @@ export const CatalogDetailsSection = memo(function CatalogDetailsSection({ train
           <DetailsRow titleKey="designers" iconName="user" content={details.creators} />
         </>
       )}
-      {isOpen && <DetailsRow titleKey="keywords" iconName="key-2" content={keywords.length > 0 ? <Labels names={keywords} /> : i18n.t('no_keyword')} />}
+      {isOpen && (
+        <DetailsRow
+          titleKey="keywords"
+          iconName="key-2"
+          content={keywords.length > 0 ? <Labels names={keywords} /> : i18n.t('no_keyword')}
+        />
+      )}
     </View>
   );
 });

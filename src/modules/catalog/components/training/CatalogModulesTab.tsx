@@ -11,7 +11,12 @@ import { ThemedText } from '#/kit/text/ThemedText';
 import { metrics } from '#/kit/theme/metrics';
 import { device } from '#/platform/device';
 
-import { type CatalogModuleRow, type ClassroomSessionRow, modulesGenerator, type StepCountRow } from '../../selectors/modules';
+import {
+  type CatalogModuleRow,
+  type ClassroomSessionRow,
+  modulesGenerator,
+  type StepCountRow,
+} from '../../selectors/modules';
 import { useTrainingData } from '../../selectors/useTrainingData';
 import { GroupSessions } from '../GroupSessions';
 import { MODULE_INDENT, ModuleHeading } from '../ModuleHeading';
@@ -41,10 +46,15 @@ function PhysicalModuleContent({ sessions }: { sessions: ClassroomSessionRow[] }
 function CatalogModuleItem({ imageSource, title, subtitle, description, steps, sessions }: CatalogModuleRow) {
   const { contentWidth } = usePageLayout();
   return (
-    <Collapsible collapsedIcon="arrow-up" heading={<ModuleHeading imageSource={imageSource} title={title} subtitle={subtitle} />}>
+    <Collapsible
+      collapsedIcon="arrow-up"
+      heading={<ModuleHeading imageSource={imageSource} title={title} subtitle={subtitle} />}
+    >
       <View style={styles.content}>
         {description ? <HTMLView html={description} mediaMaxWidth={contentWidth - MODULE_INDENT} /> : null}
-        {steps?.map(step => <StepTypeCount key={step.type} {...step} />)}
+        {steps?.map(step => (
+          <StepTypeCount key={step.type} {...step} />
+        ))}
         {sessions && <PhysicalModuleContent sessions={sessions} />}
       </View>
     </Collapsible>
@@ -71,7 +81,11 @@ export function CatalogModulesTab({ trainingId }: { trainingId: number }) {
       {online.map(renderModule)}
       {renderTitle(i18n.t('training_sessions'))}
       {sessionGroups.map(({ id, title, sessions }) => (
-        <Collapsible key={id} collapsedIcon="arrow-up" heading={<ModuleHeading imageSource={illustrations['module-physical']} title={title} />}>
+        <Collapsible
+          key={id}
+          collapsedIcon="arrow-up"
+          heading={<ModuleHeading imageSource={illustrations['module-physical']} title={title} />}
+        >
           <View style={styles.groupSessions}>
             <GroupSessions sessions={sessions} />
           </View>

@@ -13,7 +13,11 @@ import { usePageLayout } from '../usePageLayout';
 
 const BANNER_RATIO = 4;
 
-export const CatalogTrainingHeading = memo(function CatalogTrainingHeading({ trainingId }: { trainingId: number }) {
+export const CatalogTrainingHeading = memo(function CatalogTrainingHeading({
+  trainingId,
+}: {
+  trainingId: number;
+}) {
   const heading = useTrainingData(trainingHeadingGenerator, trainingId);
   const { width } = useWindowDimensions();
   const { paddingHorizontal } = usePageLayout();
@@ -22,7 +26,9 @@ export const CatalogTrainingHeading = memo(function CatalogTrainingHeading({ tra
   const { bannerImage, title, image, type, ...stats } = heading;
   return (
     <>
-      {appCustomization.modules.catalog.displayBanner && <ImageWithPlaceholder source={bannerImage} width="100%" height={width / BANNER_RATIO} />}
+      {appCustomization.modules.catalog.displayBanner && (
+        <ImageWithPlaceholder source={bannerImage} width="100%" height={width / BANNER_RATIO} />
+      )}
       <View style={[styles.heading, { paddingHorizontal }]}>
         <ThumbnailTitle imageSource={{ uri: image }} title={title} subtitle={type} titleNumberOfLines={0} />
         <TrainingStatsRow {...stats} />

@@ -14,7 +14,12 @@ export const ReviewCard = memo(function ReviewCard(review: TrainingReview) {
   return (
     <View style={styles.card}>
       <View style={styles.row}>
-        <Avatar width={32} imageUrl={review.userImgUrl} firstName={review.userFirstName} lastName={review.userLastName} />
+        <Avatar
+          width={32}
+          imageUrl={review.userImgUrl}
+          firstName={review.userFirstName}
+          lastName={review.userLastName}
+        />
         <ThemedText useDefaultLineHeight style={styles.name}>
           {review.userDisplayName}
         </ThemedText>

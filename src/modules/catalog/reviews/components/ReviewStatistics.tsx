@@ -20,7 +20,11 @@ function AverageRating({ numberOfVotes = 0, rating = 0 }: { numberOfVotes?: numb
       <StarRating rating={rating} size={16} />
       <View style={styles.row}>
         <Icon name="user" size={12} color={colors.ravenGrey} />
-        <ThemedText size="s" color={colors.ravenGrey} useDefaultLineHeight>{`${numberOfVotes} ${i18n.t('total')}`}</ThemedText>
+        <ThemedText
+          size="s"
+          color={colors.ravenGrey}
+          useDefaultLineHeight
+        >{`${numberOfVotes} ${i18n.t('total')}`}</ThemedText>
       </View>
     </View>
   );
@@ -59,7 +63,13 @@ export function ReviewStatistics({ trainingId }: { trainingId: number }) {
 }
 
 const styles = StyleSheet.create({
-  statistics: { flexDirection: 'row', alignItems: 'center', justifyContent: 'center', gap: metrics.GRIDx5, marginBottom: metrics.GRIDx3 },
+  statistics: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    justifyContent: 'center',
+    gap: metrics.GRIDx5,
+    marginBottom: metrics.GRIDx3,
+  },
   average: { alignItems: 'center', gap: metrics.GRIDx1 },
   row: { flexDirection: 'row', alignItems: 'center', gap: metrics.GRIDx1 },
   bars: { flex: 1, gap: 3 },

@@ -38,7 +38,14 @@ export function StarPicker({ rating, onPick }: { rating: number; onPick: (rating
   return (
     <View role="radiogroup" aria-label={i18n.t('review_training')} style={styles.picker}>
       {STARS.map(star => (
-        <Touchable key={star} accessibilityRole="radio" accessibilityLabel={labelOf(star)} aria-checked={star === rating} onPress={() => onPick(star)} style={styles.choice}>
+        <Touchable
+          key={star}
+          accessibilityRole="radio"
+          accessibilityLabel={labelOf(star)}
+          aria-checked={star === rating}
+          onPress={() => onPick(star)}
+          style={styles.choice}
+        >
           <Star size={30} fill={rating - star + 1} />
         </Touchable>
       ))}

@@ -34,9 +34,17 @@ function WriteReviewPrompt({ trainingId }: { trainingId: number }) {
     <View>
       <ReviewSectionTitle />
       <View style={styles.stars}>
-        <StarPicker rating={0} onPick={rating => NavigationService.navigate('AddReview', { rating, trainingId })} />
+        <StarPicker
+          rating={0}
+          onPick={rating => NavigationService.navigate('AddReview', { rating, trainingId })}
+        />
       </View>
-      <IconLink title={i18n.t('write_review')} iconName="exam" onPress={() => NavigationService.navigate('AddReview', { trainingId })} containerStyle={styles.link} />
+      <IconLink
+        title={i18n.t('write_review')}
+        iconName="exam"
+        onPress={() => NavigationService.navigate('AddReview', { trainingId })}
+        containerStyle={styles.link}
+      />
     </View>
   );
 }
@@ -60,7 +68,11 @@ export const UserReviewSection = memo(function UserReviewSection({ trainingId }:
 
   if (review) return <MyReview review={review} />;
   if (!areReviewsAllowed) return null;
-  return canWriteReview && arePrerequisitesDone ? <WriteReviewPrompt trainingId={trainingId} /> : <CannotReviewNotice />;
+  return canWriteReview && arePrerequisitesDone ? (
+    <WriteReviewPrompt trainingId={trainingId} />
+  ) : (
+    <CannotReviewNotice />
+  );
 });
 
 const styles = StyleSheet.create({

@@ -1,0 +1,79 @@
+import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
+
+import { storeCompanyInfos } from '#/core/company/companyInfos';
+import { DateUtils } from '#/core/dates/DateUtils';
+import { NavigationService } from '#/core/navigation/NavigationService';
+
+import { OFFER } from '../../../../sandbox/features/catalog/featuredOffers';
+import { renderNavigator, renderScreen } from '../../../../tests/unit/renderScreen';
+import { startTestSandbox } from '../../../../tests/unit/sandbox';
+import { startSignedIn } from '../../../../tests/unit/signedIn';
+import { favoriteTraining } from '../actions';
+import { getDefaultFiltersValue } from '../filters';
+
+const sandbox = startTestSandbox();
+
+const button = (name: string | RegExp) => screen.findByRole('button', { name });
+const searchedCategories = () =>
+  sandbox.control.requests('/trainings/Catalog').map(({ query }) => query.categories);
+
+it('applies every initial filter, also once the catalog is mounted', async () => {
+  const inCategory = (id: number) => ({ initialFilter: { ...getDefaultFiltersValue(), categories: [id] } });
+  const { open, currentRoute } = await renderScreen('CatalogStack', inCategory(75));
+  await screen.findByText('13 results');
+  await open('TrainingsList', { catalogSection: 'recommended' });
+  await waitFor(() => expect(searchedCategories()).toHaveLength(2));
+
+  await open('CatalogStack', inCategory(76));
+  await screen.findByText('12 results');
+  expect(currentRoute()?.name).toBe('Catalog');
+  await open('CatalogStack', inCategory(76));
+  await waitFor(() => expect(searchedCategories()).toEqual(['75', undefined, '76', '76']));
+});
+
+it('re-renders only the cards of a training that becomes a favorite', async () => {
+  const { store } = await renderScreen('Catalog');
+  await screen.findAllByText('Layering for cold weather');
+  const formatDuration = jest.spyOn(DateUtils, 'clockFormatTime');
+  act(() => void store.dispatch(favoriteTraining(OFFER.approval)));
+  expect(new Set(formatDuration.mock.calls.flat())).toEqual(new Set([180]));
+  await waitFor(() => expect(sandbox.control.requests('/trainings/favoriteTraining')[0]?.status).toBe(200));
+});
+
+it('requires a period, then a session for each module if that is mandatory', async () => {
+  const app = renderNavigator(await startSignedIn());
+  const { company, infos, plans, versions, settings, ldaps } = app.store.getState().companyinfos;
+  const mandatory = { ...settings, catalog: { ...settings?.catalog, proposesessionsmandatory: true } };
+  app.store.dispatch(storeCompanyInfos(company, infos, plans, versions, mandatory, ldaps));
+  await app.open('CatalogTraining', { trainingId: OFFER.periodsAndSessions });
+  fireEvent.press(await button('Register'));
+
+  for (const name of ['Next', 'Confirm']) {
+    expect(await button(name)).toBeDisabled();
+    screen
+      .getAllByRole('radio')
+      .slice(1, 2)
+      .forEach(choice => fireEvent.press(choice));
+    fireEvent.press(await button(name));
+  }
+  await button('See training');
+  expect(sandbox.control.requests('/trainings/Quillstore/quillstoreSubscription')[0]?.query).toEqual({
+    by: 'user',
+    ts: '20051',
+    'modulesession-20051': '200512',
+  });
+});
+
+it('stays on the open screen when a review is accepted after its form was left', async () => {
+  const { open, toasts, currentRoute } = await renderScreen('AddReview', { trainingId: 106 });
+  fireEvent.changeText(screen.getByLabelText('Title'), ' ');
+  fireEvent.changeText(screen.getByLabelText('Your review'), 'Useful');
+  expect(await button('Send')).toBeDisabled();
+  fireEvent.changeText(screen.getByLabelText('Title'), 'Good');
+  fireEvent.press(await button('Send'));
+
+  act(() => NavigationService.goBack());
+  await open('CatalogDescription', { trainingId: 106 });
+  await waitFor(() => expect(toasts).toEqual(['Your review has been sent']));
+  expect(currentRoute()?.name).toBe('CatalogDescription');
+});
