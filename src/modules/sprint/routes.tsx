@@ -1,10 +1,14 @@
 import type { Routes, TabRoute } from '#/core/navigation/routeConfig';
-import { PlaceholderScreen } from '#/kit/feedback/PlaceholderScreen';
 
-export const sprintTab: TabRoute = { getComponent: () => PlaceholderScreen };
+import { SprintLaunchScreen } from './screens/SprintLaunchScreen';
+import { SprintResultScreen } from './screens/SprintResultScreen';
+import { SprintScreen } from './screens/SprintScreen';
+import { SprintStepScreen } from './screens/SprintStepScreen';
+
+export const sprintTab: TabRoute = { getComponent: () => SprintLaunchScreen };
 
 export const sprintRoutes = {
-  StepSprint: { getComponent: () => PlaceholderScreen, options: { animation: 'none' } },
-  Sprint: { getComponent: () => PlaceholderScreen, options: { headerShown: false } },
-  SprintResult: { getComponent: () => PlaceholderScreen, options: { headerShown: false } },
+  StepSprint: { getComponent: () => SprintStepScreen, options: { animation: 'none' } },
+  Sprint: { getComponent: () => SprintScreen, options: { headerShown: false } },
+  SprintResult: { getComponent: () => SprintResultScreen, options: { headerShown: false } },
 } satisfies Routes;
