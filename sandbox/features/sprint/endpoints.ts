@@ -18,7 +18,9 @@ const stepsLeftIn = (enrolment: Enrolment) => {
   const blocked = blockedElementsOf(enrolment).map(({ step }) => step);
   return elementsOf(enrolment.training).flatMap(({ module, step }) => {
     if (!step || blocked.includes(step) || !isModuleOpen(enrolment, module)) return [];
-    return resultOf(enrolment, step).state === 'notstarted' ? [{ training: enrolment.training, module, step }] : [];
+    return resultOf(enrolment, step).state === 'notstarted'
+      ? [{ training: enrolment.training, module, step }]
+      : [];
   });
 };
 
@@ -41,7 +43,10 @@ const readStep = (field: Field) => {
   if (typeof field !== 'object' || Array.isArray(field) || field instanceof UploadedFile) {
     throw malformed('Each of "steps" must be a record');
   }
-  return { id: Number(text(field, 'idStep')), isCompleted: oneOf(field, 'completed', ['true', 'false']) === 'true' };
+  return {
+    id: Number(text(field, 'idStep')),
+    isCompleted: oneOf(field, 'completed', ['true', 'false']) === 'true',
+  };
 };
 
 /** The step ids of each learner's last sprint. */
@@ -50,7 +55,10 @@ const sprintsOf = featureState(() => new Map<number, number[]>());
 export const sprintEndpoints = [
   route('GET', '/sprints/generateSprint', signedIn, ({ state, learner, query }) => {
     const picked = pickSteps(state, learner, Number(oneOf(query, 'duration', ['5', '10', '15'])));
-    sprintsOf(state).set(learner.id, picked.map(({ step }) => step.id));
+    sprintsOf(state).set(
+      learner.id,
+      picked.map(({ step }) => step.id),
+    );
     return {
       steps: picked.map(({ training, module, step }) => ({
         stepId: step.id,

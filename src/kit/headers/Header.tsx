@@ -1,4 +1,4 @@
-import type { ReactNode } from 'react';
+import { type ReactNode, useState } from 'react';
 import { StyleSheet, View, type ViewStyle } from 'react-native';
 
 import { colors } from '#/core/colors';
@@ -28,6 +28,8 @@ export function Header({
   isOnline = false,
 }: HeaderProps) {
   const orientation = useScreenOrientation();
+  const [rightWidth, setRightWidth] = useState(0);
+  const titleEnd = headerRight ? Math.max(titleInset, rightWidth + metrics.GRIDx2) : titleInset;
   const statusBarHeight = withStatusBarSpace ? metrics.getStatusBarHeight(orientation, true) : 0;
   const content = {
     marginTop: statusBarHeight,
@@ -37,7 +39,7 @@ export function Header({
     <View style={[styles.bar, { height: getNavBarHeight(orientation) + statusBarHeight }]}>
       <View style={[styles.content, content]}>
         {title ? (
-          <View style={[styles.slot, styles.title]}>
+          <View style={[styles.slot, styles.title, { end: titleEnd }]}>
             <HeadingText
               type={titleType}
               role="heading"
@@ -52,7 +54,14 @@ export function Header({
         ) : null}
         {component ? <View style={[styles.slot, styles.component]}>{component}</View> : null}
         {headerLeft ? <View style={[styles.slot, styles.start]}>{headerLeft}</View> : null}
-        {headerRight ? <View style={[styles.slot, styles.end]}>{headerRight}</View> : null}
+        {headerRight ? (
+          <View
+            style={[styles.slot, styles.end]}
+            onLayout={({ nativeEvent }) => setRightWidth(nativeEvent.layout.width)}
+          >
+            {headerRight}
+          </View>
+        ) : null}
       </View>
     </View>
   );
@@ -78,7 +87,7 @@ const styles = StyleSheet.create({
     alignItems: 'center',
     pointerEvents: 'box-none',
   },
-  title: { start: titleInset, end: titleInset, justifyContent: 'center' },
+  title: { start: titleInset, justifyContent: 'center' },
   titleText: { flexShrink: 1 },
   component: { start: componentInset, end: componentInset },
   start: { start: 0 },

@@ -12,15 +12,23 @@ export const SPRINT_FLAGS = {
 } as const;
 
 /** `duration` is in seconds. */
-export const generateSprint = createAction('GENERATE_SPRINT', (duration: number) => ({ payload: { duration } }));
-
-export const storeSprint = createAction('STORE_SPRINT', (list: number[], items: ById<SprintStep>, duration: number) => ({
-  payload: { list, items, duration },
+export const generateSprint = createAction('GENERATE_SPRINT', (duration: number) => ({
+  payload: { duration },
 }));
 
-export const updateSprintStep = createAction('UPDATE_SPRINT_STEP', (stepId: Id, stepData: Partial<SprintStep>) => ({
-  payload: { stepId, stepData },
-}));
+export const storeSprint = createAction(
+  'STORE_SPRINT',
+  (list: number[], items: ById<SprintStep>, duration: number) => ({
+    payload: { list, items, duration },
+  }),
+);
+
+export const updateSprintStep = createAction(
+  'UPDATE_SPRINT_STEP',
+  (stepId: Id, stepData: Partial<SprintStep>) => ({
+    payload: { stepId, stepData },
+  }),
+);
 
 export const saveTimeSpentOnSprintStep = createAction(
   'SAVE_TIME_SPENT_ON_SPRINT_STEP',

@@ -31,7 +31,10 @@ function* fetchSprint(duration: number): Saga {
 
 function* postSprint(): Saga {
   yield* waitForIdle();
-  const results = yield* api.post<SprintResults | null>('/sprints/saveSprint', yield* select(validateSelector));
+  const results = yield* api.post<SprintResults | null>(
+    '/sprints/saveSprint',
+    yield* select(validateSelector),
+  );
   yield* put(storeSprintResults(results ?? {}));
 }
 

@@ -12,7 +12,8 @@ const stepAt = ({ sprint: { list, items } }: RootState, index: number) => {
   return stepId === undefined ? null : (items[stepId] ?? null);
 };
 
-const positionSelector = (state: RootState, { stepId }: StepProps) => state.sprint.list.indexOf(Number(stepId));
+const positionSelector = (state: RootState, { stepId }: StepProps) =>
+  state.sprint.list.indexOf(Number(stepId));
 
 const stepAtOffset = (offset: number) => (state: RootState, props: StepProps) => {
   const position = positionSelector(state, props);
@@ -33,7 +34,8 @@ export const isLastStepGenerator = () => isLastStep;
 export const nextStepEnabledGenerator = () => (state: RootState, props: StepProps) =>
   isLastStep(state, props) || nextStep(state, props) !== null;
 
-export const prevStepEnabledGenerator = () => (state: RootState, props: StepProps) => prevStep(state, props) !== null;
+export const prevStepEnabledGenerator = () => (state: RootState, props: StepProps) =>
+  prevStep(state, props) !== null;
 
 export const stepPresentationGenerator = () =>
   createSelector([stepAtOffset(0), positionSelector, nbStepsSelector], (step, position, nbSteps) =>
@@ -65,4 +67,5 @@ export const resultsSelector = createSelector([(state: RootState) => state.sprin
 }));
 
 /** In seconds; negative once the learner has taken longer than they chose. */
-export const getRemainingTimeSelector = (state: RootState) => state.sprint.duration - validateSelector(state).timespent;
+export const getRemainingTimeSelector = (state: RootState) =>
+  state.sprint.duration - validateSelector(state).timespent;

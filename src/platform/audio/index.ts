@@ -48,6 +48,8 @@ export const audio: AudioService = {
       },
       unload() {
         subscription.remove();
+        // Removing a player does not silence it until it is garbage-collected.
+        player.pause();
         player.remove();
       },
     };

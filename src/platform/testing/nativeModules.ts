@@ -93,3 +93,13 @@ jest.mock('#/platform/realtime', () => {
   const never = () => new Promise(() => {});
   return { realtime: { loadChannelClient: never, loadSocketClient: never } };
 });
+
+// The preset's image loader still takes a callback, where React Native now expects a promise.
+jest.mock('react-native/Libraries/Image/NativeImageLoaderIOS', () => ({
+  __esModule: true,
+  default: { getSize: async () => [320, 240] },
+}));
+jest.mock('react-native/Libraries/Image/NativeImageLoaderAndroid', () => ({
+  __esModule: true,
+  default: { getSize: async () => ({ width: 320, height: 240 }) },
+}));

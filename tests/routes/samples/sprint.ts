@@ -12,6 +12,11 @@ const prepare = async ({ store }: RunningApp) => {
 export const samples: RouteSample[] = [
   { route: 'SprintLaunch', shows: '5 minutes' },
   { route: 'Sprint', params: { duration: 5 }, shows: 'You are about to start a sprint' },
-  { route: 'StepSprint', params: { trainingId: 108, stepId: 10801, stepType: 'text' }, prepare, shows: 'Step 1/3' },
+  {
+    route: 'StepSprint',
+    params: { trainingId: 108, stepId: 10801, stepType: 'text' },
+    prepare,
+    shows: 'Step 1/3',
+  },
   { route: 'SprintResult', prepare, shows: '0/3' },
 ];

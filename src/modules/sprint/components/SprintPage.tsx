@@ -36,7 +36,9 @@ export const BackLink = () => (
   </Touchable>
 );
 
-export const sprintStyles = StyleSheet.create({ button: { alignSelf: 'center', ...metrics.LOGIN_INPUT_WIDTH } });
+export const sprintStyles = StyleSheet.create({
+  button: { alignSelf: 'center', ...metrics.LOGIN_INPUT_WIDTH },
+});
 
 const styles = StyleSheet.create({
   page: { flex: 1, backgroundColor: colors.white },

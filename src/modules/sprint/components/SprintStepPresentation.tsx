@@ -33,7 +33,12 @@ const Origin = ({ heading, name, align }: { heading: string; name: string; align
 );
 
 /** Introduces a step, since a sprint jumps between trainings. */
-export function SprintStepPresentation({ nbSteps, currentStep, onPress, ...step }: SprintStepPresentationProps) {
+export function SprintStepPresentation({
+  nbSteps,
+  currentStep,
+  onPress,
+  ...step
+}: SprintStepPresentationProps) {
   const orientation = useScreenOrientation();
   const isLandscape = metrics.isLandscape(orientation);
   const align = isLandscape || device.isTablet ? 'center' : 'left';
@@ -51,7 +56,9 @@ export function SprintStepPresentation({ nbSteps, currentStep, onPress, ...step 
             <GreetingsHeader image={step.stepIllustration} title={step.stepName} />
             {isLandscape && position}
           </View>
-          <View style={isLandscape ? styles.fill : [styles.details, metrics.getReadableWidthStyle(orientation)]}>
+          <View
+            style={isLandscape ? styles.fill : [styles.details, metrics.getReadableWidthStyle(orientation)]}
+          >
             <Origin heading={i18n.t('training')} name={step.trainingName} align={align} />
             <Origin heading={i18n.t('module')} name={step.moduleName} align={align} />
             <Button text={i18n.t('im_on_it')} onPress={onPress} style={styles.button} />
@@ -70,5 +77,10 @@ const styles = StyleSheet.create({
   columns: { flexDirection: 'row', alignItems: 'center' },
   details: { alignSelf: 'center' },
   origin: { gap: metrics.GRIDx1, marginBottom: metrics.GRIDx4 },
-  button: { alignSelf: 'center', width: '100%', maxWidth: metrics.LOGIN_INPUT_WIDTH.maxWidth, marginTop: metrics.GRIDx2 },
+  button: {
+    alignSelf: 'center',
+    width: '100%',
+    maxWidth: metrics.LOGIN_INPUT_WIDTH.maxWidth,
+    marginTop: metrics.GRIDx2,
+  },
 });

@@ -68,12 +68,9 @@ export function useStepVisit({ trainingId, stepId, showContent, onClose }: StepV
       if (!forwardAction.current) return close();
       event.preventDefault();
       leave(() => {
-        // A forward action may continue at once, while the navigator is still handling this removal.
-        void Promise.resolve().then(() => {
-          if (!isOpen) return;
-          close();
-          navigation.dispatch(event.data.action);
-        });
+        if (!isOpen) return;
+        close();
+        navigation.dispatch(event.data.action);
       });
     });
     return () => {
