@@ -86,4 +86,19 @@ const mellby: Company = {
   customFields: companyFields,
 };
 
-export const companies = [tindral, mellby];
+/** The customer whose home screen has quick links. */
+const kermoor: Company = {
+  id: 3,
+  name: 'Kermoor',
+  subdomain: 'kermoor',
+  ownDomain: 'formation.kermoor.example',
+  server: 'aws',
+  partnerId: null,
+  signInMethods: ['normal'],
+  attemptsBeforeLock: null,
+  customization: { activated: true, primary_color: '#0f4c81', font: 'open_sans' },
+  settings: { ...fewSettings, customization: { activated: true, news: true } },
+  customFields: [],
+};
+
+export const companies = [tindral, mellby, kermoor];

@@ -144,7 +144,12 @@ const mellbyLearners = [
   ),
 ];
 
-export const learners = [maya, ...colleagues, ...extremes, ...specialCases, ...mellbyLearners];
+const student = createLearner(
+  { id: 70, username: 'student', firstname: 'Solène', lastname: 'Le Goff' },
+  { company: 'kermoor', locale: 'fr-FR', timezone: 'Europe/Paris' },
+);
+
+export const learners = [maya, ...colleagues, ...extremes, ...specialCases, student, ...mellbyLearners];
 
 /** Single-use tokens for QR codes and sign-in links. */
 export const oneTimeTokens = [

@@ -13,7 +13,7 @@ const ridge = (colour: string, points: string) =>
 const sun = (x: number, y: number, radius: number, colour = '#ffd98a') =>
   `<circle cx="${x}" cy="${y}" r="${radius * 1.6}" fill="${colour}" opacity=".25"/><circle cx="${x}" cy="${y}" r="${radius}" fill="${colour}"/>`;
 
-const pine = (x: number, y: number, size: number, colour: string) =>
+export const pine = (x: number, y: number, size: number, colour: string) =>
   `<g transform="translate(${x} ${y}) scale(${size})"><rect x="-4" y="-6" width="8" height="14" fill="#6b4a35"/><path d="M0 -110 L26 -58 H13 L34 -22 H17 L40 0 H-40 L-17 -22 H-34 L-13 -58 H-26 Z" fill="${colour}"/></g>`;
 
 const bubble = (x: number, y: number, width: number, colour: string, tail: number, lines: number[]) =>

@@ -7,6 +7,7 @@ import { mkdirSync, mkdtempSync, rmSync, writeFileSync } from 'node:fs';
 import { tmpdir } from 'node:os';
 import { dirname, join } from 'node:path';
 import { STORAGE } from '../data/storage';
+import { bannerSvg } from './banner';
 import { covers, coverSvg } from './covers';
 import { slides, slideSvg } from './film';
 import { guide, guidePageSvg, guideText } from './guide';
@@ -29,6 +30,7 @@ const draw = (svg: string, path: string) => {
 };
 
 const makePictures = () => {
+  draw(bannerSvg, stored('pictures/tindral-banner.jpg'));
   for (const [path, svg] of Object.entries(pictures)) draw(svg, stored(path));
   for (const [name, cover] of Object.entries(covers)) draw(coverSvg(cover), stored(`pictures/${name}.jpg`));
   ffmpeg(

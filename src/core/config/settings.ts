@@ -131,6 +131,13 @@ const ovh: EnvSettings = {
 };
 
 const localPlatform = {
+  chatbotUrl: read(process.env.EXPO_PUBLIC_LOCAL_CHATBOT_URL),
+  quickLinkUrls: {
+    platform: read(process.env.EXPO_PUBLIC_LOCAL_QUICK_LINKS_PLATFORM_URL),
+    campus: read(process.env.EXPO_PUBLIC_LOCAL_QUICK_LINKS_CAMPUS_URL),
+    mail: read(process.env.EXPO_PUBLIC_LOCAL_QUICK_LINKS_MAIL_URL),
+    feedback: read(process.env.EXPO_PUBLIC_LOCAL_QUICK_LINKS_FEEDBACK_URL),
+  },
   privacyPolicyUrl: read(process.env.EXPO_PUBLIC_LOCAL_PRIVACY_POLICY_URL),
   addressEchoUrl: read(process.env.EXPO_PUBLIC_LOCAL_ADDRESS_ECHO_URL),
   staticFilesUrl: read(process.env.EXPO_PUBLIC_LOCAL_STATIC_FILES_URL),
@@ -171,6 +178,22 @@ export const settings = {
   analyticsUrl: read(process.env.EXPO_PUBLIC_ANALYTICS_URL),
   analyticsStoreKey: read(process.env.EXPO_PUBLIC_ANALYTICS_STORE_KEY),
   analyticsKey: read(process.env.EXPO_PUBLIC_ANALYTICS_KEY),
+  chatbotUrl: read(process.env.EXPO_PUBLIC_CHATBOT_URL),
+  quickLinks: {
+    customDomain: read(process.env.EXPO_PUBLIC_QUICK_LINKS_CUSTOM_DOMAIN),
+    platformName: read(process.env.EXPO_PUBLIC_QUICK_LINKS_PLATFORM_NAME),
+    campusName: read(process.env.EXPO_PUBLIC_QUICK_LINKS_CAMPUS_NAME),
+  },
+  quickLinkUrls: {
+    platform: read(process.env.EXPO_PUBLIC_QUICK_LINKS_PLATFORM_URL),
+    campus: read(process.env.EXPO_PUBLIC_QUICK_LINKS_CAMPUS_URL),
+    mail: read(process.env.EXPO_PUBLIC_QUICK_LINKS_MAIL_URL),
+    feedback: read(process.env.EXPO_PUBLIC_QUICK_LINKS_FEEDBACK_URL),
+  },
+  newsDocumentsRedirect: {
+    subdomain: read(process.env.EXPO_PUBLIC_NEWS_DOCUMENTS_SUBDOMAIN),
+    url: read(process.env.EXPO_PUBLIC_NEWS_DOCUMENTS_URL),
+  },
   ...(isLocal && localPlatform),
 
   environments: { local, development, preproduction, aws, ovh },

@@ -87,6 +87,8 @@ export function VideoPlayer({
 
   useFocusChange(isFocused => {
     if (!isFocused && lastStatus.current?.isPlaying) video.current?.pause();
+    // A background loop has no controls to restart it with.
+    if (isFocused && shouldPlay && isLooping) video.current?.play();
   });
 
   const keepOnePlaying = (status: VideoStatus, previous?: VideoStatus) => {

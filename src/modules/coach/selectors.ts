@@ -2,6 +2,7 @@ import { createSelector } from '@reduxjs/toolkit';
 
 import { settingGenerator } from '#/core/company/companySettingsSelectors';
 import { isBexaHiddenSelector } from '#/core/profile/profileSelectors';
+import type { RootState } from '#/core/store/state';
 
 /** The company offers the coach in the app and the learner has not hidden it. */
 export const isBexaActivatedSelector = createSelector(
@@ -10,3 +11,9 @@ export const isBexaActivatedSelector = createSelector(
   isBexaHiddenSelector,
   (activated, widget, isHidden) => Boolean(activated && widget && !isHidden),
 );
+
+export const unReadMessageSelector = (state: RootState) => state.bot.unreadMessage;
+export const unseenMessageSelector = (state: RootState) => state.bot.unseenMessage;
+
+export const bexaNotificationCountSelector = (state: RootState) =>
+  unseenMessageSelector(state) || unReadMessageSelector(state);

@@ -1,8 +1,10 @@
 import type { Routes, TabRoute } from '#/core/navigation/routeConfig';
-import { PlaceholderScreen } from '#/kit/feedback/PlaceholderScreen';
 
-export const homeTab: TabRoute = { getComponent: () => PlaceholderScreen };
+import { HomeScreen } from './screens/HomeScreen';
+import { WebViewScreen } from './screens/WebViewScreen';
+
+export const homeTab: TabRoute = { getComponent: () => HomeScreen };
 
 export const dashboardRoutes = {
-  WebView: { getComponent: () => PlaceholderScreen },
+  WebView: { getComponent: () => WebViewScreen },
 } satisfies Routes;

@@ -1,3 +1,95 @@
-import type { WatcherList } from '#/core/store/effects';
+import { api } from '#/core/api/api';
+import { fetchProfile } from '#/core/profile/profileActions';
+import { userIdSelector } from '#/core/profile/profileSelectors';
+import { subdomainSelector } from '#/core/session/authenticationSelectors';
+import { rememberSession } from '#/core/session/AuthSession';
+import { isConnectedSelector } from '#/core/store/connection';
+import { put, type Saga, select, takeEvery, type WatcherList } from '#/core/store/effects';
+import { withFailureWarning } from '#/core/store/failures';
+import { storeFlag, withFlag } from '#/core/store/flags';
+import { waitForIdle } from '#/core/store/idle';
+import type { HomeTrainingResponse } from '#/modules/paths';
 
-export const dashboardSaga: WatcherList = [];
+import {
+  loadSections,
+  refreshSections,
+  storeQuickLinks,
+  storeTrainingPaths,
+  storeTrainings,
+  storeUpcomingSessions,
+} from './actions';
+import { FLAGS, ITEMS_PER_PAGE as limit } from './constants';
+import {
+  type CustomFieldResponse,
+  formatQuickLinks,
+  formatTrainingPaths,
+  formatTrainings,
+  formatUpcomingSessions,
+  type TrainingPathsResponse,
+  type UpcomingSessionResponse,
+} from './formatters';
+import { QUICK_LINK_TENANTS } from './quickLinks';
+
+function* loadUpcomingSessions(): Saga {
+  const sessions = yield* api.get<UpcomingSessionResponse[]>('/sessions/getUserUpcomingSessions', { limit });
+  const { list, items } = formatUpcomingSessions(sessions);
+  yield* put(storeUpcomingSessions(list, items));
+}
+
+function* loadTrainings(): Saga {
+  const trainings = yield* api.get<HomeTrainingResponse[]>('/mobiles/getOnGoingtrainings', { limit });
+  const { list, items } = formatTrainings(trainings);
+  yield* put(storeTrainings(list, items));
+}
+
+function* loadTrainingPaths(): Saga {
+  const query = { page: 1, limit, orderByProgress: 'true' };
+  const paths = yield* api.get<TrainingPathsResponse>('/paths/getMyPathtrainings', query);
+  const { list, items } = formatTrainingPaths(paths);
+  yield* put(storeTrainingPaths(list, items));
+}
+
+function* fetchQuickLinks(): Saga {
+  if (!QUICK_LINK_TENANTS.includes((yield* select(subdomainSelector)) ?? '')) return;
+  const userId = yield* select(userIdSelector);
+  const fields = yield* api.get<CustomFieldResponse[]>(`/customfields/getCustomfieldsForEntity/user/${userId}`);
+  yield* put(storeQuickLinks(formatQuickLinks(fields)));
+}
+
+type Step = () => Saga<unknown>;
+
+// A section that fails keeps its stored content, and the others still load.
+const SECTION_STEPS: Step[] = [
+  () => withFailureWarning('Error in loadUpcomingSessions', loadUpcomingSessions()),
+  () => withFailureWarning('Error in loadTrainings', loadTrainings()),
+  () => withFailureWarning('Error in loadTrainingPaths', loadTrainingPaths()),
+];
+const quickLinksStep: Step = () => withFailureWarning('Error in quickLinks', fetchQuickLinks());
+const profileStep: Step = () => put(fetchProfile());
+
+function* runSteps(steps: Step[], isSameSession: () => boolean): Saga {
+  for (const step of steps) {
+    if (isSameSession() && (yield* select(isConnectedSelector))) yield* step();
+  }
+}
+
+function* loadSectionsSaga(): Saga {
+  const steps = runSteps([profileStep, ...SECTION_STEPS, quickLinksStep], rememberSession());
+  // The flag reads as true until it is first set.
+  yield* put(storeFlag(FLAGS.LOADING, false));
+  yield* waitForIdle();
+  if (yield* select(isConnectedSelector)) yield* withFlag(FLAGS.LOADING, steps);
+}
+
+function* refreshSectionsSaga({ payload }: ReturnType<typeof refreshSections>): Saga {
+  const steps = runSteps([...SECTION_STEPS, profileStep, quickLinksStep], rememberSession());
+  yield* put(storeFlag(FLAGS.REFRESHING, false));
+  yield* waitForIdle();
+  if (!(yield* select(isConnectedSelector))) return;
+  yield* payload.silentRefresh ? steps : withFlag(FLAGS.REFRESHING, steps);
+}
+
+export const dashboardSaga: WatcherList = [
+  takeEvery(loadSections, loadSectionsSaga),
+  takeEvery(refreshSections, refreshSectionsSaga),
+];

@@ -1,6 +1,7 @@
 import type { Routes } from '#/core/navigation/routeConfig';
-import { PlaceholderScreen } from '#/kit/feedback/PlaceholderScreen';
+
+import { NewsScreen } from './screens/NewsScreen';
 
 export const newsRoutes = {
-  News: { getComponent: () => PlaceholderScreen },
+  News: { getComponent: () => NewsScreen },
 } satisfies Routes;

@@ -1,6 +1,7 @@
 import type { Routes } from '#/core/navigation/routeConfig';
-import { PlaceholderScreen } from '#/kit/feedback/PlaceholderScreen';
+
+import { NotificationsScreen } from './screens/NotificationsScreen';
 
 export const notificationsRoutes = {
-  Notifications: { getComponent: () => PlaceholderScreen },
+  Notifications: { getComponent: () => NotificationsScreen },
 } satisfies Routes;

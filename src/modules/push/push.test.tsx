@@ -74,6 +74,20 @@ describe('the device token', () => {
     ]);
   });
 
+  it('is sent again at startup until a request has succeeded', async () => {
+    const { run } = await startSignedIn();
+    getPushToken.mockResolvedValue('new');
+    platform.control.disturb({ path: '/users/saveDeviceToken', drop: true });
+    await run(sendPushTokenSaga).result;
+    await run(refreshPushTokenSaga).result;
+    await run(refreshPushTokenSaga).result;
+    expect(tokenRequests().map(([name]) => name)).toEqual(['saveDeviceToken', 'saveDeviceToken']);
+
+    await run(sendPushTokenSaga).result;
+    await run(refreshPushTokenSaga).result;
+    expect(tokenRequests()).toHaveLength(3);
+  });
+
   const replacement = { service: 'fcm', os: 'ios', newToken: 'new', oldToken: 'old' };
   const registration = { service: 'fcm', os: 'ios', token: 'new' };
   it.each([

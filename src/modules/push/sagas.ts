@@ -16,7 +16,7 @@ import {
   sendPushToken,
   storePushToken,
 } from './actions';
-import { pushTokenSelector } from './selectors';
+import { confirmedPushTokenSelector } from './selectors';
 
 /** The backend uses this service name for every platform. */
 const FCM_SERVICE = 'fcm';
@@ -28,17 +28,19 @@ const START_UP_TIME_LIMIT = 5000;
 export function* sendPushTokenSaga(): Saga {
   const token = yield* call(NotificationService.getPushToken);
   if (!token) return;
-  yield* put(storePushToken(token));
+  // Stored at once, so that a sign-out can unregister it even if the response is lost.
+  yield* put(storePushToken(token, true));
   try {
     yield* api.post('/users/saveDeviceToken', { token, ...DEVICE });
+    yield* put(storePushToken(token));
   } catch {
-    // The next sign-in sends it again.
+    // The next launch sends an unconfirmed token again.
   }
 }
 
 /** Stores the device token only after the backend accepts it, so the next launch retries. */
 export function* refreshPushTokenSaga(): Saga {
-  const oldToken = yield* select(pushTokenSelector);
+  const oldToken = yield* select(confirmedPushTokenSelector);
   const token = yield* call(NotificationService.getPushToken);
   if (!token || token === oldToken) return;
   try {

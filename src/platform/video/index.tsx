@@ -11,6 +11,7 @@ export function Video({
   uri,
   isHls = false,
   useNativeControls = true,
+  isMuted = false,
   onLoad,
   onError,
   onPlaybackStatusUpdate,
@@ -21,6 +22,7 @@ export function Video({
   const [isFullscreen, setIsFullscreen] = useState(false);
   const player = useVideoPlayer({ uri, contentType: isHls ? 'hls' : 'auto' }, created => {
     created.timeUpdateEventInterval = STATUS_INTERVAL;
+    created.muted = isMuted;
   });
 
   const report = useEffectEvent((didJustFinish = false) =>

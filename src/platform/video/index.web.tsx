@@ -40,6 +40,7 @@ export function Video({
   uri,
   isHls = STREAMING_LIST.test(uri),
   useNativeControls = true,
+  isMuted = false,
   onLoad,
   onError,
   onPlaybackStatusUpdate,
@@ -117,6 +118,7 @@ export function Video({
         ref={element}
         // The full-screen player always has its controls.
         controls={useNativeControls || isFullscreen}
+        muted={isMuted}
         playsInline
         preload="metadata"
         style={videoStyle}

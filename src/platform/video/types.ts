@@ -27,6 +27,8 @@ export interface VideoProps extends ViewProps {
   /** The URL is an HLS playlist. */
   isHls?: boolean;
   useNativeControls?: boolean;
+  /** Starts without sound. */
+  isMuted?: boolean;
   onLoad?(): void;
   /** The reason may be empty. */
   onError?(message: string): void;

@@ -4,10 +4,13 @@ import { colors } from '#/core/colors';
 import { i18n } from '#/core/i18n/i18n';
 import { NavigationService } from '#/core/navigation/NavigationService';
 import { Analytics } from '#/core/services/Analytics';
+import { useAppSelector } from '#/core/store/hooks';
 import { illustrations } from '#/images/images';
 import { Touchable } from '#/kit/buttons/Touchable';
 import { NumberBadge } from '#/kit/feedback/NumberBadge';
 import { useColors } from '#/kit/theme/customization';
+
+import { bexaNotificationCountSelector } from '../selectors';
 
 const SIZE = 28;
 const COUNT_SIZE = 12;
@@ -33,6 +36,10 @@ export function BexaBadgeView({ notificationNumber }: { notificationNumber?: num
       />
     </Touchable>
   );
+}
+
+export function BexaBadge() {
+  return <BexaBadgeView notificationNumber={useAppSelector(bexaNotificationCountSelector)} />;
 }
 
 const styles = StyleSheet.create({

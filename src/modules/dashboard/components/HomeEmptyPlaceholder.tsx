@@ -1,0 +1,50 @@
+import { StyleSheet, View } from 'react-native';
+
+import { colors } from '#/core/colors';
+import { i18n } from '#/core/i18n/i18n';
+import { NavigationService } from '#/core/navigation/NavigationService';
+import { useAppSelector } from '#/core/store/hooks';
+import { EmptyHomeIllustration } from '#/images/EmptyHomeIllustration';
+import { Button } from '#/kit/buttons/Button';
+import { ThemedText } from '#/kit/text/ThemedText';
+import { isCatalogActivatedSelector } from '#/kit/theme/customization';
+import { metrics } from '#/kit/theme/metrics';
+import { useScreenOrientation } from '#/kit/theme/orientation';
+import { device } from '#/platform/device';
+
+export function HomeEmptyPlaceholder() {
+  const hasAccessToCatalog = useAppSelector(isCatalogActivatedSelector);
+  const isLandscape = metrics.isLandscape(useScreenOrientation());
+  return (
+    <View style={styles.placeholder}>
+      {(device.isTablet || !isLandscape) && (
+        <View style={styles.illustration}>
+          <EmptyHomeIllustration />
+        </View>
+      )}
+      <ThemedText size="m" align="center" color={colors.ravenGrey} useDefaultLineHeight style={styles.text}>
+        {i18n.t('dashboard.placeholder_empty')}
+      </ThemedText>
+      {hasAccessToCatalog && (
+        <Button
+          text={i18n.t('dashboard.access_catalog_button')}
+          onPress={() => NavigationService.navigate('CatalogStack')}
+        />
+      )}
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  placeholder: {
+    flex: 1,
+    alignItems: 'center',
+    justifyContent: 'center',
+    gap: metrics.GRIDx4,
+    paddingHorizontal: metrics.PAGE_PADDING,
+    paddingBottom: metrics.PAGE_PADDING,
+  },
+  // Gives way on short screens, so that the text and the button stay in view.
+  illustration: { flexShrink: 1, ...(device.isTablet ? { width: 375, height: 270 } : { width: 250, height: 180 }) },
+  text: { maxWidth: 56 * metrics.GRIDx1 },
+});

@@ -1,0 +1,78 @@
+import { ScrollView, StyleSheet, View } from 'react-native';
+
+import { colors } from '#/core/colors';
+import { i18n } from '#/core/i18n/i18n';
+import { Touchable } from '#/kit/buttons/Touchable';
+import { ListCard } from '#/kit/cards/ListCard';
+import { HeadingText } from '#/kit/text/HeadingText';
+import { getHorizontalSpace } from '#/kit/theme/deviceSpaces';
+import { metrics } from '#/kit/theme/metrics';
+import { useScreenOrientation } from '#/kit/theme/orientation';
+
+import { ITEMS_PER_PAGE } from '../constants';
+import type { ListCardItem } from '../selectors';
+
+export interface SectionProps {
+  /** In landscape, keeps the start of the row clear of the device's side inset. */
+  useSafeAreaInList: boolean;
+}
+
+interface HomeSectionListProps extends SectionProps {
+  title: string;
+  items: ListCardItem[];
+  onPressItem: (item: ListCardItem) => void;
+  onPressSeeMore: () => void;
+}
+
+export function HomeSectionList({
+  title,
+  items,
+  onPressItem,
+  onPressSeeMore,
+  useSafeAreaInList,
+}: HomeSectionListProps) {
+  const inset = metrics.isLandscape(useScreenOrientation()) ? getHorizontalSpace() : 0;
+  if (items.length === 0) return null;
+
+  const shouldSeeMore = items.length >= ITEMS_PER_PAGE;
+  const padding = {
+    paddingStart: metrics.PAGE_PADDING + (useSafeAreaInList ? inset : 0),
+    paddingEnd: metrics.PAGE_PADDING + inset,
+  };
+  return (
+    <View style={styles.section}>
+      <View style={[styles.head, padding]}>
+        <HeadingText type="title1" role="heading" aria-level={2} color={colors.text} numberOfLines={1} style={styles.title}>
+          {title.toUpperCase()}
+        </HeadingText>
+        {shouldSeeMore && (
+          <Touchable accessibilityLabel={`${i18n.t('see_more')}: ${title}`} onPress={onPressSeeMore} style={styles.more}>
+            <HeadingText type="more">{i18n.t('see_more').toUpperCase()}</HeadingText>
+          </Touchable>
+        )}
+      </View>
+      <ScrollView horizontal showsHorizontalScrollIndicator={false} contentContainerStyle={[styles.row, padding]}>
+        {items.map(item => (
+          <ListCard
+            key={item.id}
+            title={item.title}
+            subtitle={item.subtitle}
+            imageUri={item.imageUri}
+            data={item.data}
+            disabled={item.disabled}
+            onPress={() => onPressItem(item)}
+          />
+        ))}
+      </ScrollView>
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  // The row's padding, which leaves room for shadows, makes up the rest of the spacing.
+  section: { marginBottom: metrics.GRIDx3 },
+  head: { flexDirection: 'row', alignItems: 'center', gap: metrics.GRIDx3 },
+  title: { flex: 1 },
+  more: { paddingVertical: metrics.GRIDx2, marginVertical: -metrics.GRIDx2 },
+  row: { gap: metrics.GRIDx2, paddingVertical: metrics.GRIDx2 },
+});

@@ -1,0 +1,3 @@
+export const ITEMS_PER_PAGE = 5;
+
+export const FLAGS = { LOADING: 'DASHBOARD_LOADING', REFRESHING: 'DASHBOARD_REFRESHING' } as const;

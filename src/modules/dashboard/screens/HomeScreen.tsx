@@ -1,0 +1,150 @@
+import { useFocusEffect } from '@react-navigation/native';
+import { useCallback, useEffect, useRef } from 'react';
+import { ScrollView, StyleSheet, View } from 'react-native';
+
+import { colors } from '#/core/colors';
+import { updateLastLoginDate } from '#/core/profile/profileActions';
+import { useAppDispatch, useAppSelector } from '#/core/store/hooks';
+import { Loader } from '#/kit/feedback/Loader';
+import { RefreshControl } from '#/kit/lists/RefreshControl';
+import { getHorizontalSpace } from '#/kit/theme/deviceSpaces';
+import { metrics } from '#/kit/theme/metrics';
+import { useScreenOrientation } from '#/kit/theme/orientation';
+import { BexaWelcomeMessage } from '#/modules/coach';
+import { fetchNews, NewsCarousel } from '#/modules/news';
+import { device } from '#/platform/device';
+
+import { loadSections, refreshSections } from '../actions';
+import { TrainingPathsSection, TrainingsSection, UpcomingSessionsSection } from '../components/cardSections';
+import { HomeEmptyPlaceholder } from '../components/HomeEmptyPlaceholder';
+import { HomeHeader } from '../components/HomeHeader';
+import { QuickLinksSection } from '../components/QuickLinksSection';
+import { StatisticsSection } from '../components/StatisticsSection';
+import {
+  hasContentSelector,
+  hasQuickLinksSelector,
+  hasStatisticsSelector,
+  isLoadingSelector,
+  isRefreshingSelector,
+  shouldDisplayNewsSelector,
+  shouldDisplayWelcomeMessageSelector,
+} from '../selectors';
+
+/** Loads everything once, then refreshes the sections each time the screen comes back into view. */
+function useHomeData() {
+  const dispatch = useAppDispatch();
+  const hasBeenShown = useRef(false);
+
+  useEffect(() => {
+    dispatch(updateLastLoginDate());
+    dispatch(fetchNews());
+    dispatch(loadSections());
+  }, [dispatch]);
+
+  useFocusEffect(
+    useCallback(() => {
+      if (!hasBeenShown.current) return;
+      dispatch(updateLastLoginDate());
+      dispatch(refreshSections(true));
+    }, [dispatch]),
+  );
+
+  // Runs after the focus effect. A link may mount Home under another screen; its first focus is then a return.
+  useEffect(() => {
+    hasBeenShown.current = true;
+  }, []);
+}
+
+function NewsBanner() {
+  return (
+    <View style={styles.newsBanner}>
+      <NewsCarousel />
+    </View>
+  );
+}
+
+function Sections({ isLandscape, hasNews }: { isLandscape: boolean; hasNews: boolean }) {
+  const dispatch = useAppDispatch();
+  const isRefreshing = useAppSelector(isRefreshingSelector);
+  const hasQuickLink = useAppSelector(hasQuickLinksSelector);
+  const hasStatistics = useAppSelector(hasStatisticsSelector);
+  const shouldDisplayWelcomeMessage = useAppSelector(shouldDisplayWelcomeMessageSelector);
+
+  const inset = isLandscape ? getHorizontalSpace() : 0;
+  const margins = {
+    marginStart: metrics.PAGE_PADDING + (hasNews ? 0 : inset),
+    marginEnd: metrics.PAGE_PADDING + inset,
+  };
+  return (
+    <ScrollView
+      refreshControl={<RefreshControl refreshing={isRefreshing} onRefresh={() => dispatch(refreshSections())} />}
+      contentContainerStyle={styles.sections}
+    >
+      {hasNews && !isLandscape && <NewsBanner />}
+      {(hasQuickLink || hasStatistics || shouldDisplayWelcomeMessage) && (
+        <View style={[styles.topCards, margins]}>
+          {hasQuickLink && <QuickLinksSection />}
+          {hasStatistics && <StatisticsSection />}
+          {shouldDisplayWelcomeMessage && <BexaWelcomeMessage />}
+        </View>
+      )}
+      <UpcomingSessionsSection useSafeAreaInList={!hasNews} />
+      <TrainingsSection useSafeAreaInList={!hasNews} />
+      <TrainingPathsSection useSafeAreaInList={!hasNews} />
+    </ScrollView>
+  );
+}
+
+function HomeBody() {
+  const isLandscape = metrics.isLandscape(useScreenOrientation());
+  const hasNews = useAppSelector(shouldDisplayNewsSelector);
+  const hasContent = useAppSelector(hasContentSelector);
+  return (
+    <View style={styles.body}>
+      {hasNews && isLandscape && (
+        <View style={[styles.newsColumn, { paddingStart: getHorizontalSpace() }]}>
+          <NewsCarousel />
+        </View>
+      )}
+      <View style={styles.sectionsColumn}>
+        {hasContent ? (
+          <Sections isLandscape={isLandscape} hasNews={hasNews} />
+        ) : (
+          <View style={styles.empty}>
+            {hasNews && !isLandscape && <NewsBanner />}
+            <HomeEmptyPlaceholder />
+          </View>
+        )}
+      </View>
+    </View>
+  );
+}
+
+export function HomeScreen() {
+  useHomeData();
+  const isLoading = useAppSelector(isLoadingSelector);
+  return (
+    <View style={styles.screen}>
+      <HomeHeader />
+      {isLoading ? <Loader /> : <HomeBody />}
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  screen: { flex: 1, backgroundColor: colors.polarGrey },
+  body: { flex: 1, flexDirection: 'row' },
+  newsColumn: {
+    flex: 1,
+    justifyContent: 'center',
+    paddingTop: metrics.PAGE_PADDING,
+    ...(device.system === 'android'
+      ? { elevation: 4, backgroundColor: colors.polarGrey }
+      : { borderEndWidth: StyleSheet.hairlineWidth, borderColor: colors.catskillWhite }),
+  },
+  newsBanner: { height: device.isTablet ? 300 : 220, marginBottom: metrics.GRIDx1 },
+  sectionsColumn: { flex: 1.8 },
+  sections: { paddingTop: metrics.PAGE_PADDING },
+  topCards: { gap: metrics.GRIDx3, marginBottom: metrics.GRIDx5 },
+  empty: { flex: 1, paddingTop: metrics.PAGE_PADDING },
+});

@@ -1,0 +1,7 @@
+import type { ScreenProps } from '#/core/navigation/routeConfig';
+import { OverlayLoader } from '#/kit/overlays/OverlayLoader';
+import { InAppPage } from '#/modules/news';
+
+export function WebViewScreen({ route: { params } }: ScreenProps<'WebView'>) {
+  return <InAppPage url={params?.uri} title={params?.title} renderLoading={() => <OverlayLoader show />} />;
+}

@@ -1,0 +1,23 @@
+import { stripQueryString } from '#/core/media/fileUtils';
+
+type Text = string | null;
+
+export type NewsResponse = { url?: Text; title?: Text; description?: Text; img?: Text };
+
+export type NewsItem = {
+  link?: Text;
+  title?: Text;
+  description?: Text;
+  image: string;
+  /** Only the dashboard media has a type; news entries are always images. */
+  type?: 'image' | 'gif' | 'video';
+};
+
+export const formatNews = (news: NewsResponse[]): NewsItem[] =>
+  news.map(({ url, title, description, img }) => ({ link: url, title, description, image: img ?? '' }));
+
+export const formatDashboardMedia = (url: string): NewsItem => {
+  const path = stripQueryString(url).toLowerCase();
+  if (/(jpe?g|png)$/.test(path)) return { image: url, type: 'image' };
+  return { image: url, type: path.endsWith('gif') ? 'gif' : 'video' };
+};
