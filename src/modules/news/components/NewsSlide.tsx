@@ -20,6 +20,8 @@ import { ImageOverlay } from './ImageOverlay';
 
 /** Keeps white text readable on a light image. */
 const SCRIM = ['rgba(0,0,0,0)', 'rgba(0,0,0,0.55)', 'rgba(0,0,0,0.7)'] as const;
+/** An image with a link is darkened already. */
+const LIGHT_SCRIM = ['rgba(0,0,0,0)', 'rgba(0,0,0,0.25)', 'rgba(0,0,0,0.4)'] as const;
 
 const openLink = async (url: string, title: string, subdomain: string | null) => {
   await permissions.requestTrackingTransparency();
@@ -44,10 +46,10 @@ function SlideMedia({ item: { type, image, link } }: { item: NewsItem }) {
   );
 }
 
-function SlideCaption({ item: { title, description } }: { item: NewsItem }) {
+function SlideCaption({ item: { title, description, link } }: { item: NewsItem }) {
   if (!title && !description) return null;
   return (
-    <LinearGradient colors={SCRIM} style={styles.caption}>
+    <LinearGradient colors={link ? LIGHT_SCRIM : SCRIM} style={styles.caption}>
       <ThemedText weight="bold" size="m" color={colors.white} numberOfLines={2} useDefaultLineHeight style={styles.text}>
         {title}
       </ThemedText>
