@@ -15,9 +15,19 @@ export const bannerSvg = `<svg xmlns="http://www.w3.org/2000/svg" width="1400" h
   <path d="M390 320 L442 365 L410 358 L388 380 L366 356 L334 362 Z M1090 310 L1146 357 L1112 350 L1090 374 L1066 350 L1032 359 Z" fill="#f4f8f5"/>
   ${range('#4b8873', 'M0 520 L180 450 L340 520 L500 460 L720 550 L960 480 L1140 540 L1290 460 L1400 500')}
   ${range('#236349', 'M0 570 Q260 510 560 575 T1100 570 T1400 550')}
-  ${forest('#17503c', [[70, 580, 1.1], [140, 570, 0.8], [1010, 610, 0.9], [1330, 570, 1]])}
+  ${forest('#17503c', [
+    [70, 580, 1.1],
+    [140, 570, 0.8],
+    [1010, 610, 0.9],
+    [1330, 570, 1],
+  ])}
   <path d="M560 520 L624 596 H496 Z" fill="#e8873a"/><path d="M560 520 L624 596 H584 Z" fill="#c96c24"/><path d="M560 544 L578 596 H542 Z" fill="#ffe3a8"/>
   ${range('#123f30', 'M0 640 Q380 590 760 640 T1400 620')}
-  ${forest('#0c2f24', [[210, 660, 1.7], [310, 670, 1.2], [1120, 680, 1.4], [1230, 680, 2]])}
+  ${forest('#0c2f24', [
+    [210, 660, 1.7],
+    [310, 670, 1.2],
+    [1120, 680, 1.4],
+    [1230, 680, 2],
+  ])}
   <g fill="#fff" font-family="Montserrat, Open Sans, sans-serif" text-anchor="middle"><text x="700" y="216" font-size="66" font-weight="700">Tindral Campus</text><text x="700" y="274" font-size="36">Know it. Use it. Share it.</text></g>
 </svg>`;

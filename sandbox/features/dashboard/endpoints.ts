@@ -10,7 +10,10 @@ const PAGES: Record<string, [string, string]> = {
   platform: ['Kermoor Formation', 'Vos cours et vos supports.'],
   campus: ['Kermoor Campus', 'La vie du campus, les associations et le logement.'],
   mail: ['Messagerie', 'Aucun nouveau message.'],
-  feedback: ['Nous sommes à votre écoute', 'Une question ou une réclamation ? Nous répondons sous deux jours.'],
+  feedback: [
+    'Nous sommes à votre écoute',
+    'Une question ou une réclamation ? Nous répondons sous deux jours.',
+  ],
 };
 
 const LINK_FIELDS = [

@@ -27,7 +27,12 @@ const dashboardMedia: Record<string, string> = {
 
 export const newsEndpoints = [
   route('GET', '/home/mobile/getNews', signedIn, ({ company }) => news[company.subdomain] ?? []),
-  route('GET', '/mobiles/getDashboardImageOrVideo', signedIn, ({ company }) => dashboardMedia[company.subdomain]),
+  route(
+    'GET',
+    '/mobiles/getDashboardImageOrVideo',
+    signedIn,
+    ({ company }) => dashboardMedia[company.subdomain],
+  ),
   route('GET', '/front/news/:slug', anyone, ({ param }) => {
     const article = articles.find(({ slug }) => slug === param('slug'));
     if (!article?.body) throw new Refusal('There is no such article', { status: 404 });

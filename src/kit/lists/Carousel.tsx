@@ -45,7 +45,13 @@ function Dots({ count, active, onPress }: { count: number; active: number; onPre
 }
 
 /** Looping slides with pagination dots. Slides are moved by transforms, so looping needs no copies of them. */
-export function Carousel<Item>({ items, renderItem, width, slideWidth, autoplayInterval }: CarouselProps<Item>) {
+export function Carousel<Item>({
+  items,
+  renderItem,
+  width,
+  slideWidth,
+  autoplayInterval,
+}: CarouselProps<Item>) {
   // Counts on past both ends; `position` follows it.
   const [page, setPage] = useState(0);
   const [position] = useState(() => new Animated.Value(0));

@@ -47,7 +47,9 @@ export function RefreshControl({
 
   // An inverted list starts at its bottom. Its scroll view is flipped already and must not be flipped back here.
   const { transform, ...containerStyle } = StyleSheet.flatten(style) ?? {};
-  const direction = transform ? -1 : 1;
+  // Every scroll view has some transform.
+  const isInverted = String(transform).includes('scaleY(-1)');
+  const direction = isInverted ? -1 : 1;
 
   const isAtTop = () => (scrollArea.current?.firstElementChild?.scrollTop ?? 0) <= 0;
 
@@ -76,7 +78,7 @@ export function RefreshControl({
         <div
           style={{
             ...placeStyle,
-            [transform ? 'bottom' : 'top']: 0,
+            [isInverted ? 'bottom' : 'top']: 0,
             transform: `translateY(${direction * offset}px)`,
           }}
         >

@@ -7,9 +7,12 @@ import type { HomeUpcomingSession, QuickLink } from './formatters';
 const toSection = <Item>(list: number[], items: Record<number, Item>) => ({ payload: { list, items } });
 
 export const loadSections = createAction('dashboard/load-sections', () => ({ payload: {} }));
-export const refreshSections = createAction('dashboard/refresh-sections', (silentRefresh: boolean = false) => ({
-  payload: { silentRefresh },
-}));
+export const refreshSections = createAction(
+  'dashboard/refresh-sections',
+  (silentRefresh: boolean = false) => ({
+    payload: { silentRefresh },
+  }),
+);
 
 export const storeUpcomingSessions = createAction(
   'dashboard/store-upcoming-sessions',

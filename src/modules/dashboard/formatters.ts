@@ -31,7 +31,11 @@ export type CustomFieldResponse = { customfieldLabel: string; userChoice?: Text 
 
 export type QuickLink = { name: string; url: string };
 
-const toSection = <Entry, Item>(entries: Entry[], idOf: (entry: Entry) => Id, format: (entry: Entry) => Item) => {
+const toSection = <Entry, Item>(
+  entries: Entry[],
+  idOf: (entry: Entry) => Id,
+  format: (entry: Entry) => Item,
+) => {
   const keyOf = (entry: Entry) => parseInt(String(idOf(entry)), 10);
   return {
     list: entries.map(keyOf),

@@ -52,7 +52,9 @@ function* loadTrainingPaths(): Saga {
 function* fetchQuickLinks(): Saga {
   if (!QUICK_LINK_TENANTS.includes((yield* select(subdomainSelector)) ?? '')) return;
   const userId = yield* select(userIdSelector);
-  const fields = yield* api.get<CustomFieldResponse[]>(`/customfields/getCustomfieldsForEntity/user/${userId}`);
+  const fields = yield* api.get<CustomFieldResponse[]>(
+    `/customfields/getCustomfieldsForEntity/user/${userId}`,
+  );
   yield* put(storeQuickLinks(formatQuickLinks(fields)));
 }
 

@@ -41,8 +41,10 @@ export const getValidQuickLinksSelector = createSelector([quickLinksSelector], l
   links.filter(({ url }) => url),
 );
 
-const toCards = <Item>({ list, items }: Section<Item>, format: (item: Item, id: number) => ListCardItem | null) =>
-  list.flatMap(id => (items[id] && format(items[id], id)) ?? []);
+const toCards = <Item>(
+  { list, items }: Section<Item>,
+  format: (item: Item, id: number) => ListCardItem | null,
+) => list.flatMap(id => (items[id] && format(items[id], id)) ?? []);
 
 const formatSessionForCard = (session: HomeUpcomingSession, id: number) => ({
   id,

@@ -6,8 +6,9 @@ import type { RootState } from '#/core/store/state';
 import { FLAGS } from './actions';
 import { formatNotificationForDisplay } from './formatters';
 
-export const notificationsSelector = createSelector([(state: RootState) => state.notifications], ({ list, items }) =>
-  list.flatMap(id => formatNotificationForDisplay(items[id]) ?? []),
+export const notificationsSelector = createSelector(
+  [(state: RootState) => state.notifications],
+  ({ list, items }) => list.flatMap(id => formatNotificationForDisplay(items[id]) ?? []),
 );
 
 export const lastFetchDateSelector = (state: RootState) => state.notifications.lastFetchDate;

@@ -2,9 +2,12 @@ import { createAction } from '@reduxjs/toolkit';
 
 import type { PushNotificationData } from '#/core/services/NotificationService';
 
-export const storePushToken = createAction('STORE_PUSH_TOKEN', (pushToken: string, isUnconfirmed: boolean = false) => ({
-  payload: { pushToken, isUnconfirmed },
-}));
+export const storePushToken = createAction(
+  'STORE_PUSH_TOKEN',
+  (pushToken: string, isUnconfirmed: boolean = false) => ({
+    payload: { pushToken, isUnconfirmed },
+  }),
+);
 export const sendPushToken = createAction('SEND_PUSH_TOKEN', () => ({ payload: {} }));
 export const refreshPushToken = createAction('REFRESH_PUSH_TOKEN', () => ({ payload: {} }));
 export const disablePushToken = createAction('DISABLE_PUSH_TOKEN', (token: string | null) => ({

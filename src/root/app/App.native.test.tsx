@@ -31,7 +31,9 @@ it('signs a learner in and out again', async () => {
   await type('2FA code', '246810');
   await press('Log in');
   await screen.findAllByLabelText('My activity', {}, WAIT);
-  expect(platform.control.requests('/mobiles/getUserProfile')).toHaveLength(1);
+  await screen.findByText('You are not registered for any training yet.', {}, WAIT);
+  // Once for the sign-in, once for the home screen.
+  await waitFor(() => expect(platform.control.requests('/mobiles/getUserProfile')).toHaveLength(2));
 
   getStore()?.dispatch(logOut());
   await screen.findByText('What is your platform URL?', {}, WAIT);

@@ -45,6 +45,9 @@ const styles = StyleSheet.create({
     paddingBottom: metrics.PAGE_PADDING,
   },
   // Gives way on short screens, so that the text and the button stay in view.
-  illustration: { flexShrink: 1, ...(device.isTablet ? { width: 375, height: 270 } : { width: 250, height: 180 }) },
+  illustration: {
+    flexShrink: 1,
+    ...(device.isTablet ? { width: 375, height: 270 } : { width: 250, height: 180 }),
+  },
   text: { maxWidth: 56 * metrics.GRIDx1 },
 });

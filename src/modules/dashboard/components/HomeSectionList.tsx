@@ -42,16 +42,31 @@ export function HomeSectionList({
   return (
     <View style={styles.section}>
       <View style={[styles.head, padding]}>
-        <HeadingText type="title1" role="heading" aria-level={2} color={colors.text} numberOfLines={1} style={styles.title}>
+        <HeadingText
+          type="title1"
+          role="heading"
+          aria-level={2}
+          color={colors.text}
+          numberOfLines={1}
+          style={styles.title}
+        >
           {title.toUpperCase()}
         </HeadingText>
         {shouldSeeMore && (
-          <Touchable accessibilityLabel={`${i18n.t('see_more')}: ${title}`} onPress={onPressSeeMore} style={styles.more}>
+          <Touchable
+            accessibilityLabel={`${i18n.t('see_more')}: ${title}`}
+            onPress={onPressSeeMore}
+            style={styles.more}
+          >
             <HeadingText type="more">{i18n.t('see_more').toUpperCase()}</HeadingText>
           </Touchable>
         )}
       </View>
-      <ScrollView horizontal showsHorizontalScrollIndicator={false} contentContainerStyle={[styles.row, padding]}>
+      <ScrollView
+        horizontal
+        showsHorizontalScrollIndicator={false}
+        contentContainerStyle={[styles.row, padding]}
+      >
         {items.map(item => (
           <ListCard
             key={item.id}

@@ -38,7 +38,11 @@ export function QuickLinksSection() {
             style={[styles.link, index > 0 && styles.divider]}
           >
             <ThemedText style={styles.name}>{name}</ThemedText>
-            <Icon name="arrow-right" color={colors.baliHaiGrey} style={isRTLMode() && commonStyles.mirrored} />
+            <Icon
+              name="arrow-right"
+              color={colors.baliHaiGrey}
+              style={isRTLMode() && commonStyles.mirrored}
+            />
           </Touchable>
         ))}
       </View>

@@ -62,7 +62,9 @@ export function StatisticsSection() {
         iconName="school"
         content={i18n.t('dashboard.training_not_started')}
         count={statistics?.trainingsNotStartedCount}
-        onPress={() => NavigationService.navigate('MyTrainings', { initialTabIndex: TAB_INDEXES.NOT_STARTED })}
+        onPress={() =>
+          NavigationService.navigate('MyTrainings', { initialTabIndex: TAB_INDEXES.NOT_STARTED })
+        }
       />
     </View>
   );

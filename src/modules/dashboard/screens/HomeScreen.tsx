@@ -77,7 +77,9 @@ function Sections({ isLandscape, hasNews }: { isLandscape: boolean; hasNews: boo
   };
   return (
     <ScrollView
-      refreshControl={<RefreshControl refreshing={isRefreshing} onRefresh={() => dispatch(refreshSections())} />}
+      refreshControl={
+        <RefreshControl refreshing={isRefreshing} onRefresh={() => dispatch(refreshSections())} />
+      }
       contentContainerStyle={styles.sections}
     >
       {hasNews && !isLandscape && <NewsBanner />}

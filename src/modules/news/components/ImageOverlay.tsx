@@ -32,7 +32,9 @@ export function ImageOverlay({
   const imageProps = useImageSource(source);
   return (
     <View style={[styles.container, containerStyle]}>
-      {source ? <Image {...imageProps} resizeMode={resizeMode} blurRadius={blurRadius} style={styles.image} /> : null}
+      {source ? (
+        <Image {...imageProps} resizeMode={resizeMode} blurRadius={blurRadius} style={styles.image} />
+      ) : null}
       <View style={[StyleSheet.absoluteFill, { backgroundColor: overlayColor, opacity: overlayAlpha }]} />
     </View>
   );

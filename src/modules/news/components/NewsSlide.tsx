@@ -34,7 +34,9 @@ function SlideMedia({ item: { type, image, link } }: { item: NewsItem }) {
   if (type === 'video') {
     // Browsers refuse to autoplay with sound.
     const isMuted = device.system === 'web';
-    return <VideoPlayer uri={image} shouldPlay isLooping useNativeControls={false} fixAudio isMuted={isMuted} />;
+    return (
+      <VideoPlayer uri={image} shouldPlay isLooping useNativeControls={false} fixAudio isMuted={isMuted} />
+    );
   }
   return (
     <ImageOverlay
@@ -50,7 +52,14 @@ function SlideCaption({ item: { title, description, link } }: { item: NewsItem }
   if (!title && !description) return null;
   return (
     <LinearGradient colors={link ? LIGHT_SCRIM : SCRIM} style={styles.caption}>
-      <ThemedText weight="bold" size="m" color={colors.white} numberOfLines={2} useDefaultLineHeight style={styles.text}>
+      <ThemedText
+        weight="bold"
+        size="m"
+        color={colors.white}
+        numberOfLines={2}
+        useDefaultLineHeight
+        style={styles.text}
+      >
         {title}
       </ThemedText>
       <ThemedText size="s" color={colors.white} numberOfLines={2} useDefaultLineHeight style={styles.text}>
@@ -86,7 +95,12 @@ export const NewsSlide = memo(function NewsSlide({ item, isActive }: { item: New
 const styles = StyleSheet.create({
   fill: { flex: 1 },
   button: { flex: 1, borderRadius: metrics.BORDER_RADIUS },
-  slide: { flex: 1, overflow: 'hidden', borderRadius: metrics.BORDER_RADIUS, backgroundColor: colors.ravenGrey },
+  slide: {
+    flex: 1,
+    overflow: 'hidden',
+    borderRadius: metrics.BORDER_RADIUS,
+    backgroundColor: colors.ravenGrey,
+  },
   caption: {
     position: 'absolute',
     start: 0,

@@ -29,13 +29,20 @@ export function NotificationsScreen() {
   }, [dispatch]);
 
   return (
-    <ListFrame isLoading={isLoading} isError={isError} errorIcon="notif" onRetry={() => dispatch(fetchNotifications())}>
+    <ListFrame
+      isLoading={isLoading}
+      isError={isError}
+      errorIcon="notif"
+      onRetry={() => dispatch(fetchNotifications())}
+    >
       <List
         data={list}
         keyExtractor={({ notificationId }) => String(notificationId)}
         renderItem={({ item }) => <NotificationItem item={item} />}
         ItemSeparatorComponent={Spacing}
-        ListEmptyComponent={<EmptyContent iconName="notif" text={i18n.t('no_notifications')} color={colors.ravenGrey} />}
+        ListEmptyComponent={
+          <EmptyContent iconName="notif" text={i18n.t('no_notifications')} color={colors.ravenGrey} />
+        }
         paddingHorizontal={metrics.PAGE_PADDING}
         paddingVertical={metrics.PAGE_PADDING}
         withBottomSpace={isConnected}
