@@ -5,6 +5,7 @@ import { setTimeout as wait } from 'node:timers/promises';
 import type { Locator, Page } from 'playwright-core';
 
 import { startJourney } from '../support/journey';
+import { NOTIFICATIONS } from '../support/notifications';
 
 const GENERAL = 'presence-talk-201';
 
@@ -256,6 +257,17 @@ test('opens the gallery and the message actions by keyboard', async () => {
   await card(page, 'pitches itself').press('Enter');
   await button(page, 'Send a direct message').click();
   await card(page, 'Climbing on Tuesday?').waitFor();
+});
+
+test('a direct-message notification opens its conversation', async () => {
+  const { page, sandbox } = journey;
+  await page.addInitScript({ content: NOTIFICATIONS });
+  await journey.signIn();
+  const data = { type: 'communityDirectMessage', talkId: '242' };
+  await until(() => sandbox.control.sendPush({ username: 'learner', title: 'Amina', body: 'Hello', data }));
+  await page.waitForFunction('window.shownNotifications.length > 0');
+  await page.evaluate('window.shownNotifications[0].onclick()');
+  await card(page, 'Thanks for covering the till').waitFor();
 });
 
 test("a pinned message's page leads to its board", async () => {

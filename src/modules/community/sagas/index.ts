@@ -1,7 +1,9 @@
+import type { Task } from 'redux-saga';
+
 import {
-  fork,
   type Saga,
   spawn,
+  take,
   takeEvery,
   takeLatest,
   takeLeadingPerKey,
@@ -33,12 +35,22 @@ import {
 export { communityNavigationSaga } from './navigation';
 export { socketIoSaga } from './realtime';
 
-/** The next fetch cancels these watchers and their reads. A post is detached, so it runs to its end. */
+const canceTask = (task: Task) => task.cancel();
+const cancelTasks = (tasks: Task[]) => tasks.forEach(canceTask);
+
+/** The next fetch ends the talk's watchers and their reads. A post is detached, so it runs to its end. */
 function* fetchTalkSaga({ payload: { talkId } }: ReturnType<typeof actions.fetchTalk>): Saga {
   yield* withFlag(getTalkFlagKey('FETCH_LOADING', talkId), loadTalk(talkId));
-  yield* fork(takeEvery(actions.refreshTalk, refreshTalkSaga));
-  yield* fork(takeEvery(actions.loadOlderMessages, loadOlderMessagesSaga));
-  yield* fork(takeEvery(actions.postMessage, action => spawn(postMessageSaga, action)));
+  const watchers = [
+    yield* spawn(takeEvery(actions.refreshTalk, refreshTalkSaga)),
+    yield* spawn(takeEvery(actions.loadOlderMessages, loadOlderMessagesSaga)),
+    yield* spawn(takeEvery(actions.postMessage, action => spawn(postMessageSaga, action))),
+  ];
+  try {
+    yield* take(actions.fetchTalk);
+  } finally {
+    cancelTasks(watchers);
+  }
 }
 
 const byMessage = ({ payload }: { payload: { messageId: number } }) => payload.messageId;

@@ -91,6 +91,14 @@ describe('starting and reading', () => {
     expect(flags().TALK_204_MESSAGES_LOADED).toBe(true);
   });
 
+  it('drops an older page, and its flag, when another talk is fetched', async () => {
+    const { perform, ids } = await start(204);
+    await perform(actions.loadOlderMessages(204), actions.fetchTalk(201));
+    await perform(actions.refreshTalk(201));
+    expect(ids(204)).toHaveLength(20);
+    expect(requests('getTalkMessages').map(({ query }) => query.talkId)).toEqual(['204', '201', '201']);
+  });
+
   it('marks a received message as read only while its talk is shown', async () => {
     const { dispatch, getState, ids } = await start(201);
     dispatch(actions.handleNewSocketMessage(201, 6000, { iduser: 43 }, false));
