@@ -2,20 +2,7 @@ import assert from 'node:assert/strict';
 import { after, before, test } from 'node:test';
 
 import { startJourney } from '../support/journey';
-
-/** Replaces the browser's Notification API, which tests can neither grant nor click. */
-const NOTIFICATIONS = `
-  window.shownNotifications = [];
-  window.Notification = class {
-    static permission = 'granted';
-    static requestPermission = async () => 'granted';
-    constructor(title) {
-      this.title = title;
-      window.shownNotifications.push(this);
-    }
-    close() {}
-  };
-`;
+import { NOTIFICATIONS } from '../support/notifications';
 
 let journey: Awaited<ReturnType<typeof startJourney>>;
 before(async () => {

@@ -34,7 +34,7 @@ const editor = new Squire(root, { blockTag: 'P', sanitizeToDOMFragment: sanitize
 const isEmpty = () => !root.textContent.replace(/\u200B/g, '').trim() && !root.querySelector('img, video');
 
 // Without the empty paragraph that Squire keeps at the end for the caret.
-const readHtml = () => (isEmpty() ? '' : editor.getHTML().replace(/(<p><br><\/p>)+$/, ''));
+const readHtml = () => (isEmpty() ? '' : editor.getHTML().replace(/(<(p|div)><br><\/\2>)+$/, ''));
 
 function createButton(content, label, onPress) {
   const button = document.createElement('button');

@@ -7,6 +7,7 @@ import { i18n } from '#/core/i18n/i18n';
 import type { CommunityDrawerParams } from '#/core/navigation/routes';
 import { useAppDispatch, useAppSelector, useFlag } from '#/core/store/hooks';
 import { EmptyContent } from '#/kit/feedback/EmptyContent';
+import { EmptySearch } from '#/kit/feedback/EmptySearch';
 import { ThemedSpinner } from '#/kit/feedback/ThemedSpinner';
 import { useDebouncedValue } from '#/kit/forms/useDebouncedValue';
 import { ListFrame } from '#/kit/lists/ListFrame';
@@ -16,7 +17,6 @@ import { metrics } from '#/kit/theme/metrics';
 import { device } from '#/platform/device';
 
 import { fetchUsersList, loadMoreUsers, refreshUsers, searchUser } from '../actions';
-import { EmptySearch } from '../components/EmptySearch';
 import { UserRow } from '../components/people/UserRow';
 import { SearchBox } from '../components/SearchBox';
 import { TalkHeader } from '../components/talk/TalkHeader';

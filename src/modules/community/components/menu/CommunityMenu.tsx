@@ -6,6 +6,7 @@ import { colors } from '#/core/colors';
 import { i18n } from '#/core/i18n/i18n';
 import { createFlagSelector } from '#/core/store/flags';
 import { useAppDispatch, useAppSelector, useFlag } from '#/core/store/hooks';
+import { EmptySearch } from '#/kit/feedback/EmptySearch';
 import { Loader } from '#/kit/feedback/Loader';
 import { ThemedSpinner } from '#/kit/feedback/ThemedSpinner';
 import { useDebouncedValue } from '#/kit/forms/useDebouncedValue';
@@ -19,7 +20,6 @@ import { refreshMenu } from '../../actions';
 import { FLAGS } from '../../constants';
 import { updateSearch } from '../../navActions';
 import { menuSelector } from '../../selectors/menu';
-import { EmptySearch } from '../EmptySearch';
 import { SearchBox } from '../SearchBox';
 import { CommunityMenuEntity } from './CommunityMenuEntity';
 
