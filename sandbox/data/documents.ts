@@ -5,7 +5,7 @@ interface Rendition {
   dimensions?: string;
 }
 
-interface ServiceDocument {
+export interface ServiceDocument {
   extension: string;
   file: string;
   renditions: Rendition[];

@@ -1,12 +1,12 @@
-import { join } from 'node:path';
 import { documents } from '../data/documents';
-import { STORAGE } from '../data/storage';
 import { anyone } from '../http/access';
 import { text } from '../http/fields';
 import { page } from '../http/page';
 import { Refusal } from '../http/refusal';
-import { fileReply } from '../http/reply';
 import { type Call, route } from '../http/router';
+import type { State } from '../state';
+import { storageReply } from './files';
+import { uploadedDocuments } from './uploads';
 
 const EMBED_LINK_MILLISECONDS = 60_000;
 
@@ -21,15 +21,15 @@ const accessToken = ({ headers, settings }: Call) => {
   return {};
 };
 
-const findDocument = (id: string) => {
-  const document = documents[id];
+const findDocument = (state: State, id: string) => {
+  const document = documents[id] ?? uploadedDocuments(state).find(({ boxId }) => boxId === id);
   if (!document) throw serviceError(404, 'not_found', `There is no file ${id}`);
   return document;
 };
 
-const representations = (id: string, hints: unknown) => {
+const representations = (state: State, id: string, hints: unknown) => {
   const wanted = typeof hints === 'string' ? hints : '';
-  const entries = findDocument(id).renditions.filter(({ representation }) =>
+  const entries = findDocument(state, id).renditions.filter(({ representation }) =>
     wanted.includes(`[${representation}`),
   );
   return {
@@ -45,13 +45,13 @@ const representations = (id: string, hints: unknown) => {
 };
 
 export const documentServiceEndpoints = [
-  route('GET', '/box/2.0/files/:id', accessToken, ({ param, query, headers }) => {
+  route('GET', '/box/2.0/files/:id', accessToken, ({ state, param, query, headers }) => {
     const id = param('id');
-    const { extension } = findDocument(id);
+    const { extension } = findDocument(state, id);
     const fields = new Map<string, () => unknown>([
       ['extension', () => extension],
       ['authenticated_download_url', () => `{{origin}}/box/2.0/files/${id}/content`],
-      ['representations', () => representations(id, headers['x-rep-hints'])],
+      ['representations', () => representations(state, id, headers['x-rep-hints'])],
       [
         'expiring_embed_link',
         () => ({ url: `{{origin}}/box/embed/${id}/${Date.now() + EMBED_LINK_MILLISECONDS}` }),
@@ -60,19 +60,19 @@ export const documentServiceEndpoints = [
     const wanted = text(query, 'fields').split(',');
     return { type: 'file', id, ...Object.fromEntries(wanted.map(name => [name, fields.get(name)?.()])) };
   }),
-  route('GET', '/box/2.0/files/:id/content', accessToken, ({ param }) =>
-    fileReply(join(STORAGE, findDocument(param('id')).file)),
+  route('GET', '/box/2.0/files/:id/content', accessToken, ({ state, param }) =>
+    storageReply(state, findDocument(state, param('id')).file),
   ),
-  route('GET', '/box/2.0/internal_files/:id/:representation/content/', accessToken, ({ param }) => {
-    const found = findDocument(param('id')).renditions.find(
+  route('GET', '/box/2.0/internal_files/:id/:representation/content/', accessToken, ({ state, param }) => {
+    const found = findDocument(state, param('id')).renditions.find(
       ({ representation, state }) => representation === param('representation') && state === 'success',
     );
     if (!found) throw serviceError(404, 'not_found', 'The rendition is not ready');
-    return fileReply(join(STORAGE, found.file));
+    return storageReply(state, found.file);
   }),
-  route('GET', '/box/embed/:id/:expiry', anyone, ({ param }) => {
+  route('GET', '/box/embed/:id/:expiry', anyone, ({ state, param }) => {
     if (Number(param('expiry')) < Date.now()) return page('This link has expired', '');
-    const { extension, file, pages } = findDocument(param('id'));
+    const { extension, file, pages } = findDocument(state, param('id'));
     if (extension === 'mp4')
       return page('Preview', `<video controls src="{{origin}}/storage/${file}"></video>`);
     if (extension === 'mp3')

@@ -5,6 +5,7 @@ import { anyone } from '../http/access';
 import { Refusal } from '../http/refusal';
 import { fileReply, Reply } from '../http/reply';
 import { route } from '../http/router';
+import type { State } from '../state';
 
 const notFound = (path: string) => new Refusal(`There is no file ${path}`, { status: 404 });
 
@@ -16,6 +17,12 @@ const storedFile = async (path: string) => {
   });
 };
 
+/** An uploaded file, or else one of the samples. */
+export const storageReply = (state: State, path: string) => {
+  const upload = state.uploads.get(path);
+  return upload ? new Reply(upload.bytes, upload.type) : storedFile(path);
+};
+
 export const fileEndpoints = [
   route('GET', '/static/fonts/:family/:file', anyone, ({ param }) => {
     const font = fonts[`${param('family')}/${param('file')}`];
@@ -23,8 +30,5 @@ export const fileEndpoints = [
     return fileReply(require.resolve(`@expo-google-fonts/${font}`));
   }),
   route('GET', '/emoji/*path', anyone, ({ param }) => storedFile(`emoji/${param('path')}`)),
-  route('GET', '/storage/*path', anyone, ({ state, param }) => {
-    const upload = state.uploads.get(param('path'));
-    return upload ? new Reply(upload.bytes, upload.type) : storedFile(param('path'));
-  }),
+  route('GET', '/storage/*path', anyone, ({ state, param }) => storageReply(state, param('path'))),
 ];

@@ -1,3 +1,5 @@
+import { extname } from 'node:path';
+import type { ServiceDocument } from '../data/documents';
 import { signedIn } from '../http/access';
 import { file, oneOf, text } from '../http/fields';
 import { malformed } from '../http/refusal';
@@ -26,7 +28,42 @@ export const uploadedFile = (state: State, fileId: number | string) => {
   return stored;
 };
 
+const FIRST_BOX_ID = 95_001;
+
+/** The files that learners sent to the document service. */
+export const uploadedDocuments = featureState(
+  (): (ServiceDocument & { boxId: string; learnerId: number })[] => [],
+);
+
+export const uploadedDocument = (state: State, boxId: string) => {
+  const stored = uploadedDocuments(state).find(candidate => candidate.boxId === boxId);
+  if (!stored) throw malformed(`No document was uploaded with the id "${boxId}"`);
+  return stored;
+};
+
+/** The sandbox converts nothing, so only a file that is its own rendition gets one. */
+const describeDocument = (extension: string, path: string): ServiceDocument => {
+  const isImage = ['jpg', 'jpeg', 'png', 'gif'].includes(extension);
+  const representation = isImage ? 'jpg' : extension === 'pdf' && 'pdf';
+  return {
+    extension,
+    file: path,
+    renditions: representation ? [{ representation, state: 'success', file: path }] : [],
+    pages: isImage ? [path] : [],
+  };
+};
+
 export const uploadEndpoints = [
+  route('POST', '/mobiles/uploadBoxFile', signedIn, ({ state, learner, body: { fields } }) => {
+    const upload = file(fields, 'file');
+    const extension = extname(upload.fileName).slice(1).toLowerCase();
+    const boxId = String(FIRST_BOX_ID + uploadedDocuments(state).length);
+    const path = `box/${boxId}.${extension}`;
+    state.uploads.set(path, upload);
+    uploadedDocuments(state).push({ ...describeDocument(extension, path), boxId, learnerId: learner.id });
+    return { boxId };
+  }),
+
   route('POST', '/mobiles/uploadS3File', signedIn, ({ state, learner, body: { fields } }) => {
     const upload = file(fields, 'file');
     const bucket = oneOf(fields, 'bucket', ['picture', 'training']);

@@ -82,3 +82,24 @@ export const file = (fields: Fields, name: string) => {
   if (!(field instanceof UploadedFile)) throw malformed(`Field "${name}" must be a file`);
   return field;
 };
+
+export const record = (fields: Fields, name: string) => {
+  const field = fields[name];
+  if (field === undefined || !isRecord(field)) throw malformed(`Field "${name}" must be a record`);
+  return field;
+};
+
+/** A form cannot carry an empty list, so a missing field reads as one. */
+export const records = (fields: Fields, name: string) => {
+  const field = fields[name] ?? [];
+  if (!Array.isArray(field) || !field.every(isRecord))
+    throw malformed(`Field "${name}" must be a list of records`);
+  return field;
+};
+
+export const texts = (fields: Fields, name: string) => {
+  const field = fields[name] ?? [];
+  if (!Array.isArray(field) || !field.every(entry => typeof entry === 'string'))
+    throw malformed(`Field "${name}" must be a list of texts`);
+  return field;
+};

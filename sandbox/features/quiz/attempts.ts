@@ -1,0 +1,85 @@
+import type { Learner } from '../../data/learners';
+import { type Fields, records, text } from '../../http/fields';
+import { malformed } from '../../http/refusal';
+import { featureState, type State } from '../../state';
+import { startingResults } from '../learning/curriculum/startingProgress';
+import type { Step, StepResult } from '../learning/types';
+import { questionnaireOf } from './content';
+import type { MarkedAnswer, MarkingContext, Question } from './types';
+
+export interface Attempt {
+  number: number;
+  seconds: number;
+  /** By question id. */
+  answers: Map<number, MarkedAnswer>;
+}
+
+export type AskedQuestion = Question & { id: number };
+
+export const DEFAULT_MINIMUM_SCORE = 70;
+const SAMPLE_SECONDS = 154;
+
+/** The last attempt of each learner, by step id. */
+const lastAttempts = featureState(() => new Map<number, Map<number, Attempt>>());
+
+export const attemptsAt = (state: State, step: Step) => {
+  const attempts = lastAttempts(state).get(step.id) ?? new Map<number, Attempt>();
+  lastAttempts(state).set(step.id, attempts);
+  return attempts;
+};
+
+/** A random quiz draws by learner, so that a downloaded copy can still be posted later. */
+export const questionsFor = (learner: Learner, step: Step): AskedQuestion[] => {
+  const { questions, draws } = questionnaireOf(step);
+  const all = questions.map((question, index) => ({ ...question, id: step.id * 100 + index + 1 }));
+  if (draws === undefined) return all;
+  const start = learner.id % all.length;
+  return [...all.slice(start), ...all.slice(0, start)].slice(0, draws);
+};
+
+const markAll = (
+  state: State,
+  learner: Learner,
+  step: Step,
+  answerTo: (question: AskedQuestion) => Fields,
+) => {
+  const context: MarkingContext = { state, learner, isExam: step.kind === 'exam' };
+  return new Map(
+    questionsFor(learner, step).map(question => [question.id, question.mark(answerTo(question), context)]),
+  );
+};
+
+/** A step that the learner starts with as done has the sample answers as its attempt. */
+export const lastAttemptOf = (state: State, learner: Learner, step: Step, result: StepResult) => {
+  const attempts = attemptsAt(state, step);
+  if (!attempts.has(learner.id) && startingResults[step.id] && result.state !== 'notstarted') {
+    const answers = markAll(state, learner, step, ({ sampleAnswer }) => sampleAnswer);
+    attempts.set(learner.id, { number: 1, seconds: SAMPLE_SECONDS, answers });
+  }
+  return attempts.get(learner.id);
+};
+
+/** Marks a post, which must answer each question once, even if with a blank. */
+export const markPost = (state: State, learner: Learner, step: Step, fields: Fields) => {
+  const seconds = text(fields, 'timespent');
+  if (!/^\d+$/.test(seconds)) throw malformed('Field "timespent" must be whole seconds');
+  const posted = records(fields, 'questions');
+  const answers = markAll(state, learner, step, ({ id, type }) => {
+    const answer = posted.find(candidate => text(candidate, 'id') === String(id));
+    if (!answer) throw malformed(`Question ${id} is missing`);
+    if (text(answer, 'type') !== type) throw malformed(`Question ${id} is of the type "${type}"`);
+    return answer;
+  });
+  if (posted.length > answers.size) throw malformed('A question is unknown or was answered twice');
+  return { seconds: Number(seconds), answers };
+};
+
+export const resultOfAttempt = (step: Step, { answers }: Attempt): StepResult => {
+  const credits = [...answers.values()].map(({ credit }) => credit);
+  if (credits.includes('pending')) return { state: 'pending', score: null };
+  const graded = credits.filter(credit => typeof credit === 'number');
+  if (step.kind === 'survey' || graded.length === 0) return { state: 'success', score: null };
+  const score = Math.round((100 * graded.reduce((sum, credit) => sum + credit, 0)) / graded.length);
+  const { minimumScore = DEFAULT_MINIMUM_SCORE } = questionnaireOf(step);
+  return { state: score >= minimumScore ? 'success' : 'failed', score };
+};
