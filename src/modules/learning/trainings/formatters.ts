@@ -109,7 +109,7 @@ export type TrainingViewResponse = Loose<{
 
 const getStepStatus = (step: StepResponse, parent: ModuleResponse, isSequential: boolean) => {
   if (isSequential && step.blocked) return 'locked';
-  return parent.isModuleAccessible ? (step.userState ?? undefined) : 'notaccessible';
+  return parent.isModuleAccessible ? (step.userState ?? 'notstarted') : 'notaccessible';
 };
 
 const formatStep = (step: StepResponse, parent: ModuleResponse, isSequential: boolean): StepItem => ({

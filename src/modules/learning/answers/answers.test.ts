@@ -1,0 +1,126 @@
+import { stateAfter } from '../../../../tests/unit/stateAfter';
+import * as learning from '..';
+import type { AnswerValue, DragWordsEntry, QuizQuestion, SupportedQuestion } from '..';
+
+const { buildInitialAnswers, isAnswerRight, isQuestionAnswered, storeAnswer } = learning;
+
+const STEP = 9;
+const ids = { questionId: 1, questionanswerId: 1, idStep: STEP };
+type Fields = SupportedQuestion extends infer Q ? (Q extends object ? Omit<Q, keyof typeof ids> : never) : never;
+
+const stepWith = (...fields: Fields[]) => {
+  const questions = fields.map((question, index) => ({ ...ids, ...question, questionanswerId: index + 1 }));
+  const content = learning.formatStepContent('quiz', { questions });
+  return [
+    learning.storeStep(STEP, learning.formatNav({}), content),
+    learning.storeInitialAnswers(STEP, buildInitialAnswers(questions)),
+  ];
+};
+
+const entries = (...words: string[]) =>
+  words.map((data, index): DragWordsEntry => ({ data, index, type: data ? 'tags' : 'answer' }));
+
+const [a, b, x, y] = [{ text: 'a' }, { text: 'b' }, { text: 'x' }, { text: 'y' }];
+const pairs: Fields = { questionType: 'dragndrop', response: { top: [a, b], bottom: [x, y] } };
+const choices: Fields = { questionType: 'multiplechoice', choices: { 12: { choiceId: 12 }, 13: { choiceId: 13 } } };
+const blanks: Fields = { questionType: 'fillintheblanks', questionBits: ['', '', ''] };
+const words = (...questionTags: string[]): Fields => ({
+  questionType: 'dragthewords',
+  questionBits: ['', '', ''],
+  questionTags,
+});
+
+describe('answering', () => {
+  it.each<[string, Fields, AnswerValue, boolean, object]>([
+    ['yes or no', { questionType: 'yesno' }, 'no', true, { response: 'no' }],
+    ['a poll', { questionType: 'survey' }, 4, true, { choice: 4 }],
+    ['a rating', { questionType: 'evaluation' }, 7, true, { choice: 7 }],
+    ['a text', { questionType: 'openchoice' }, 'Hi', true, { response: 'Hi' }],
+    ['an open pair', pairs, { left_list: [a, b], right_list: [y, null] }, false, { response: JSON.stringify([[a, y], [b]]) }],
+    ['a tick', choices, { 12: true, 13: false }, true, { choices: [{ id: '12', is_right: 'true' }, { id: '13', is_right: 'false' }] }],
+    ['a blank of spaces', blanks, { 1: ' ', 0: 'a' }, false, { answersArr: ['a', ' '] }],
+    ['as many words as blanks', words('a', 'b'), entries('b', 'a', '', '', ''), true, { answersArr: ['b', 'a'] }],
+    ['fewer words', words('a'), entries('a', '', '', ''), true, { answersArr: ['a'] }],
+    ['spare words', words('a', 'b', 'c', 'd'), entries('d', 'a', '', '', 'b', 'c', ''), true, { answersArr: ['d', 'a'] }],
+    ['spare words and a gap', words('a', 'b', 'c'), entries('', 'a', '', '', 'b', 'c'), false, { answersArr: ['', 'a'] }],
+    ['a marker', { questionType: 'imagehotspot', answerNumber: 1 }, [{ x: 0.5, y: 1 }], true, { response: '[[0.5,1]]' }],
+  ])('counts and posts %s', (_, question, value, isAnswered, posted) => {
+    const progress = learning.nbAnsweredQuestionsGenerator();
+    expect(progress(stateAfter(...stepWith(question)), { stepId: STEP })).toEqual({ nbAnswered: 0, nbQuestions: 1 });
+
+    const state = stateAfter(...stepWith(question), storeAnswer(STEP, 1, value));
+    expect(progress(state, { stepId: STEP }).nbAnswered).toBe(Number(isAnswered));
+    expect(learning.formattedAnswersSelector(state, STEP)).toEqual([{ id: 1, type: question.questionType, ...posted }]);
+  });
+
+  it('counts an attachment only once it is uploaded, and posts its id', () => {
+    const question: QuizQuestion = { ...ids, questionType: 'openchoice' };
+    expect(isQuestionAnswered(question, { value: '', video: { isLoading: true } })).toBe(false);
+    expect(isQuestionAnswered(question, { value: '', video: { fileId: 3 } })).toBe(true);
+
+    const state = stateAfter(
+      ...stepWith(question),
+      learning.saveAttachment(STEP, 1, 'video', { fileId: 3 }),
+      learning.saveAttachment(STEP, 1, 'document', { boxId: '8' }),
+      learning.clearAttachment(STEP, 1, 'video'),
+    );
+    expect(learning.formattedAnswersSelector(state, STEP)).toEqual([
+      { id: 1, type: 'openchoice', response: '', docanswer: '8' },
+    ]);
+  });
+
+  it('reports the first mandatory question that is unanswered and can be answered', () => {
+    const questions: Fields[] = [
+      { questionType: 'imagehotspot', answerNumber: 1 },
+      { questionType: 'multiplechoice', choices: {} },
+      { questionType: 'dragndrop', response: { top: [a, b], bottom: [x] } },
+      { questionType: 'yesno' },
+    ];
+    const step = stepWith(...questions.map(question => ({ ...question, questionanswerMandatory: 1 })));
+    const select = learning.firstUnansweredMandatoryQuestionIndexSelector;
+    expect(select(stateAfter(...step), { stepId: STEP })).toBe(3);
+    expect(select(stateAfter(...step, storeAnswer(STEP, 4, 'yes')), { stepId: STEP })).toBeUndefined();
+  });
+});
+
+describe('the correction', () => {
+  it.each<[Fields, boolean | null]>([
+    [{ questionType: 'openchoice' }, null],
+    [{ questionType: 'openchoice', correction: null }, true],
+    [{ questionType: 'openchoice', correction: '<p>No</p>' }, false],
+    [{ questionType: 'yesno', response: 'yes', responseuser: 'no' }, false],
+    [{ questionType: 'multiplechoice', choices: { 1: { choiceId: 1, is_right: 1, is_rightuser: 0 } } }, false],
+    [{ questionType: 'fillintheblanks', answerTally: [1, 0] }, false],
+    [{ questionType: 'imagehotspot', responseObject: '{"answerTally":[1]}' }, true],
+    [{ questionType: 'imagehotspot', responseObject: '{broken' }, false],
+    [{ questionType: 'survey' }, null],
+  ])('judges %j as %s', (question, verdict) => {
+    expect(isAnswerRight({ ...ids, ...question })).toBe(verdict);
+  });
+
+  const state = stateAfter();
+
+  it('averages ratings to one decimal', () => {
+    const content = { ...ids, questionType: 'evaluation', count: 4, eval10: 1, eval5: 3 } as const;
+    const { average, distribution } = learning.ratingResultsGenerator()(state, { content });
+    expect([average, distribution[0], distribution[5]?.percent]).toEqual([6.3, { key: 10, number: 1, percent: 25 }, 75]);
+  });
+
+  it('turns the right areas of a hotspot into corners and sizes', () => {
+    const responseObject = JSON.stringify({ answersArr: [[0.5, 0.5]], correctAnswers: [[0.25, 0.5, 0.75, 1]] });
+    const content = { ...ids, questionType: 'imagehotspot', responseObject } as const;
+    expect(learning.imageHotSpotMarkersGenerator()(state, { content, stepState: 'orvanta' })).toEqual({
+      markers: [{ x: 0.25, y: 0.5 }],
+      correctAreasSizes: [{ width: 0.5, height: 0.5 }],
+      userAnswersMarkers: [{ x: 0.5, y: 0.5 }],
+    });
+  });
+
+  it('shows a recorded answer in exams only', () => {
+    const content = { ...ids, questionType: 'openchoice', videolink: 'a.MP3', mark: '15' } as const;
+    const answer = learning.openQAnswerGenerator();
+    expect(answer(state, { content, type: 'exam' })).toEqual({ audio: 'a.MP3' });
+    expect(Object.keys(answer(state, { content, type: 'quiz' }))).toEqual(['text']);
+    expect(learning.openQCorrectionGenerator()(state, { content, type: 'exam' })).toEqual({ pending: true, mark: '15/20' });
+  });
+});

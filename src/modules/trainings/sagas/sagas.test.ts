@@ -1,0 +1,165 @@
+import { waitFor } from '@testing-library/react-native';
+
+import { NavigationService } from '#/core/navigation/NavigationService';
+import { Analytics } from '#/core/services/Analytics';
+import { ToastService } from '#/core/services/ToastService';
+import { storeConnectionState } from '#/core/store/connection';
+import type { FlagName } from '#/core/store/flags';
+import * as learning from '#/modules/learning';
+
+import { Reply } from '../../../../sandbox/http/reply';
+import { startTestSandbox } from '../../../../tests/unit/sandbox';
+import { startSignedIn } from '../../../../tests/unit/signedIn';
+import { FLAGS, getProgressFlags, getResultsFlags } from '../flags';
+import { updateTrainingViewDetails } from './training';
+
+const DETAILS = '/trainings/Training/getTrainingViewDetails';
+const RESULTS = '/trainings/mobile/getTrainingSubscriptionResults';
+const END = '/trainingsubscriptions/checkIfEndedTrainingV5';
+
+const sandbox = startTestSandbox();
+const requests = (path: string) => sandbox.control.requests(path).length;
+
+const start = async () => {
+  jest.spyOn(console, 'warn').mockImplementation();
+  const app = await startSignedIn();
+  const { dispatch, getState } = app.store;
+  const flag = (name: FlagName) => getState().flags[name];
+  const until = (check: () => void) => waitFor(check, { timeout: 10000 });
+  return {
+    dispatch,
+    getState,
+    flag,
+    until,
+    toast: jest.spyOn(ToastService, 'showError'),
+    load: (trainingId: number) => app.run(() => updateTrainingViewDetails(trainingId)).result,
+    /** Dispatches the action and waits for its flag to fall. */
+    finish: async (action: Parameters<typeof dispatch>[0], name: FlagName) => {
+      dispatch(action);
+      expect(flag(name)).toBe(true);
+      await until(() => expect(flag(name)).toBe(false));
+    },
+  };
+};
+
+afterEach(() => jest.restoreAllMocks());
+
+describe('loading a training', () => {
+  it('is an error offline only for a training that was never stored', async () => {
+    const { dispatch, finish, flag, load } = await start();
+    await load(101);
+    dispatch(storeConnectionState(false));
+    await finish(learning.fetchTraining(102), FLAGS.loading);
+    expect(flag(FLAGS.error)).toBe(true);
+    await finish(learning.fetchTraining(101), FLAGS.loading);
+    expect([flag(FLAGS.error), requests(DETAILS)]).toEqual([false, 1]);
+  });
+
+  it('keeps the details but reports an error when the results fail', async () => {
+    const { finish, flag, getState } = await start();
+    sandbox.control.disturb({ path: RESULTS, drop: true });
+    await finish(learning.fetchTraining(106, true), FLAGS.loading);
+    expect([flag(FLAGS.error), getState().trainings.items[106]?.trainingTitle]).toEqual([true, 'Fire safety']);
+  });
+
+  it('is not failed by the late failure of the training opened before', async () => {
+    const { dispatch, finish, flag, until } = await start();
+    sandbox.control.disturb({ path: `${DETAILS}/101`, delay: 1500, drop: true });
+    dispatch(learning.fetchTraining(101));
+    await finish(learning.fetchTraining(102), FLAGS.loading);
+    await until(() => expect(console.warn).toHaveBeenCalled());
+    expect(flag(FLAGS.error)).toBe(false);
+  });
+});
+
+describe('results', () => {
+  it.each([
+    { age: 170000, force: false, online: true, refetches: false },
+    { age: 180000, force: false, online: true, refetches: true },
+    { age: 0, force: true, online: true, refetches: true },
+    { age: 180000, force: true, online: false, refetches: false },
+  ])('refetches stored results silently: %j', async ({ age, force, online, refetches }) => {
+    const { dispatch, flag, load, until } = await start();
+    await load(101);
+    dispatch(learning.storeResults(101, {}, Date.now() - age));
+    dispatch(storeConnectionState(online));
+    dispatch(learning.initResults(101, force));
+    await load(101);
+    await until(() => expect(requests(RESULTS)).toBe(Number(refetches)));
+    expect(flag(getResultsFlags(101).loading)).toBeUndefined();
+  });
+
+  it('clears the loading flag of a fetch that another one cancelled', async () => {
+    const { dispatch, finish, flag } = await start();
+    dispatch(learning.fetchResults(101));
+    await finish(learning.fetchResults(102), getResultsFlags(102).loading);
+    expect(flag(getResultsFlags(101).loading)).toBe(false);
+  });
+});
+
+describe('lists', () => {
+  it('marks a failed refresh as an error, without a toast', async () => {
+    const { finish, flag, toast } = await start();
+    const flags = getProgressFlags('completed');
+    sandbox.control.disturb({ path: '/mobiles/getOnGoingtrainings', drop: true });
+    await finish(learning.refreshTrainingsByProgress('completed'), flags.refreshing);
+    expect(flag(flags.error)).toBe(true);
+    expect(toast).not.toHaveBeenCalled();
+  });
+
+  it('adds no training in a background refresh', async () => {
+    const { finish, getState } = await start();
+    await finish(learning.fetchTrainingsByProgress('completed'), getProgressFlags('completed').loading);
+    const listed = Object.keys(getState().trainings.items);
+    await finish(learning.refreshTrainingsOnBackground(), FLAGS.backgroundRefreshing);
+    expect(Object.keys(getState().trainings.items)).toEqual(listed);
+  });
+});
+
+it('asks for the end only without an unfinished element, and fails when it is not done', async () => {
+  const { finish, flag } = await start();
+  await finish(learning.trainingEnd(102), FLAGS.endLoading);
+  expect([flag(FLAGS.endError), requests(END)]).toEqual([false, 0]);
+
+  sandbox.control.disturb({ path: DETAILS, drop: true });
+  await finish(learning.trainingEnd(104), FLAGS.endLoading);
+  expect([flag(FLAGS.endError), requests(END)]).toEqual([true, 1]);
+});
+
+it('shows a toast when a training has no next element', async () => {
+  const { dispatch, toast, until } = await start();
+  const navigate = jest.spyOn(NavigationService, 'navigate');
+  sandbox.control.disturb({ path: '/trainings/getTrainingNextElement', reply: new Reply('{"type":"end"}', 'application/json') });
+  dispatch(learning.goToNextStep(101));
+  await until(() => expect(toast).toHaveBeenCalled());
+  expect(navigate).not.toHaveBeenCalled();
+});
+
+it('moves between elements, and from the last one to the end', async () => {
+  const { dispatch, load } = await start();
+  const replace = jest.spyOn(NavigationService, 'replace');
+  const goBack = jest.spyOn(NavigationService, 'goBack');
+  const logEvent = jest.spyOn(Analytics, 'logEvent');
+  await load(101);
+  const prev = { type: 'step', elemId: 10105, elemName: 'Quiz', elemType: 'quiz' } as const;
+  dispatch(learning.storeStep(10105, learning.formatNav({ next: { type: 'sessions', elemId: 1013 } })));
+  dispatch(learning.storeSessionsList(1013, [], learning.formatNav({ prev })));
+
+  dispatch(learning.goToPreviousElement('step', 10105, 101));
+  dispatch(learning.goToNextElement('step', 10105, 101));
+  dispatch(learning.goToPreviousElement('sessions', 1013, 101));
+  dispatch(learning.goToNextElement('sessions', 1013, 101));
+  dispatch(storeConnectionState(false));
+  dispatch(learning.goToNextElement('sessions', 1013, 101));
+
+  expect(replace.mock.calls).toEqual([
+    ['Sessions', { trainingId: 101, moduleId: 1013, title: 'Boot fitting workshop' }],
+    ['Step', { trainingId: 101, stepId: 10105, title: 'Quiz', stepType: 'quiz' }],
+    ['TrainingEnd', { trainingId: 101, title: 'Fitting a boot' }],
+  ]);
+  expect(goBack).toHaveBeenCalledTimes(1);
+  expect(logEvent.mock.calls).toEqual([
+    ['GoToNextElement', { elemId: 10105, trainingId: 101 }],
+    ['GoToPreviousElement', { elemId: 1013, trainingId: 101 }],
+  ]);
+});

@@ -1,0 +1,58 @@
+import { act, fireEvent, screen } from '@testing-library/react-native';
+
+import { NavigationService } from '#/core/navigation/NavigationService';
+import { Analytics } from '#/core/services/Analytics';
+import * as statusBadge from '#/kit/feedback/StatusBadge';
+import { downloadSessions, downloadStep, initResults, refreshTrainingsOnBackground, storeSteps } from '#/modules/learning';
+
+import { renderNavigator, renderScreen } from '../../../../tests/unit/renderScreen';
+import { startTestSandbox } from '../../../../tests/unit/sandbox';
+import { startSignedIn } from '../../../../tests/unit/signedIn';
+import { trainingsSagas } from '..';
+
+startTestSandbox();
+afterEach(() => jest.restoreAllMocks());
+
+const find = (text: string) => screen.findByText(text, {}, { timeout: 10000 });
+const pressTab = (name: string) => act(async () => fireEvent.press(screen.getByRole('tab', { name })));
+
+it('forces the results only on their first showing, and logs each selected tab', async () => {
+  const logEvent = jest.spyOn(Analytics, 'logEvent');
+  const { sent } = await renderScreen('Training', { trainingId: 101 });
+  await find('Description');
+  for (const tab of ['Results', 'Steps', 'Results', 'Information']) await pressTab(tab);
+
+  expect(sent(initResults)).toEqual([initResults(101, true), initResults(101, false)]);
+  expect(logEvent.mock.calls.filter(([name]) => name.startsWith('View'))).toEqual(
+    ['Ranking', 'Steps', 'Ranking', 'Info'].map(tab => [`ViewTraining${tab}`, { trainingId: 101 }]),
+  );
+});
+
+it('refreshes the lists on a return, and starts over for another training', async () => {
+  const { open, sent } = await renderScreen('Training', { trainingId: 101 });
+  await find('Description');
+  await open('Terms');
+  expect(sent(refreshTrainingsOnBackground)).toHaveLength(0);
+  await act(async () => NavigationService.goBack());
+  expect(sent(refreshTrainingsOnBackground)).toHaveLength(1);
+
+  await open('Training', { trainingId: 106, trainingProgress: 100 });
+  await find('Fire safety');
+  await find('Time spent');
+});
+
+it('asks for downloads, and renders only the row of a step that changed', async () => {
+  const badge = jest.spyOn(statusBadge, 'StatusBadge');
+  const { open, sent, store } = renderNavigator(await startSignedIn({ watchers: trainingsSagas }));
+  await open('Training', { trainingId: 101, trainingProgress: 50 });
+  await find('Show classroom sessions');
+
+  fireEvent.press(screen.getByRole('button', { name: 'Download: Lacing away heel lift' }));
+  fireEvent.press(screen.getByRole('button', { name: 'Download: Boot fitting workshop' }));
+  expect([...sent(downloadStep), ...sent(downloadSessions)]).toEqual([downloadStep(101, 10104, 'text'), downloadSessions(1013)]);
+
+  badge.mockClear();
+  await act(async () => store.dispatch(storeSteps({ 10105: { status: 'failed', score: 0 } })));
+  await find('Score 0%');
+  expect(badge).toHaveBeenCalledTimes(1);
+});

@@ -1,0 +1,154 @@
+import assert from 'node:assert/strict';
+import { after, before, test } from 'node:test';
+
+import { Reply } from '../../sandbox/http/reply';
+import { startJourney, untilStored } from '../support/journey';
+
+let journey: Awaited<ReturnType<typeof startJourney>>;
+before(async () => {
+  journey = await startJourney();
+});
+after(() => journey.stop());
+
+const button = (name: string | RegExp) => journey.page.getByRole('button', { name });
+const tab = (name: string) => journey.page.getByRole('tab', { name, exact: true });
+const text = (wanted: string | RegExp) => journey.page.getByText(wanted).filter({ visible: true }).first();
+const isAt = (route: string, params: Record<string, number>) =>
+  journey.page.waitForURL(
+    ({ pathname, searchParams }) =>
+      pathname === route && Object.entries(params).every(([key, value]) => searchParams.get(key) === String(value)),
+  );
+
+test('lists the trainings by progress and filters all three tabs', async () => {
+  const { page, signIn } = journey;
+  await signIn('learner', '/MyTrainings');
+  await button('Fitting a boot').waitFor();
+
+  await button('Filters').click();
+  await page.getByPlaceholder('Search').fill('FI');
+  await button('Apply').click();
+  await button('Tents for every season').waitFor({ state: 'detached' });
+  await text('2 results').waitFor();
+  await tab('Finished').click();
+  await button('Fire safety').waitFor();
+  await text('1 result').waitFor();
+
+  await button('Filters').click();
+  await button('Reset filters').click();
+  await button('Close').click();
+  await button('Apply').waitFor({ state: 'detached' });
+  await button('Filters').click();
+  assert.equal(await page.getByPlaceholder('Search').inputValue(), 'FI');
+
+  await button('Reset filters').click();
+  await page.getByRole('combobox', { name: 'Training path' }).selectOption('61');
+  await button('Apply').click();
+  await button('Welcome to Tindral').waitFor();
+  assert.equal(await button('Behind the store').count(), 0);
+
+  await untilStored(page, '\\"trainingPath\\":\\"61\\"');
+  await page.goto('/MyTrainings?initialTabIndex=0');
+  await button('Packing a backpack').waitFor();
+  assert.equal(await page.getByRole('button', { name: 'Leading a shift', disabled: true }).count(), 1);
+});
+
+test('shows a failed list in its own tab and retries it', async () => {
+  const { sandbox, signIn } = journey;
+  await signIn('learner', '/MyTrainings');
+  await button('Fitting a boot').waitFor();
+  sandbox.control.disturb({ path: '/mobiles/getOnGoingtrainings', reply: new Reply('', 'text/plain', 500) });
+  await tab('Finished').click();
+  await journey.page.getByRole('alert').getByRole('button', { name: 'Retry' }).click();
+  await button('Fire safety').waitFor();
+});
+
+test('reads a training, its results and ranking, and goes on to the next element', async () => {
+  await journey.signIn('learner', '/MyTrainings');
+  await button('Fitting a boot').click();
+  await text('KNOW THE FOOT').waitFor();
+  await tab('Information').click();
+  await text('Tindral five-point fit').waitFor();
+  await text('Jonas Brandt').waitFor();
+  await tab('Results').click();
+  await button(/My assessments.*3 skills/).waitFor();
+  await tab('Group ranking').click();
+  await text('Store team Leeds').waitFor();
+  await button('Keep learning').click();
+  await isAt('/Step', { trainingId: 101, stepId: 10104 });
+});
+
+test('locks the steps ahead in a sequential training', async () => {
+  await journey.signIn('learner', '/Training?trainingId=102&trainingProgress=16');
+  assert.ok(await button(/Pick the better question.*Locked/).isDisabled());
+  await button(/Open and closed questions.*To do/).click();
+  await isAt('/Step', { trainingId: 102, stepId: 10202 });
+});
+
+test('replaces the tabs by a web page, a closed access period or an error', async () => {
+  const { page, signIn } = journey;
+  await signIn('learner', '/Training?trainingId=115');
+  await page.frameLocator('iframe').getByText('Nine avalanches in ten').waitFor();
+  for (const [trainingId, message] of [
+    [116, 'Training accessible from'],
+    [117, 'Training no longer accessible.'],
+    [999, 'Something went wrong'],
+    [121, 'Information'],
+  ] as const) {
+    await page.goto(`/Training?trainingId=${trainingId}`);
+    await text(message).waitFor();
+  }
+});
+
+test('ends a training with its path, a pending exam or what is left to do', async () => {
+  const { page, signIn } = journey;
+  await signIn('learner', '/TrainingEnd?trainingId=106');
+  await text('You completed the training Fire safety.').waitFor();
+  await button('Next training').click();
+  await isAt('/Training', { trainingId: 101 });
+
+  await page.goto('/TrainingEnd?trainingId=114');
+  await text('Congratulations').waitFor();
+  assert.equal(await button('Keep learning').count(), 0);
+
+  await page.goto('/TrainingEnd?trainingId=102');
+  await button('Keep learning').click();
+  await isAt('/Step', { trainingId: 102, stepId: 10202 });
+});
+
+test('scrolls to the last of 500 steps without rendering them all', { timeout: 90_000 }, async () => {
+  const { page, signIn } = journey;
+  await signIn('veteran', '/Training?trainingId=120&trainingProgress=1');
+  const rows = button(/^Download:/);
+  await rows.first().hover();
+  const headings = page.getByRole('heading', { level: 2 });
+  const seen = new Set<string>();
+  while (seen.size < 30) {
+    await page.mouse.wheel(0, 2000);
+    for (const heading of await headings.allTextContents()) seen.add(heading);
+  }
+  assert.ok((await rows.count()) < 350);
+});
+
+// Last, because the page stays offline.
+test('shows what was stored when it starts offline', async () => {
+  const { page, signIn } = journey;
+  await signIn('learner', '/MyTrainings');
+  await button('Fitting a boot').click();
+  await tab('Results').click();
+  await text('Time spent').waitFor();
+  await untilStored(page, 'Store team Leeds');
+  await untilStored(page, 'nbSkills');
+
+  // The page itself must still load, so only the backend is cut off.
+  await page.addInitScript({ content: "Object.defineProperty(navigator, 'onLine', { get: () => false })" });
+  await page.route(/:1080\//, route => route.abort());
+  await page.goto('/MyTrainings');
+  await button('Fitting a boot').click();
+  assert.ok(await button(/^Lacing away heel lift/).isDisabled());
+  assert.equal(await button('Keep learning').count(), 0);
+  await tab('Results').click();
+  await page.getByText('Time spent').waitFor();
+  await button('Back').click();
+  await button('Tents for every season').click();
+  await page.getByText('Something went wrong').waitFor();
+});
