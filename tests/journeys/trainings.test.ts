@@ -16,7 +16,8 @@ const text = (wanted: string | RegExp) => journey.page.getByText(wanted).filter(
 const isAt = (route: string, params: Record<string, number>) =>
   journey.page.waitForURL(
     ({ pathname, searchParams }) =>
-      pathname === route && Object.entries(params).every(([key, value]) => searchParams.get(key) === String(value)),
+      pathname === route &&
+      Object.entries(params).every(([key, value]) => searchParams.get(key) === String(value)),
   );
 
 test('lists the trainings by progress and filters all three tabs', async () => {
@@ -113,6 +114,43 @@ test('ends a training with its path, a pending exam or what is left to do', asyn
   await page.goto('/TrainingEnd?trainingId=102');
   await button('Keep learning').click();
   await isAt('/Step', { trainingId: 102, stepId: 10202 });
+});
+
+test('walks through a new training to its end, and finds it among the finished ones', async () => {
+  const { page, signIn } = journey;
+  await signIn('learner', '/MyTrainings?initialTabIndex=0');
+  await button('Packing a backpack').click();
+  const openStep = async (control: string | RegExp, stepId: number) => {
+    const tracked = page.waitForResponse(new RegExp(`UniqueUSS/${stepId}`));
+    await button(control).click();
+    await tracked;
+  };
+  await openStep('Keep learning', 10801);
+  for (const stepId of [10802, 10803, 10804]) await openStep(/^Next/, stepId);
+  await button(/^Finish/).click();
+
+  // The video only counts once it has been played to its end.
+  await text('Be careful').waitFor();
+  await openStep('Keep learning', 10802);
+  const completed = page.waitForResponse(response => response.request().method() === 'PUT', {
+    timeout: 60_000,
+  });
+  await page.waitForFunction('document.querySelector("video")?.duration > 0');
+  await page.locator('video').evaluate((video: HTMLVideoElement) => {
+    video.muted = true;
+    video.playbackRate = 8;
+    return video.play();
+  });
+  await completed;
+  for (const stepId of [10803, 10804]) await openStep(/^Next/, stepId);
+  await button(/^Finish/).click();
+  await text('You completed the training Packing a backpack.').waitFor();
+  await button('Close').click();
+  await isAt('/Training', { trainingId: 108 });
+  await button('Keep learning').waitFor({ state: 'detached' });
+  await button('Back').click();
+  await tab('Finished').click();
+  await button('Packing a backpack').waitFor();
 });
 
 test('scrolls to the last of 500 steps without rendering them all', { timeout: 90_000 }, async () => {

@@ -1,12 +1,16 @@
-import { stateAfter } from '../../../../tests/unit/stateAfter';
 import * as learning from '..';
 import type { AnswerValue, DragWordsEntry, QuizQuestion, SupportedQuestion } from '..';
+import { stateAfter } from '../../../../tests/unit/stateAfter';
 
 const { buildInitialAnswers, isAnswerRight, isQuestionAnswered, storeAnswer } = learning;
 
 const STEP = 9;
 const ids = { questionId: 1, questionanswerId: 1, idStep: STEP };
-type Fields = SupportedQuestion extends infer Q ? (Q extends object ? Omit<Q, keyof typeof ids> : never) : never;
+type Fields = SupportedQuestion extends infer Q
+  ? Q extends object
+    ? Omit<Q, keyof typeof ids>
+    : never
+  : never;
 
 const stepWith = (...fields: Fields[]) => {
   const questions = fields.map((question, index) => ({ ...ids, ...question, questionanswerId: index + 1 }));
@@ -22,7 +26,10 @@ const entries = (...words: string[]) =>
 
 const [a, b, x, y] = [{ text: 'a' }, { text: 'b' }, { text: 'x' }, { text: 'y' }];
 const pairs: Fields = { questionType: 'dragndrop', response: { top: [a, b], bottom: [x, y] } };
-const choices: Fields = { questionType: 'multiplechoice', choices: { 12: { choiceId: 12 }, 13: { choiceId: 13 } } };
+const choices: Fields = {
+  questionType: 'multiplechoice',
+  choices: { 12: { choiceId: 12 }, 13: { choiceId: 13 } },
+};
 const blanks: Fields = { questionType: 'fillintheblanks', questionBits: ['', '', ''] };
 const words = (...questionTags: string[]): Fields => ({
   questionType: 'dragthewords',
@@ -36,21 +43,67 @@ describe('answering', () => {
     ['a poll', { questionType: 'survey' }, 4, true, { choice: 4 }],
     ['a rating', { questionType: 'evaluation' }, 7, true, { choice: 7 }],
     ['a text', { questionType: 'openchoice' }, 'Hi', true, { response: 'Hi' }],
-    ['an open pair', pairs, { left_list: [a, b], right_list: [y, null] }, false, { response: JSON.stringify([[a, y], [b]]) }],
-    ['a tick', choices, { 12: true, 13: false }, true, { choices: [{ id: '12', is_right: 'true' }, { id: '13', is_right: 'false' }] }],
+    [
+      'an open pair',
+      pairs,
+      { left_list: [a, b], right_list: [y, null] },
+      false,
+      { response: JSON.stringify([[a, y], [b]]) },
+    ],
+    [
+      'a tick',
+      choices,
+      { 12: true, 13: false },
+      true,
+      {
+        choices: [
+          { id: '12', is_right: 'true' },
+          { id: '13', is_right: 'false' },
+        ],
+      },
+    ],
     ['a blank of spaces', blanks, { 1: ' ', 0: 'a' }, false, { answersArr: ['a', ' '] }],
-    ['as many words as blanks', words('a', 'b'), entries('b', 'a', '', '', ''), true, { answersArr: ['b', 'a'] }],
+    [
+      'as many words as blanks',
+      words('a', 'b'),
+      entries('b', 'a', '', '', ''),
+      true,
+      { answersArr: ['b', 'a'] },
+    ],
     ['fewer words', words('a'), entries('a', '', '', ''), true, { answersArr: ['a'] }],
-    ['spare words', words('a', 'b', 'c', 'd'), entries('d', 'a', '', '', 'b', 'c', ''), true, { answersArr: ['d', 'a'] }],
-    ['spare words and a gap', words('a', 'b', 'c'), entries('', 'a', '', '', 'b', 'c'), false, { answersArr: ['', 'a'] }],
-    ['a marker', { questionType: 'imagehotspot', answerNumber: 1 }, [{ x: 0.5, y: 1 }], true, { response: '[[0.5,1]]' }],
+    [
+      'spare words',
+      words('a', 'b', 'c', 'd'),
+      entries('d', 'a', '', '', 'b', 'c', ''),
+      true,
+      { answersArr: ['d', 'a'] },
+    ],
+    [
+      'spare words and a gap',
+      words('a', 'b', 'c'),
+      entries('', 'a', '', '', 'b', 'c'),
+      false,
+      { answersArr: ['', 'a'] },
+    ],
+    [
+      'a marker',
+      { questionType: 'imagehotspot', answerNumber: 1 },
+      [{ x: 0.5, y: 1 }],
+      true,
+      { response: '[[0.5,1]]' },
+    ],
   ])('counts and posts %s', (_, question, value, isAnswered, posted) => {
     const progress = learning.nbAnsweredQuestionsGenerator();
-    expect(progress(stateAfter(...stepWith(question)), { stepId: STEP })).toEqual({ nbAnswered: 0, nbQuestions: 1 });
+    expect(progress(stateAfter(...stepWith(question)), { stepId: STEP })).toEqual({
+      nbAnswered: 0,
+      nbQuestions: 1,
+    });
 
     const state = stateAfter(...stepWith(question), storeAnswer(STEP, 1, value));
     expect(progress(state, { stepId: STEP }).nbAnswered).toBe(Number(isAnswered));
-    expect(learning.formattedAnswersSelector(state, STEP)).toEqual([{ id: 1, type: question.questionType, ...posted }]);
+    expect(learning.formattedAnswersSelector(state, STEP)).toEqual([
+      { id: 1, type: question.questionType, ...posted },
+    ]);
   });
 
   it('counts an attachment only once it is uploaded, and posts its id', () => {
@@ -89,7 +142,10 @@ describe('the correction', () => {
     [{ questionType: 'openchoice', correction: null }, true],
     [{ questionType: 'openchoice', correction: '<p>No</p>' }, false],
     [{ questionType: 'yesno', response: 'yes', responseuser: 'no' }, false],
-    [{ questionType: 'multiplechoice', choices: { 1: { choiceId: 1, is_right: 1, is_rightuser: 0 } } }, false],
+    [
+      { questionType: 'multiplechoice', choices: { 1: { choiceId: 1, is_right: 1, is_rightuser: 0 } } },
+      false,
+    ],
     [{ questionType: 'fillintheblanks', answerTally: [1, 0] }, false],
     [{ questionType: 'imagehotspot', responseObject: '{"answerTally":[1]}' }, true],
     [{ questionType: 'imagehotspot', responseObject: '{broken' }, false],
@@ -103,11 +159,18 @@ describe('the correction', () => {
   it('averages ratings to one decimal', () => {
     const content = { ...ids, questionType: 'evaluation', count: 4, eval10: 1, eval5: 3 } as const;
     const { average, distribution } = learning.ratingResultsGenerator()(state, { content });
-    expect([average, distribution[0], distribution[5]?.percent]).toEqual([6.3, { key: 10, number: 1, percent: 25 }, 75]);
+    expect([average, distribution[0], distribution[5]?.percent]).toEqual([
+      6.3,
+      { key: 10, number: 1, percent: 25 },
+      75,
+    ]);
   });
 
   it('turns the right areas of a hotspot into corners and sizes', () => {
-    const responseObject = JSON.stringify({ answersArr: [[0.5, 0.5]], correctAnswers: [[0.25, 0.5, 0.75, 1]] });
+    const responseObject = JSON.stringify({
+      answersArr: [[0.5, 0.5]],
+      correctAnswers: [[0.25, 0.5, 0.75, 1]],
+    });
     const content = { ...ids, questionType: 'imagehotspot', responseObject } as const;
     expect(learning.imageHotSpotMarkersGenerator()(state, { content, stepState: 'orvanta' })).toEqual({
       markers: [{ x: 0.25, y: 0.5 }],
@@ -121,6 +184,9 @@ describe('the correction', () => {
     const answer = learning.openQAnswerGenerator();
     expect(answer(state, { content, type: 'exam' })).toEqual({ audio: 'a.MP3' });
     expect(Object.keys(answer(state, { content, type: 'quiz' }))).toEqual(['text']);
-    expect(learning.openQCorrectionGenerator()(state, { content, type: 'exam' })).toEqual({ pending: true, mark: '15/20' });
+    expect(learning.openQCorrectionGenerator()(state, { content, type: 'exam' })).toEqual({
+      pending: true,
+      mark: '15/20',
+    });
   });
 });

@@ -2,9 +2,9 @@ import { settings } from '#/core/config/settings';
 import { storeConnectionState } from '#/core/store/connection';
 import { rootReducer } from '#/root/store/rootReducer';
 
-import { stateAfter } from '../../../../tests/unit/stateAfter';
 import * as learning from '..';
 import type { TrainingListResponse, TrainingViewResponse } from '..';
+import { stateAfter } from '../../../../tests/unit/stateAfter';
 
 const { formatNav, formatTraining, formatTrainings, moduleSelectors, storeTrainings } = learning;
 
@@ -41,13 +41,17 @@ const details = (trainingSequence: number, modules = MODULES) => {
 
 describe('view details', () => {
   const rows = (...actions: Parameters<typeof stateAfter>) =>
-    learning.trainingStepsGenerator()(stateAfter(...actions), props).flatMap(({ data }) => data);
+    learning
+      .trainingStepsGenerator()(stateAfter(...actions), props)
+      .flatMap(({ data }) => data);
 
   it.each([
     [1, ['11 notstarted true', '12 locked false', '21 notaccessible true', '30 locked false']],
     [0, ['11 notstarted true', '12 notstarted true', '21 notaccessible true', '30 pending true']],
   ])('orders and locks the rows with trainingSequence %d', (sequence, expected) => {
-    expect(rows(...details(sequence)).map(row => `${row.id} ${row.status} ${row.canAccess}`)).toEqual(expected);
+    expect(rows(...details(sequence)).map(row => `${row.id} ${row.status} ${row.canAccess}`)).toEqual(
+      expected,
+    );
   });
 
   it('opens only downloaded rows offline', () => {
@@ -80,7 +84,10 @@ describe('view details', () => {
   });
 
   it('shows defaults for missing members, and refuses details without a subscription', () => {
-    const state = stateAfter(...details(0, []), learning.storeResults(1, { score: 12.5, averageScore: 60, progress: null }));
+    const state = stateAfter(
+      ...details(0, []),
+      learning.storeResults(1, { score: 12.5, averageScore: 60, progress: null }),
+    );
     expect(learning.trainingResultsGenerator()(state, props)).toEqual({
       totalTime: '-',
       progress: '0%',
@@ -95,7 +102,13 @@ describe('view details', () => {
 
 describe('lists', () => {
   const LIST: TrainingListResponse = [
-    { trainingId: '3', trainingTitle: 'Boots', type: 'blended', categories: [{ id: 71 }], trainingPaths: [{ id: 61 }] },
+    {
+      trainingId: '3',
+      trainingTitle: 'Boots',
+      type: 'blended',
+      categories: [{ id: 71 }],
+      trainingPaths: [{ id: 61 }],
+    },
     { trainingId: 1, trainingTitle: 'Ropes', type: 'physical', categories: [{ id: '72' }] },
     { trainingId: 2, trainingTitle: null },
   ];
@@ -111,7 +124,11 @@ describe('lists', () => {
     [{ categories: [71, 72] }, [3, 1]],
   ])('filters by %j', (filters, expected) => {
     const state = stateAfter(listed, learning.storeSelectedFilters(filters));
-    expect(learning.trainingsByProgressGenerator('in_progress')(state).map(({ id }) => id)).toEqual(expected);
+    expect(
+      learning
+        .trainingsByProgressGenerator('in_progress')(state)
+        .map(({ id }) => id),
+    ).toEqual(expected);
     expect(learning.hasFiltersSelector(state)).toBe(expected.length < 3);
   });
 

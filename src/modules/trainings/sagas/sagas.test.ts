@@ -59,7 +59,10 @@ describe('loading a training', () => {
     const { finish, flag, getState } = await start();
     sandbox.control.disturb({ path: RESULTS, drop: true });
     await finish(learning.fetchTraining(106, true), FLAGS.loading);
-    expect([flag(FLAGS.error), getState().trainings.items[106]?.trainingTitle]).toEqual([true, 'Fire safety']);
+    expect([flag(FLAGS.error), getState().trainings.items[106]?.trainingTitle]).toEqual([
+      true,
+      'Fire safety',
+    ]);
   });
 
   it('is not failed by the late failure of the training opened before', async () => {
@@ -129,7 +132,10 @@ it('asks for the end only without an unfinished element, and fails when it is no
 it('shows a toast when a training has no next element', async () => {
   const { dispatch, toast, until } = await start();
   const navigate = jest.spyOn(NavigationService, 'navigate');
-  sandbox.control.disturb({ path: '/trainings/getTrainingNextElement', reply: new Reply('{"type":"end"}', 'application/json') });
+  sandbox.control.disturb({
+    path: '/trainings/getTrainingNextElement',
+    reply: new Reply('{"type":"end"}', 'application/json'),
+  });
   dispatch(learning.goToNextStep(101));
   await until(() => expect(toast).toHaveBeenCalled());
   expect(navigate).not.toHaveBeenCalled();

@@ -3,12 +3,18 @@ import { act, fireEvent, screen } from '@testing-library/react-native';
 import { NavigationService } from '#/core/navigation/NavigationService';
 import { Analytics } from '#/core/services/Analytics';
 import * as statusBadge from '#/kit/feedback/StatusBadge';
-import { downloadSessions, downloadStep, initResults, refreshTrainingsOnBackground, storeSteps } from '#/modules/learning';
+import {
+  downloadSessions,
+  downloadStep,
+  initResults,
+  refreshTrainingsOnBackground,
+  storeSteps,
+} from '#/modules/learning';
 
+import { trainingsSagas } from '..';
 import { renderNavigator, renderScreen } from '../../../../tests/unit/renderScreen';
 import { startTestSandbox } from '../../../../tests/unit/sandbox';
 import { startSignedIn } from '../../../../tests/unit/signedIn';
-import { trainingsSagas } from '..';
 
 startTestSandbox();
 afterEach(() => jest.restoreAllMocks());
@@ -49,7 +55,10 @@ it('asks for downloads, and renders only the row of a step that changed', async 
 
   fireEvent.press(screen.getByRole('button', { name: 'Download: Lacing away heel lift' }));
   fireEvent.press(screen.getByRole('button', { name: 'Download: Boot fitting workshop' }));
-  expect([...sent(downloadStep), ...sent(downloadSessions)]).toEqual([downloadStep(101, 10104, 'text'), downloadSessions(1013)]);
+  expect([...sent(downloadStep), ...sent(downloadSessions)]).toEqual([
+    downloadStep(101, 10104, 'text'),
+    downloadSessions(1013),
+  ]);
 
   badge.mockClear();
   await act(async () => store.dispatch(storeSteps({ 10105: { status: 'failed', score: 0 } })));

@@ -24,7 +24,11 @@ export const TrainingInfoTab = memo(function TrainingInfoTab({ trainingId }: { t
 
   const textWidth = Math.min(width - 2 * marginHorizontal, MAX_WIDTH) - 2 * metrics.PAGE_PADDING;
   return (
-    <ScrollView tabIndex={0} style={{ marginHorizontal }} contentContainerStyle={[styles.content, { paddingBottom }]}>
+    <ScrollView
+      tabIndex={0}
+      style={{ marginHorizontal }}
+      contentContainerStyle={[styles.content, { paddingBottom }]}
+    >
       <TrainingStatsRow
         nbRegisteredText={training.nbRegisteredUsers}
         durationText={training.trainingDuration}

@@ -4,9 +4,9 @@ import { storeFile } from '#/core/media/mediaActions';
 import { storeConnectionState } from '#/core/store/connection';
 import { device } from '#/platform/device';
 
-import { stateAfter } from '../../../../tests/unit/stateAfter';
 import * as learning from '..';
 import type { QuizQuestion, StepContentResponse } from '..';
+import { stateAfter } from '../../../../tests/unit/stateAfter';
 
 const { formatNav, formatStepContent, stepSelector, storeStepOffline, storeSteps } = learning;
 
@@ -51,7 +51,12 @@ describe('the steps slice', () => {
 });
 
 describe('media', () => {
-  const links = { type: 'upload', url: 'https://v/u.mp4', hdLink: 'https://v/hd.mp4', hlsLink: 'https://v/s.m3u8' };
+  const links = {
+    type: 'upload',
+    url: 'https://v/u.mp4',
+    hdLink: 'https://v/hd.mp4',
+    hlsLink: 'https://v/s.m3u8',
+  };
   const video = (response: StepContentResponse, ...actions: Parameters<typeof stateAfter>) =>
     learning.videoStepGenerator()(stateAfter(stored('video', response), ...actions), props);
 
@@ -74,9 +79,9 @@ describe('media', () => {
       storeFile('videos', 'step', 'https://v/sd.mp4', 'videos/step/video-12-1.mp4'),
       storeFile('videos', 'step', 'https://v/other.mp4', 'videos/step/video-125-1.mp4'),
     ];
-    expect(video({ ...links, sdLink: 'https://v/sd.mp4?sign=1' }, ...cache, storeConnectionState(false))?.url).toBe(
-      `${FILE_SYSTEM_PATH}videos/step/video-12-1.mp4`,
-    );
+    expect(
+      video({ ...links, sdLink: 'https://v/sd.mp4?sign=1' }, ...cache, storeConnectionState(false))?.url,
+    ).toBe(`${FILE_SYSTEM_PATH}videos/step/video-12-1.mp4`);
     expect(Object.keys(learning.stepFilesSelector(stateAfter(...cache), 12, 'video').videoFiles)).toEqual([
       'https://v/sd.mp4',
     ]);
@@ -106,7 +111,10 @@ describe('quizzes', () => {
       learning
         .questionsGenerator()(state, { route: { params: { stepId: 12, state: questionState } } })
         ?.map(({ questionId }) => questionId);
-    expect([idsIn('user'), idsIn('in_progress')]).toEqual([[2, 3, 1], [4, 5]]);
+    expect([idsIn('user'), idsIn('in_progress')]).toEqual([
+      [2, 3, 1],
+      [4, 5],
+    ]);
   });
 
   it('summarises an attempt', () => {
@@ -124,6 +132,10 @@ describe('quizzes', () => {
 
   it('withholds the score of an exam that awaits correction', () => {
     const summary = learning.examStepGenerator()(stateAfter(stored('exam', attempt, 'pending')), props);
-    expect([summary?.pendingCorrection, summary?.lastScore, summary?.correctAnswersNb]).toEqual([true, undefined, undefined]);
+    expect([summary?.pendingCorrection, summary?.lastScore, summary?.correctAnswersNb]).toEqual([
+      true,
+      undefined,
+      undefined,
+    ]);
   });
 });
