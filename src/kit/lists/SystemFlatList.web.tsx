@@ -7,6 +7,7 @@ import {
   type ListRenderItem,
   ScrollView,
   type ScrollViewProps,
+  StyleSheet,
   View,
 } from 'react-native';
 
@@ -73,12 +74,18 @@ export function SystemFlatList<Item>({
       {...props}
       {...(props.horizontal && isRTLMode() && rightToLeftProps)}
       renderItem={isSnapping ? renderSnappingItem : renderItem}
-      style={[style, isSnapping && snappingRowStyle]}
+      style={[style, isSnapping && getSnappingRowStyle(props.contentContainerStyle)]}
     />
   );
 }
 
-const snappingRowStyle = { flexGrow: 1, scrollSnapType: 'x mandatory' };
+/** As on devices, a snapped item keeps the distance from the edge that the first one has. */
+const getSnappingRowStyle = (contentStyle: ScrollViewProps['contentContainerStyle']) => ({
+  flexGrow: 1,
+  scrollSnapType: 'x mandatory',
+  scrollPaddingInline: StyleSheet.flatten(contentStyle)?.paddingHorizontal,
+});
+
 const snappingItemStyle: CSSProperties = {
   display: 'flex',
   flexDirection: 'column',

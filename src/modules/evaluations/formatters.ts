@@ -1,4 +1,5 @@
-import type { PendingEvaluation } from './actions';
+import { RATINGS } from './constants';
+import type { EvaluationQuestion, PendingEvaluation } from './types';
 
 export type ServerPendingEvaluation = {
   trainingevaluationId: number | string;
@@ -20,4 +21,32 @@ export const formatPendingEvaluations = (evaluations: readonly ServerPendingEval
   items: Object.fromEntries(
     evaluations.map(evaluation => [Number(evaluation.trainingevaluationId), formatItem(evaluation)]),
   ),
+});
+
+export type ServerEvaluation = {
+  name: string;
+  trainingTitle: string;
+  corrected?: unknown;
+  questions?: EvaluationQuestion[] | null;
+};
+
+const RATING_FIELDS = RATINGS.flatMap(rating => [`eval${rating}`, `percent${rating}`] as const);
+
+const formatQuestion = (source: EvaluationQuestion): EvaluationQuestion => ({
+  id: source.id,
+  type: source.type,
+  question: source.question,
+  isMandatory: source.isMandatory,
+  userAnswer: source.userAnswer,
+  count: source.count,
+  average: source.average,
+  answers: source.answers?.map(({ id, answer, count, percent }) => ({ id, answer, count, percent })),
+  ...Object.fromEntries(RATING_FIELDS.filter(field => field in source).map(field => [field, source[field]])),
+});
+
+export const formatEvaluation = ({ name, trainingTitle, corrected, questions }: ServerEvaluation) => ({
+  name,
+  trainingName: trainingTitle,
+  questions: (questions ?? []).map(formatQuestion),
+  isCorrected: corrected === true,
 });

@@ -1,22 +1,39 @@
 import { createReducer } from '@reduxjs/toolkit';
 
-import { type PendingEvaluations, storePendingEvaluations } from './actions';
+import { deepMerge } from '#/core/store/deepMerge';
+
+import { clearAnswers, storeEvaluation, storePendingEvaluations, storeQuestionAnswer } from './actions';
+import type { EvaluationAnswer, TrainingEvaluation } from './types';
+
+type ById<Item> = Partial<Record<number, Item>>;
 
 type EvaluationsState = {
   /** When the list was last fetched. */
   lastFetchDate: number | null;
   /** The evaluations that the learner has not answered yet, in the server's order. */
-  list: readonly number[];
+  list: number[];
   /** Every evaluation loaded so far. */
-  items: PendingEvaluations;
+  items: ById<TrainingEvaluation>;
+  /** The answers being prepared, by evaluation and question. */
+  answers: ById<ById<EvaluationAnswer>>;
 };
 
-const initialState: EvaluationsState = { lastFetchDate: null, list: [], items: {} };
+const initialState: EvaluationsState = { lastFetchDate: null, list: [], items: {}, answers: {} };
 
 export const evaluationsReducer = createReducer(initialState, builder => {
-  builder.addCase(storePendingEvaluations, (state, { payload: { list, items, lastFetchDate } }) => ({
-    lastFetchDate,
-    list,
-    items: { ...state.items, ...items },
-  }));
+  builder
+    .addCase(storeEvaluation, ({ items }, { payload: { evaluationId, ...fields } }) => {
+      items[evaluationId] = { ...items[evaluationId], ...fields };
+    })
+    .addCase(storeQuestionAnswer, ({ answers }, { payload: { evaluationId, answerId, answer } }) => {
+      answers[evaluationId] = { ...answers[evaluationId], [answerId]: answer };
+    })
+    .addCase(clearAnswers, ({ answers }, { payload }) => {
+      delete answers[payload.evaluationId];
+    })
+    .addCase(storePendingEvaluations, (state, { payload: { list, items, lastFetchDate } }) => {
+      state.items = deepMerge(state.items, items);
+      state.list = list;
+      state.lastFetchDate = lastFetchDate;
+    });
 });

@@ -1,8 +1,11 @@
 import type { Routes } from '#/core/navigation/routeConfig';
-import { PlaceholderScreen } from '#/kit/feedback/PlaceholderScreen';
+
+import { EvaluationQuestionsScreen } from './screens/EvaluationQuestionsScreen';
+import { EvaluationSummaryScreen } from './screens/EvaluationSummaryScreen';
+import { PendingEvaluationsScreen } from './screens/PendingEvaluationsScreen';
 
 export const evaluationsRoutes = {
-  EvaluationSummary: { getComponent: () => PlaceholderScreen },
-  EvaluationQuestions: { getComponent: () => PlaceholderScreen },
-  PendingEvaluations: { getComponent: () => PlaceholderScreen },
+  EvaluationSummary: { getComponent: () => EvaluationSummaryScreen },
+  EvaluationQuestions: { getComponent: () => EvaluationQuestionsScreen },
+  PendingEvaluations: { getComponent: () => PendingEvaluationsScreen },
 } satisfies Routes;

@@ -1,1 +1,7 @@
+export {
+  ExamStepBodyContainer,
+  QuizStepBodyContainer,
+  RandomQuizStepBodyContainer,
+} from './bodies/QuizStepBody';
+export { SurveyStepBodyContainer } from './bodies/SurveyStepBody';
 export { examSagas } from './sagas';

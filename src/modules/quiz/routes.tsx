@@ -1,8 +1,11 @@
 import type { Routes } from '#/core/navigation/routeConfig';
-import { PlaceholderScreen } from '#/kit/feedback/PlaceholderScreen';
+
+import { ExamCameraPreviewScreen } from './screens/ExamCameraPreviewScreen';
+import { ExamCameraScreen } from './screens/ExamCameraScreen';
+import { QuestionsScreen } from './screens/QuestionsScreen';
 
 export const quizRoutes = {
-  Questions: { getComponent: () => PlaceholderScreen, options: { headerShown: false, animation: 'none' } },
-  ExamCamera: { getComponent: () => PlaceholderScreen },
-  ExamCameraPreview: { getComponent: () => PlaceholderScreen },
+  Questions: { getComponent: () => QuestionsScreen, options: { headerShown: false, animation: 'none' } },
+  ExamCamera: { getComponent: () => ExamCameraScreen },
+  ExamCameraPreview: { getComponent: () => ExamCameraPreviewScreen },
 } satisfies Routes;

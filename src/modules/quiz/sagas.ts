@@ -1,3 +1,105 @@
-import type { WatcherList } from '#/core/store/effects';
+import { rememberRoute } from '#/core/navigation/currentRoute';
+import { NavigationService } from '#/core/navigation/NavigationService';
+import { Analytics } from '#/core/services/Analytics';
+import { rememberSession } from '#/core/session/AuthSession';
+import {
+  put,
+  type Saga,
+  select,
+  takeEvery,
+  takeLatest,
+  takeLatestPerKey,
+  type WatcherList,
+} from '#/core/store/effects';
+import { reportFailure } from '#/core/store/failures';
+import { withFlag } from '#/core/store/flags';
+import {
+  buildInitialAnswers,
+  checkMandatoryQuestions,
+  DOCUMENT_TYPE_DOCUMENT,
+  DOCUMENT_TYPE_VIDEO,
+  type ExamAttachment,
+  firstUnansweredMandatoryQuestionIndexSelector,
+  type Id,
+  originalQuestionsSelector,
+  saveAttachment,
+  selectAttachment,
+  sendExamVideo,
+  setInitialAnswers,
+  storeInitialAnswers,
+} from '#/modules/learning';
 
-export const examSagas: WatcherList = [];
+import { pickExamDocument, pickLibraryVideo, uploadRecordedVideo } from './attachments';
+import { EXAM_VIDEO_LOADING } from './selectors';
+
+/** How often each step has been started since launch. */
+const starts = new Map<string, number>();
+
+const startsOf = (stepId: Id) => starts.get(String(stepId)) ?? 0;
+
+/** The returned function is false once the step was restarted or the learner signed out. */
+function rememberAttempt(stepId: Id) {
+  const start = startsOf(stepId);
+  const isSameSession = rememberSession();
+  return () => isSameSession() && startsOf(stepId) === start;
+}
+
+function* setInitialAnswersSaga({
+  payload: { stepId, callback },
+}: ReturnType<typeof setInitialAnswers>): Saga {
+  starts.set(String(stepId), startsOf(stepId) + 1);
+  const questions = yield* select(originalQuestionsSelector, stepId);
+  yield* put(storeInitialAnswers(stepId, buildInitialAnswers(questions)));
+  callback?.();
+}
+
+const PICKERS = { [DOCUMENT_TYPE_VIDEO]: pickLibraryVideo, [DOCUMENT_TYPE_DOCUMENT]: pickExamDocument };
+
+function* selectAttachmentSaga({ payload }: ReturnType<typeof selectAttachment>): Saga {
+  const { stepId, answerId, type } = payload;
+  if (!Object.hasOwn(PICKERS, type)) return;
+  const isSameAttempt = rememberAttempt(stepId);
+  yield* put(saveAttachment(stepId, answerId, type, { isLoading: true }));
+
+  let attachment: ExamAttachment | undefined;
+  try {
+    attachment = yield* PICKERS[type](payload);
+  } catch (error) {
+    if (isSameAttempt()) reportFailure('Failed to upload an exam attachment', error);
+  }
+  if (!isSameAttempt()) return;
+  if (attachment) Analytics.logEvent('UploadExamAttachment', { type, stepId });
+  yield* put(saveAttachment(stepId, answerId, type, { isLoading: false, ...attachment }));
+}
+
+function* attachRecordedVideo({ payload }: ReturnType<typeof sendExamVideo>): Saga {
+  const { stepId, answerId, uri } = payload;
+  const isSameAttempt = rememberAttempt(stepId);
+  const isPreviewOnTop = rememberRoute();
+  try {
+    const attachment = yield* uploadRecordedVideo(payload, uri);
+    if (!isSameAttempt()) return;
+    yield* put(saveAttachment(stepId, answerId, DOCUMENT_TYPE_VIDEO, attachment));
+    if (isPreviewOnTop()) NavigationService.goBack();
+  } catch (error) {
+    if (isSameAttempt()) reportFailure('Failed to upload an exam video', error);
+  }
+}
+
+function* checkMandatoryQuestionsSaga({ payload }: ReturnType<typeof checkMandatoryQuestions>): Saga {
+  const { stepId, successCallback, errorCallback } = payload;
+  const index = yield* select(firstUnansweredMandatoryQuestionIndexSelector, { stepId });
+  if (index === undefined) successCallback();
+  else errorCallback(index);
+}
+
+export const examSagas: WatcherList = [
+  takeLatest(setInitialAnswers, setInitialAnswersSaga),
+  takeEvery(selectAttachment, selectAttachmentSaga),
+  takeLatestPerKey(
+    sendExamVideo,
+    ({ payload }) => `${payload.stepId}/${payload.answerId}`,
+    action => withFlag(EXAM_VIDEO_LOADING, attachRecordedVideo(action)),
+  ),
+  takeLatest(checkMandatoryQuestions, checkMandatoryQuestionsSaga),
+];

@@ -1,6 +1,12 @@
 import type { ComponentType } from 'react';
 
 import type { StepBodyProps } from '#/modules/learning';
+import {
+  ExamStepBodyContainer,
+  QuizStepBodyContainer,
+  RandomQuizStepBodyContainer,
+  SurveyStepBodyContainer,
+} from '#/modules/quiz';
 
 import { FileUploadStepBody } from './fileUpload/FileUploadStepBody';
 import { DocumentStepBody } from './players/DocumentStepBody';
@@ -26,4 +32,8 @@ export const stepBodiesByType: Partial<Record<string, ComponentType<StepBodyProp
   h5p: LtiStep,
   LtiProvider: LtiStep,
   fileupload: FileUploadStepBody,
+  quiz: QuizStepBodyContainer,
+  randomquiz: RandomQuizStepBodyContainer,
+  exam: ExamStepBodyContainer,
+  survey: SurveyStepBodyContainer,
 };

@@ -48,8 +48,10 @@ const takePhoto = (video: HTMLVideoElement) =>
   });
 
 /** Records until `stop` is called or the time limit is reached. */
-const recordVideo = (stream: MediaStream, seconds: number) => {
-  const recorder = new MediaRecorder(stream);
+export const recordVideo = (stream: MediaStream, seconds: number) => {
+  // Phones cannot all play WebM, the default.
+  const mimeType = MediaRecorder.isTypeSupported('video/mp4') ? 'video/mp4' : undefined;
+  const recorder = new MediaRecorder(stream, { mimeType });
   const pieces: Blob[] = [];
   recorder.ondataavailable = ({ data }) => pieces.push(data);
   const recording = new Promise<Recording>(resolve => {

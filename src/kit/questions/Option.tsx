@@ -1,0 +1,40 @@
+import type { PropsWithChildren } from 'react';
+import { Pressable, type StyleProp, StyleSheet, type ViewStyle } from 'react-native';
+
+import { metrics } from '#/kit/theme/metrics';
+
+interface OptionProps extends PropsWithChildren {
+  role: 'radio' | 'checkbox';
+  label: string;
+  isChecked: boolean;
+  /** Without it the option is read-only. */
+  onPress?: () => void;
+  style?: StyleProp<ViewStyle>;
+}
+
+/** A radio button or checkbox of any shape. It has no hit slop, which would overlap its neighbours. */
+export function Option({ role, label, isChecked, onPress, style, children }: OptionProps) {
+  // react-native-web only lets the space bar press buttons.
+  const keyboardProps = {
+    onKeyDown: (event: KeyboardEvent) => {
+      if (event.key !== ' ') return;
+      event.preventDefault();
+      if (!event.repeat) onPress?.();
+    },
+  };
+  return (
+    <Pressable
+      {...keyboardProps}
+      role={role}
+      aria-label={label}
+      aria-checked={isChecked}
+      disabled={!onPress}
+      onPress={() => onPress?.()}
+      style={({ pressed }) => [style, pressed && styles.pressed]}
+    >
+      {children}
+    </Pressable>
+  );
+}
+
+const styles = StyleSheet.create({ pressed: { opacity: metrics.ACTIVE_OPACITY } });

@@ -1,0 +1,29 @@
+import { StyleSheet, View } from 'react-native';
+
+import { colors } from '#/core/colors';
+import { ProgressBar } from '#/kit/feedback/ProgressBar';
+import { ThemedText } from '#/kit/text/ThemedText';
+import { metrics } from '#/kit/theme/metrics';
+
+import { questionStyles } from './questionStyles';
+
+interface PollResultsListProps {
+  items?: readonly { label: string; count: number; percent: number }[];
+}
+
+export function PollResultsList({ items = [] }: PollResultsListProps) {
+  return (
+    <View style={questionStyles.stack}>
+      {items.map(({ label, count, percent }, index) => (
+        <View key={index} accessible style={styles.item}>
+          <ThemedText weight="bold" style={questionStyles.paragraph}>
+            {label} <ThemedText color={colors.ravenGrey}>({count})</ThemedText>
+          </ThemedText>
+          <ProgressBar progress={percent} backgroundColor={colors.catskillWhite} rounded />
+        </View>
+      ))}
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({ item: { gap: metrics.GRIDx1 } });

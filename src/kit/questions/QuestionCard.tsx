@@ -1,0 +1,48 @@
+import { createContext, type ReactNode, type RefObject, use, useRef } from 'react';
+import { StyleSheet, type TextInput, View } from 'react-native';
+
+import { KeyboardAwareContainer } from '#/kit/forms/KeyboardAwareContainer';
+import { metrics } from '#/kit/theme/metrics';
+
+interface CardContext {
+  contentWidth?: number;
+  /** For a text area that has to stay clear of the keyboard. */
+  inputRef?: RefObject<TextInput | null>;
+}
+
+const Context = createContext<CardContext>({});
+
+/** What a question needs to know about the card around it. */
+export const useQuestionCard = () => use(Context);
+
+interface QuestionCardProps {
+  width: number;
+  /** The height of whatever lies between the header and the card. */
+  topOffset?: number;
+  children: ReactNode;
+}
+
+const MAX_CONTENT_WIDTH = 100 * metrics.GRIDx1;
+
+/** The scrolling content of a slide, in a column of readable width. */
+export function QuestionCard({ width, topOffset = 0, children }: QuestionCardProps) {
+  const inputRef = useRef<TextInput>(null);
+  const contentWidth = Math.min(width - 2 * metrics.CARD_PADDING, MAX_CONTENT_WIDTH);
+  return (
+    <KeyboardAwareContainer
+      keyboardVerticalOffset={metrics.getScreenOffset() + topOffset}
+      getTextInputRefs={() => [inputRef.current]}
+      scrollViewProps={{ keyboardShouldPersistTaps: 'handled' }}
+      style={styles.content}
+    >
+      <View style={[styles.column, { width: contentWidth }]}>
+        <Context value={{ contentWidth, inputRef }}>{children}</Context>
+      </View>
+    </KeyboardAwareContainer>
+  );
+}
+
+const styles = StyleSheet.create({
+  content: { flexGrow: 1, alignItems: 'center', paddingVertical: metrics.GRIDx4 },
+  column: { flexGrow: 1, gap: metrics.GRIDx2 },
+});

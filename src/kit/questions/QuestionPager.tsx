@@ -1,0 +1,98 @@
+import { type ReactNode, type Ref, useImperativeHandle, useRef } from 'react';
+import { type FlatList, type ScrollViewProps, StyleSheet, View } from 'react-native';
+
+import { SwiperFlatList } from '#/kit/lists/SwiperFlatList';
+
+import { useMouseSwipe } from './useMouseSwipe';
+
+export interface QuestionPagerHandle {
+  jumpTo(index: number): void;
+  slideTo(index: number): void;
+}
+
+interface QuestionPagerProps extends Pick<
+  ScrollViewProps,
+  'onScrollBeginDrag' | 'onScrollEndDrag' | 'onTouchEnd'
+> {
+  ref: Ref<QuestionPagerHandle>;
+  slideKeys: string[];
+  slideWidth: number;
+  /** The space beside a centred slide. */
+  inset?: number;
+  index: number;
+  /** Must be stable, like a state setter. */
+  onIndexChange: (index: number) => void;
+  renderSlide: (index: number) => ReactNode;
+}
+
+const MOUNTED_NEIGHBOURS = 2;
+
+/**
+ * Every slide has a frame, because a browser only snaps to elements that exist. Only the slides near the
+ * current one have content, so a slide must keep its answer in the store.
+ */
+export function QuestionPager({
+  ref,
+  slideKeys,
+  slideWidth,
+  inset = 0,
+  index,
+  onIndexChange,
+  renderSlide,
+  ...scrollProps
+}: QuestionPagerProps) {
+  const list = useRef<FlatList<string>>(null);
+  // The list reports its first slide before it has been scrolled to the one that it opens at.
+  const isOpening = useRef(index > 0);
+
+  const scrollTo = (target: number, animated: boolean) => {
+    const clamped = Math.min(Math.max(target, 0), slideKeys.length - 1);
+    list.current?.scrollToOffset({ offset: clamped * slideWidth, animated });
+    onIndexChange(clamped);
+  };
+  const reportSlide = (shown: number) => {
+    if (shown > 0 || !isOpening.current) onIndexChange(shown);
+    isOpening.current = false;
+  };
+  useImperativeHandle(ref, () => ({
+    jumpTo: target => scrollTo(target, false),
+    slideTo: target => scrollTo(target, true),
+  }));
+  useMouseSwipe(list, step => scrollTo(index + step, true));
+
+  return (
+    <SwiperFlatList
+      {...scrollProps}
+      flatListRef={list}
+      slides={slideKeys}
+      keyExtractor={key => key}
+      initialNumToRender={slideKeys.length}
+      removeClippedSubviews={false}
+      getItemLayout={(_, position) => ({
+        index: position,
+        length: slideWidth,
+        offset: position * slideWidth,
+      })}
+      snapToInterval={slideWidth}
+      paddingHorizontal={inset}
+      useSafeAreaViewInLandscape={false}
+      keyboardShouldPersistTaps="handled"
+      setCurrentIndex={reportSlide}
+      scrollToSlide={target => scrollTo(target, false)}
+      // After the first layout and after a rotation.
+      onContentSizeChange={() => scrollTo(index, false)}
+      renderItem={({ index: position }) => (
+        <View
+          onFocus={() => position !== index && scrollTo(position, false)}
+          style={[styles.frame, { width: slideWidth }]}
+        >
+          <View style={StyleSheet.absoluteFill}>
+            {Math.abs(position - index) <= MOUNTED_NEIGHBOURS && renderSlide(position)}
+          </View>
+        </View>
+      )}
+    />
+  );
+}
+
+const styles = StyleSheet.create({ frame: { flexGrow: 1 } });

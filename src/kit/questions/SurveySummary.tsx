@@ -1,0 +1,26 @@
+import { StyleSheet } from 'react-native';
+
+import { i18n } from '#/core/i18n/i18n';
+import { illustrations } from '#/images/images';
+import { Button } from '#/kit/buttons/Button';
+import { ResultsCard } from '#/kit/cards/ResultsCard';
+import { GreetingsHeader } from '#/kit/headers/GreetingsHeader';
+
+interface SurveySummaryProps {
+  title: string;
+  subtitle: string;
+  questionsNb: number;
+  buttonText: string;
+  onPress: () => void;
+}
+
+/** Presents a survey or an evaluation, before or after it was answered. */
+export const SurveySummary = ({ title, subtitle, questionsNb, buttonText, onPress }: SurveySummaryProps) => (
+  <>
+    <GreetingsHeader image={illustrations['step-survey']} title={title} subtitle={subtitle} />
+    <ResultsCard data={[{ iconName: 'done', title: i18n.t('questions'), text: questionsNb }]} />
+    <Button text={buttonText} onPress={onPress} style={styles.button} />
+  </>
+);
+
+const styles = StyleSheet.create({ button: { alignSelf: 'center' } });

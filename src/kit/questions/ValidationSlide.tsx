@@ -1,0 +1,47 @@
+import { ScrollView, StyleSheet } from 'react-native';
+
+import { i18n } from '#/core/i18n/i18n';
+import { illustrations } from '#/images/images';
+import { Button } from '#/kit/buttons/Button';
+import { GreetingsHeader } from '#/kit/headers/GreetingsHeader';
+import { metrics } from '#/kit/theme/metrics';
+import { alerts } from '#/platform/alerts';
+
+interface ValidationSlideProps {
+  nbAnswered: number;
+  nbQuestions: number;
+  isLoading?: boolean;
+  onPress: () => void;
+}
+
+/** The last slide of a pager, with the send button. */
+export function ValidationSlide({
+  nbAnswered,
+  nbQuestions,
+  isLoading = false,
+  onPress,
+}: ValidationSlideProps) {
+  return (
+    <ScrollView keyboardShouldPersistTaps="handled" contentContainerStyle={styles.content}>
+      <GreetingsHeader
+        image={illustrations.flag}
+        title={i18n.t('validate_answers')}
+        subtitle={i18n.t('answered_questions', { currentAnswerNb: nbAnswered, nbSteps: nbQuestions })}
+      />
+      <Button text={i18n.t('send')} isLoading={isLoading} onPress={onPress} style={styles.button} />
+    </ScrollView>
+  );
+}
+
+/** Tells the learner that a required question has no answer. `showQuestion` runs when they confirm. */
+export const showMandatoryAlert = (showQuestion: () => void) =>
+  alerts.show({
+    title: i18n.t('mandatory_alert_title'),
+    message: i18n.t('mandatory_alert_body'),
+    buttons: [{ text: i18n.t('ok'), onPress: showQuestion }],
+  });
+
+const styles = StyleSheet.create({
+  content: { flexGrow: 1, justifyContent: 'center', gap: metrics.GRIDx8, padding: metrics.CARD_PADDING },
+  button: { alignSelf: 'center', minWidth: 4 * metrics.GRIDx10 },
+});

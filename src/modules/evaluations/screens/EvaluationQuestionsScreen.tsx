@@ -1,0 +1,95 @@
+import { useRef, useState } from 'react';
+import { Keyboard, StyleSheet, View } from 'react-native';
+
+import { colors } from '#/core/colors';
+import type { ScreenProps } from '#/core/navigation/routeConfig';
+import { isConnectedSelector } from '#/core/store/connection';
+import { useAppDispatch, useAppSelector, useFlag, useGeneratedSelector } from '#/core/store/hooks';
+import { PagerArrows } from '#/kit/questions/PagerArrows';
+import { PaginationNumber } from '#/kit/questions/PaginationNumber';
+import { QuestionPager, type QuestionPagerHandle } from '#/kit/questions/QuestionPager';
+import { showMandatoryAlert, ValidationSlide } from '#/kit/questions/ValidationSlide';
+import { getBottomSpace } from '#/kit/theme/deviceSpaces';
+import { useScreenDimensions } from '#/kit/theme/orientation';
+
+import { checkMandatoryQuestions, postEvaluation } from '../actions';
+import { EvaluationSlide } from '../components/EvaluationSlide';
+import { FLAGS, STATE_IN_PROGRESS } from '../constants';
+import { nbAnsweredQuestionsGenerator, questionsListGenerator } from '../selectors';
+
+interface EvaluationValidationSlideProps {
+  evaluationId: number;
+  showQuestion: (position: number) => void;
+}
+
+function EvaluationValidationSlide({ evaluationId, showQuestion }: EvaluationValidationSlideProps) {
+  const dispatch = useAppDispatch();
+  const progress = useGeneratedSelector(nbAnsweredQuestionsGenerator, { evaluationId });
+  const isLoading = useFlag(FLAGS.posting);
+
+  const validate = () => {
+    Keyboard.dismiss();
+    dispatch(postEvaluation(evaluationId));
+  };
+  const pointOutQuestion = (position: number) => showMandatoryAlert(() => showQuestion(position));
+  const send = () => dispatch(checkMandatoryQuestions(evaluationId, validate, pointOutQuestion));
+  return <ValidationSlide {...progress} isLoading={isLoading} onPress={send} />;
+}
+
+export function EvaluationQuestionsScreen({ route }: ScreenProps<'EvaluationQuestions'>) {
+  const { evaluationId, state } = route.params;
+  const questions = useGeneratedSelector(questionsListGenerator, { evaluationId });
+  const isConnected = useAppSelector(isConnectedSelector);
+  const { screenWidth } = useScreenDimensions(true);
+  const pager = useRef<QuestionPagerHandle>(null);
+  const [index, setIndex] = useState(0);
+
+  const isAnswering = state === STATE_IN_PROGRESS;
+  const slides = [...questions.map(({ id }) => String(id)), ...(isAnswering ? ['validation'] : [])];
+
+  const renderSlide = (position: number) => {
+    const question = questions[position];
+    if (!question) {
+      return (
+        <EvaluationValidationSlide
+          evaluationId={evaluationId}
+          showQuestion={target => pager.current?.jumpTo(target)}
+        />
+      );
+    }
+    return (
+      <EvaluationSlide
+        {...question}
+        evaluationId={evaluationId}
+        position={position}
+        isAnswering={isAnswering}
+        width={screenWidth}
+      />
+    );
+  };
+
+  return (
+    <View style={[styles.screen, isConnected && { paddingBottom: getBottomSpace() }]}>
+      <View style={[styles.pager, { width: screenWidth }]}>
+        <QuestionPager
+          ref={pager}
+          slideKeys={slides}
+          slideWidth={screenWidth}
+          index={index}
+          onIndexChange={setIndex}
+          renderSlide={renderSlide}
+        />
+      </View>
+      {slides.length > 0 && (
+        <PagerArrows index={index} count={slides.length} onMove={target => pager.current?.slideTo(target)}>
+          <PaginationNumber index={index} total={slides.length} />
+        </PagerArrows>
+      )}
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  screen: { flex: 1, backgroundColor: colors.white },
+  pager: { flex: 1, alignSelf: 'center' },
+});

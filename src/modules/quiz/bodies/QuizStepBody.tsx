@@ -1,0 +1,49 @@
+import { userFirstnameSelector } from '#/core/profile/profileSelectors';
+import { useAppSelector, useGeneratedSelector } from '#/core/store/hooks';
+import {
+  examStepGenerator,
+  isQueuedGenerator,
+  quizStepGenerator,
+  STEP_EXAM,
+  STEP_QUIZ,
+  STEP_RANDOM_QUIZ,
+  type StepBodyProps,
+} from '#/modules/learning';
+
+import { QuizStepIntro } from './QuizStepIntro';
+import { QuizStepResults, type QuizType } from './QuizStepResults';
+import { QuizStepQueued } from './StepQueued';
+import { useQuestionsLauncher } from './useQuestionsLauncher';
+
+function QuizStepBody(props: StepBodyProps & { type: QuizType }) {
+  const { stepId, type } = props;
+  const summary = useGeneratedSelector(type === STEP_EXAM ? examStepGenerator : quizStepGenerator, {
+    stepId,
+  });
+  const isQueued = useGeneratedSelector(isQueuedGenerator, { stepId });
+  const firstname = useAppSelector(userFirstnameSelector) ?? '';
+  const { start, review } = useQuestionsLauncher(props, summary?.duration);
+
+  if (!summary) return null;
+  if (isQueued) return <QuizStepQueued />;
+  if (!summary.corrected) {
+    return <QuizStepIntro summary={summary} type={type} firstname={firstname} onStartCallback={start} />;
+  }
+  return (
+    <QuizStepResults
+      summary={summary}
+      type={type}
+      firstname={firstname}
+      onRetryCallback={start}
+      onSeeCorrectionCallback={review}
+    />
+  );
+}
+
+export const QuizStepBodyContainer = (props: StepBodyProps) => <QuizStepBody {...props} type={STEP_QUIZ} />;
+
+export const RandomQuizStepBodyContainer = (props: StepBodyProps) => (
+  <QuizStepBody {...props} type={STEP_RANDOM_QUIZ} />
+);
+
+export const ExamStepBodyContainer = (props: StepBodyProps) => <QuizStepBody {...props} type={STEP_EXAM} />;

@@ -1,0 +1,37 @@
+import { StyleSheet, View } from 'react-native';
+
+import { i18n } from '#/core/i18n/i18n';
+import { illustrations } from '#/images/images';
+import { GreetingsHeader } from '#/kit/headers/GreetingsHeader';
+import { questionStyles } from '#/kit/questions/questionStyles';
+import { ThemedText } from '#/kit/text/ThemedText';
+import { metrics } from '#/kit/theme/metrics';
+import { useScreenOrientation } from '#/kit/theme/orientation';
+
+import { BodyLayout } from './BodyLayout';
+
+const Paragraph = ({ text, isBold = false }: { text: string; isBold?: boolean }) => (
+  <ThemedText align="center" weight={isBold ? 'bold' : 'regular'} style={questionStyles.paragraph}>
+    {text}
+  </ThemedText>
+);
+
+function StepQueued({ hasCorrection }: { hasCorrection: boolean }) {
+  const orientation = useScreenOrientation();
+  return (
+    <BodyLayout>
+      <GreetingsHeader image={illustrations.warning} title={i18n.t('offline_submit_title')} />
+      <View style={[questionStyles.stack, styles.column, metrics.getReadableWidthStyle(orientation)]}>
+        <Paragraph text={i18n.t('offline_submit_text')} />
+        <Paragraph text={i18n.t('offline_submit_info_connect')} isBold />
+        {hasCorrection && <Paragraph text={i18n.t('offline_submit_info_connect_2')} />}
+      </View>
+    </BodyLayout>
+  );
+}
+
+export const QuizStepQueued = () => <StepQueued hasCorrection />;
+
+export const SurveyStepQueued = () => <StepQueued hasCorrection={false} />;
+
+const styles = StyleSheet.create({ column: { alignSelf: 'center' } });

@@ -1,0 +1,60 @@
+import { i18n } from '#/core/i18n/i18n';
+import { userFirstnameSelector } from '#/core/profile/profileSelectors';
+import { useAppSelector, useGeneratedSelector } from '#/core/store/hooks';
+import { SurveySummary } from '#/kit/questions/SurveySummary';
+import {
+  isQueuedGenerator,
+  type StepBodyProps,
+  surveyStepGenerator,
+  type SurveyStepSummary,
+} from '#/modules/learning';
+
+import { BodyLayout } from './BodyLayout';
+import { SurveyStepQueued } from './StepQueued';
+import { useQuestionsLauncher } from './useQuestionsLauncher';
+
+type SurveyViewProps = SurveyStepSummary & { firstname: string; onStartCallback: () => void };
+
+const SurveyStepStart = ({ questionsNb, firstname, onStartCallback }: SurveyViewProps) => (
+  <SurveySummary
+    title={i18n.t('lets_go_user', { username: firstname })}
+    subtitle={i18n.t('survey_start')}
+    questionsNb={questionsNb}
+    buttonText={i18n.t('lets_go')}
+    onPress={onStartCallback}
+  />
+);
+
+const SurveyStepResults = ({ questionsNb, answersNb, firstname, onStartCallback }: SurveyViewProps) => (
+  <SurveySummary
+    title={i18n.t('survey_results_greetings', { username: firstname })}
+    subtitle={i18n.t('survey_results_start')}
+    questionsNb={questionsNb}
+    buttonText={
+      answersNb > questionsNb
+        ? i18n.t('survey_your_results', { answers: answersNb })
+        : i18n.t('survey_your_answers')
+    }
+    onPress={onStartCallback}
+  />
+);
+
+export function SurveyStepBodyContainer(props: StepBodyProps) {
+  const { stepId } = props;
+  const summary = useGeneratedSelector(surveyStepGenerator, { stepId });
+  const isQueued = useGeneratedSelector(isQueuedGenerator, { stepId });
+  const firstname = useAppSelector(userFirstnameSelector) ?? '';
+  const { start, review } = useQuestionsLauncher(props);
+
+  if (!summary) return null;
+  if (isQueued) return <SurveyStepQueued />;
+  return (
+    <BodyLayout>
+      {summary.corrected ? (
+        <SurveyStepResults {...summary} firstname={firstname} onStartCallback={() => review()} />
+      ) : (
+        <SurveyStepStart {...summary} firstname={firstname} onStartCallback={start} />
+      )}
+    </BodyLayout>
+  );
+}

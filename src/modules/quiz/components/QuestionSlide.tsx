@@ -1,0 +1,85 @@
+import { type ComponentType, createElement, memo } from 'react';
+import { StyleSheet, View } from 'react-native';
+
+import { colors } from '#/core/colors';
+import { i18n } from '#/core/i18n/i18n';
+import { StatusBadge } from '#/kit/feedback/StatusBadge';
+import { QuestionCard } from '#/kit/questions/QuestionCard';
+import { UnsupportedQuestion } from '#/kit/questions/UnsupportedQuestion';
+import { ThemedText } from '#/kit/text/ThemedText';
+import { metrics } from '#/kit/theme/metrics';
+import {
+  type QuestionType,
+  type QuizQuestion,
+  STATE_CORRECTION,
+  type SupportedQuestion,
+} from '#/modules/learning';
+
+import { DragAndDropQuestion } from '../questions/DragAndDropQuestion';
+import { DragWordsQuestion } from '../questions/DragWordsQuestion';
+import { FillBlanksQuestion } from '../questions/FillBlanksQuestion';
+import { ImageHotSpotQuestion } from '../questions/ImageHotSpotQuestion';
+import { MultipleChoicesQuestion } from '../questions/MultipleChoicesQuestion';
+import { OpenQuestion } from '../questions/OpenQuestion';
+import { PollQuestion } from '../questions/PollQuestion';
+import { RatingQuestion } from '../questions/RatingQuestion';
+import type { QuestionViewProps } from '../questions/types';
+import { YesNoQuestion } from '../questions/YesNoQuestion';
+import { INDICATOR_HEIGHT } from './QuestionStepIndicator';
+
+const questionViewsByType: { [Type in QuestionType]: ComponentType<QuestionViewProps<Type>> } = {
+  dragndrop: DragAndDropQuestion,
+  yesno: YesNoQuestion,
+  openchoice: OpenQuestion,
+  multiplechoice: MultipleChoicesQuestion,
+  survey: PollQuestion,
+  evaluation: RatingQuestion,
+  fillintheblanks: FillBlanksQuestion,
+  dragthewords: DragWordsQuestion,
+  imagehotspot: ImageHotSpotQuestion,
+};
+
+const hasView = (question: QuizQuestion): question is SupportedQuestion =>
+  Object.hasOwn(questionViewsByType, question.questionType ?? '');
+
+const renderView = <Type extends QuestionType>(questionType: Type, props: QuestionViewProps<Type>) =>
+  createElement<QuestionViewProps<Type>>(questionViewsByType[questionType], props);
+
+interface QuestionSlideProps extends Omit<QuestionViewProps<QuestionType>, 'content'> {
+  question: QuizQuestion;
+  index: number;
+  width: number;
+}
+
+export const QuestionSlide = memo(function QuestionSlide({
+  question,
+  index,
+  width,
+  ...viewProps
+}: QuestionSlideProps) {
+  if (!hasView(question)) return <UnsupportedQuestion />;
+  const { isAnswerRight } = question;
+  const label = i18n.t('question', { question: index + 1 });
+  return (
+    <View role="group" aria-label={label} style={styles.slide}>
+      <QuestionCard width={width} topOffset={INDICATOR_HEIGHT}>
+        <View style={styles.label}>
+          {viewProps.stepState === STATE_CORRECTION && typeof isAnswerRight === 'boolean' && (
+            <View accessible role="img" aria-label={i18n.t(isAnswerRight ? 'right' : 'wrong')}>
+              <StatusBadge status={isAnswerRight ? 'success' : 'incorrect'} size={20} />
+            </View>
+          )}
+          <ThemedText role="heading" size="s" weight="bold" color={colors.ravenGrey}>
+            {label.toUpperCase()}
+          </ThemedText>
+        </View>
+        {renderView(question.questionType, { ...viewProps, content: question })}
+      </QuestionCard>
+    </View>
+  );
+});
+
+const styles = StyleSheet.create({
+  slide: { flex: 1 },
+  label: { flexDirection: 'row', alignItems: 'center', gap: metrics.GRIDx2 },
+});

@@ -1,0 +1,60 @@
+import { Fragment, memo, type ReactNode } from 'react';
+import { type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
+
+import { colors } from '#/core/colors';
+import { containsRTLChars, isRTLMode } from '#/core/i18n/locales';
+import { renderQuestionBit } from '#/kit/text/questionBit';
+import { metrics } from '#/kit/theme/metrics';
+
+interface PieceOptions {
+  isPlain?: boolean;
+  limitsWidth?: boolean;
+}
+
+// Memoised, so that typing in a blank doesn't render every word again.
+const Piece = memo(function Piece({ html, isPlain, limitsWidth }: PieceOptions & { html: string }) {
+  return renderQuestionBit(html, limitsWidth, isPlain).map(element => (
+    <View key={element.key} style={styles.word}>
+      {element}
+    </View>
+  ));
+});
+
+interface BlankTextProps extends PieceOptions {
+  pieces: readonly string[];
+  renderBlank: (index: number) => ReactNode;
+}
+
+/** A wrapping text with a blank between each two pieces. */
+export function BlankText({ pieces, renderBlank, ...options }: BlankTextProps) {
+  const forceLTR = isRTLMode() && !containsRTLChars(pieces.join(''));
+  return (
+    <View style={[styles.text, forceLTR && styles.reversed]}>
+      {pieces.map((html, index) => (
+        <Fragment key={index}>
+          <Piece html={html} {...options} />
+          {index < pieces.length - 1 && renderBlank(index)}
+        </Fragment>
+      ))}
+    </View>
+  );
+}
+
+export const PILL_HEIGHT = metrics.INPUT_HEIGHT - 4;
+
+export const pillStyle = {
+  justifyContent: 'center',
+  maxWidth: '100%',
+  minHeight: PILL_HEIGHT,
+  marginHorizontal: 2,
+  paddingHorizontal: metrics.GRIDx3,
+  borderWidth: 1.5,
+  borderColor: colors.transparent,
+  borderRadius: PILL_HEIGHT / 2,
+} satisfies StyleProp<ViewStyle>;
+
+const styles = StyleSheet.create({
+  text: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', rowGap: metrics.GRIDx2 },
+  reversed: { flexDirection: 'row-reverse' },
+  word: { maxWidth: '100%' },
+});

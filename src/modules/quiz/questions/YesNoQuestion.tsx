@@ -1,0 +1,108 @@
+import { StyleSheet, View } from 'react-native';
+
+import { colors } from '#/core/colors';
+import { i18n } from '#/core/i18n/i18n';
+import { ChoiceMark } from '#/kit/questions/ChoiceMark';
+import type { ChoiceLook } from '#/kit/questions/ChoiceRow';
+import { Option } from '#/kit/questions/Option';
+import { questionStyles } from '#/kit/questions/questionStyles';
+import { ThemedText } from '#/kit/text/ThemedText';
+import { metrics } from '#/kit/theme/metrics';
+import { STATE_CORRECTION, STATE_IN_PROGRESS } from '#/modules/learning';
+
+import { QuestionLayout } from './QuestionLayout';
+import type { QuestionViewProps } from './types';
+import { useAnswer } from './useAnswer';
+import { describeVerdict, getVerdict, type Verdict, verdictLooks } from './verdicts';
+
+const OPTIONS = [
+  { value: 'yes', labelKey: 'right' },
+  { value: 'no', labelKey: 'wrong' },
+] as const;
+
+const LOOKS: Record<Verdict, ChoiceLook> = {
+  ...verdictLooks,
+  right: verdictLooks.correction,
+  neutral: { color: colors.heatherGrey },
+};
+
+interface YesNoOptionProps {
+  label: string;
+  isChecked: boolean;
+  verdict?: Verdict;
+  onPress?: () => void;
+}
+
+function YesNoOption({ label, isChecked, verdict, onPress }: YesNoOptionProps) {
+  const look = verdict && LOOKS[verdict];
+  const style = look
+    ? { backgroundColor: look.backgroundColor, borderColor: look.backgroundColor ?? look.color }
+    : isChecked && styles.checked;
+  return (
+    <Option
+      role="radio"
+      label={describeVerdict(label, verdict ?? 'neutral')}
+      isChecked={isChecked}
+      onPress={onPress}
+      style={[styles.pill, style]}
+    >
+      <ChoiceMark
+        role="radio"
+        isChecked={isChecked}
+        color={look?.color}
+        ringColor={look?.color ?? colors.heatherGrey}
+      />
+      <ThemedText
+        weight={look || isChecked ? 'bold' : 'regular'}
+        color={look?.color}
+        style={[styles.label, look?.isStruck && questionStyles.struck]}
+      >
+        {label}
+      </ThemedText>
+    </Option>
+  );
+}
+
+export function YesNoQuestion({ content, stepState }: QuestionViewProps<'yesno'>) {
+  const [answer, storeAnswer] = useAnswer(content);
+  const isAnswering = stepState === STATE_IN_PROGRESS;
+  const chosen = isAnswering ? answer : content.responseuser;
+  return (
+    <QuestionLayout content={content} stepState={stepState} instructions="yesno_instructions">
+      <View role="radiogroup" style={styles.options}>
+        {OPTIONS.map(({ value, labelKey }) => (
+          <YesNoOption
+            key={value}
+            label={i18n.t(labelKey)}
+            isChecked={value === chosen}
+            verdict={
+              stepState === STATE_CORRECTION
+                ? getVerdict(value === content.response, value === chosen)
+                : undefined
+            }
+            onPress={isAnswering ? () => storeAnswer(value) : undefined}
+          />
+        ))}
+      </View>
+    </QuestionLayout>
+  );
+}
+
+const styles = StyleSheet.create({
+  options: { flexDirection: 'row', justifyContent: 'center', gap: metrics.GRIDx2 },
+  pill: {
+    flex: 1,
+    flexDirection: 'row',
+    alignItems: 'center',
+    justifyContent: 'center',
+    gap: metrics.GRIDx2,
+    maxWidth: 4 * metrics.GRIDx10,
+    minHeight: 56,
+    paddingHorizontal: metrics.GRIDx2,
+    borderWidth: 1,
+    borderColor: colors.catskillWhite,
+    borderRadius: 28,
+  },
+  checked: { borderColor: colors.text, backgroundColor: colors.polarGrey },
+  label: { flexShrink: 1 },
+});

@@ -1,0 +1,107 @@
+import { type PropsWithChildren, useRef, useState } from 'react';
+import {
+  type GestureResponderEvent,
+  Image,
+  type ImageProps,
+  Pressable,
+  StyleSheet,
+  View,
+} from 'react-native';
+import { ResumableZoom, type ResumableZoomRefType } from 'react-native-zoom-toolkit';
+
+import { colors } from '#/core/colors';
+import { Touchable } from '#/kit/buttons/Touchable';
+import { ThemedText } from '#/kit/text/ThemedText';
+import { Icon } from '#/kit/theme/Icon';
+import { metrics } from '#/kit/theme/metrics';
+import type { HotSpotMarker } from '#/modules/learning';
+
+export type Size = { width: number; height: number };
+
+interface ZoomableImageProps extends PropsWithChildren {
+  source: ImageProps['source'];
+  size: Size;
+  label: string;
+  onPress?: (point: HotSpotMarker) => void;
+}
+
+const MAX_ZOOM = 2;
+const ZOOM_STEP = 0.5;
+
+/** In the image's own coordinates, whatever the zoom. A browser's click has `offsetX` instead of `locationX`. */
+function getPressedPoint({ nativeEvent }: GestureResponderEvent, { width, height }: Size) {
+  const event: { locationX?: number; locationY?: number; offsetX?: number; offsetY?: number } = nativeEvent;
+  const [x, y] = [event.locationX ?? event.offsetX, event.locationY ?? event.offsetY];
+  if (x === undefined || y === undefined) return undefined;
+  const clamp = (fraction: number) => Math.min(Math.max(fraction, 0), 1);
+  return { x: clamp(x / width), y: clamp(y / height) };
+}
+
+/** An image that zooms by pinch or by a button. Its children lie over it and follow the zoom. */
+export function ZoomableImage({ source, size, label, onPress, children }: ZoomableImageProps) {
+  const zoomView = useRef<ResumableZoomRefType>(null);
+  const [zoom, setZoom] = useState(1);
+  // A browser sends a click at the end of a drag.
+  const hasPanned = useRef(false);
+  const isZoomed = zoom > 1;
+
+  const stepZoom = () => {
+    const next = zoom >= MAX_ZOOM ? 1 : Math.floor(zoom / ZOOM_STEP + 1) * ZOOM_STEP;
+    zoomView.current?.zoom(next);
+    setZoom(next);
+  };
+  const press = (event: GestureResponderEvent) => {
+    const point = getPressedPoint(event, size);
+    if (point && !hasPanned.current) onPress?.(point);
+  };
+  // Tells the pager to leave a mouse drag to the zoomed image.
+  const browserProps = { dataSet: { draggable: isZoomed } };
+
+  return (
+    <View>
+      <View {...browserProps} onPointerDown={() => (hasPanned.current = false)} style={[styles.frame, size]}>
+        <ResumableZoom
+          ref={zoomView}
+          maxScale={MAX_ZOOM}
+          scaleMode="clamp"
+          tapsEnabled={false}
+          panEnabled={isZoomed}
+          onPanStart={() => (hasPanned.current = true)}
+          onGestureEnd={() => setZoom(Math.round(10 * (zoomView.current?.getState().scale ?? 1)) / 10)}
+        >
+          <View style={size} onTouchStart={() => (hasPanned.current = false)}>
+            <Image source={source} style={size} />
+            <Pressable
+              role="img"
+              aria-label={label}
+              tabIndex={-1}
+              disabled={!onPress}
+              onPress={press}
+              style={StyleSheet.absoluteFill}
+            />
+            {children}
+          </View>
+        </ResumableZoom>
+      </View>
+      <Touchable onPress={stepZoom} style={styles.zoomButton}>
+        <Icon name="search" color={colors.ravenGrey} />
+        <ThemedText weight="bold" color={colors.ravenGrey}>{`${zoom}×`}</ThemedText>
+      </Touchable>
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  frame: { overflow: 'hidden', borderRadius: metrics.BORDER_RADIUS },
+  zoomButton: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    alignSelf: 'center',
+    gap: metrics.GRIDx1,
+    height: 44,
+    marginTop: metrics.GRIDx2,
+    paddingHorizontal: metrics.GRIDx3,
+    borderRadius: 22,
+    backgroundColor: colors.polarGrey,
+  },
+});

@@ -1,0 +1,167 @@
+import { type ReactNode, useCallback, useMemo, useRef, useState } from 'react';
+import { StyleSheet, View } from 'react-native';
+
+import { colors } from '#/core/colors';
+import type { ScreenProps } from '#/core/navigation/routeConfig';
+import { isConnectedSelector } from '#/core/store/connection';
+import { useAppSelector, useGeneratedSelector } from '#/core/store/hooks';
+import { BackButton } from '#/kit/buttons/BackButton';
+import { TimerCountdown } from '#/kit/feedback/TimerCountdown';
+import { Header } from '#/kit/headers/Header';
+import { PagerArrows } from '#/kit/questions/PagerArrows';
+import { QuestionPager, type QuestionPagerHandle } from '#/kit/questions/QuestionPager';
+import { commonStyles } from '#/kit/theme/commonStyles';
+import { getBottomSpace } from '#/kit/theme/deviceSpaces';
+import { metrics } from '#/kit/theme/metrics';
+import { useScreenDimensions, useScreenOrientation } from '#/kit/theme/orientation';
+import {
+  questionsGenerator,
+  type QuizQuestion,
+  showQuestionsCorrectionGenerator,
+  STATE_CORRECTED,
+  STATE_CORRECTION,
+  STATE_IN_PROGRESS,
+  STEP_SURVEY,
+  TYPE_QUESTION_OPENCHOICE,
+} from '#/modules/learning';
+
+import { QuestionSlide } from '../components/QuestionSlide';
+import { QuestionStepIndicator } from '../components/QuestionStepIndicator';
+import { QuizValidationSlide } from '../components/QuizValidationSlide';
+import { SwipeHint } from '../components/SwipeHint';
+import { TipDialog } from '../components/TipDialog';
+import { useAttempt } from './useAttempt';
+import { useSwipeEvents } from './useSwipeEvents';
+
+type Route = ScreenProps<'Questions'>['route'];
+
+const CARD_GAP = metrics.GRIDx2 - 2;
+/** With fewer questions, the numbered circles are not pressable. */
+const MIN_QUESTIONS_TO_JUMP = 6;
+
+function useCardLayout() {
+  const { screenWidth } = useScreenDimensions();
+  const isLandscape = metrics.isLandscape(useScreenOrientation());
+  const cardWidth = Math.round(screenWidth * (isLandscape ? 0.7 : 0.9));
+  const slideWidth = cardWidth + CARD_GAP;
+  return { cardWidth, slideWidth, inset: (screenWidth - slideWidth) / 2 };
+}
+
+function QuizTimer({ duration, onTimeElapsed }: { duration?: number; onTimeElapsed: () => void }) {
+  if (!duration) return null;
+  return (
+    <View style={commonStyles.headerRight}>
+      <TimerCountdown seconds={60 * duration} onTimeElapsed={onTimeElapsed} />
+    </View>
+  );
+}
+
+const QuestionsHeader = ({ title, timer }: { title?: string; timer?: ReactNode }) => (
+  <Header title={title?.toUpperCase()} headerLeft={<BackButton />} headerRight={timer} />
+);
+
+function Questions({ route, questions }: { route: Route; questions: readonly QuizQuestion[] }) {
+  const { trainingId, stepId, stepType, state, duration, title, questionId } = route.params;
+  const isAnswering = state === STATE_IN_PROGRESS;
+  const showCorrection = useGeneratedSelector(showQuestionsCorrectionGenerator, { route });
+  const reviewState = showCorrection ? STATE_CORRECTION : STATE_CORRECTED;
+  const { cardWidth, ...pagerLayout } = useCardLayout();
+  const { isSwiping, swipeHandlers } = useSwipeEvents();
+
+  const pager = useRef<QuestionPagerHandle>(null);
+  const [index, setIndex] = useState(() =>
+    Math.max(
+      questions.findIndex(question => question.questionId === questionId),
+      0,
+    ),
+  );
+  const jumpTo = useCallback((target: number) => pager.current?.jumpTo(target), []);
+  const slides = useMemo(
+    () => [
+      ...questions.map(question => String(question.questionanswerId)),
+      ...(isAnswering ? ['validation'] : []),
+    ],
+    [questions, isAnswering],
+  );
+
+  const { send, sendUnchecked } = useAttempt(route.params, jumpTo);
+  const timeOut = () => {
+    jumpTo(questions.length);
+    sendUnchecked();
+  };
+
+  const renderSlide = (position: number) => {
+    const question = questions[position];
+    return (
+      <View style={[commonStyles.card, styles.card]}>
+        {question ? (
+          <QuestionSlide
+            question={question}
+            index={position}
+            width={cardWidth}
+            type={stepType}
+            trainingId={trainingId}
+            stepState={isAnswering ? STATE_IN_PROGRESS : reviewState}
+            isSwiping={question.questionType === TYPE_QUESTION_OPENCHOICE ? isSwiping : undefined}
+          />
+        ) : (
+          <QuizValidationSlide stepId={stepId} onSubmitCallback={send} />
+        )}
+      </View>
+    );
+  };
+
+  const isTimed = isAnswering && stepType !== STEP_SURVEY;
+  return (
+    <>
+      <QuestionsHeader
+        title={title}
+        timer={isTimed && <QuizTimer duration={duration} onTimeElapsed={timeOut} />}
+      />
+      <PagerArrows index={index} count={slides.length} onMove={target => pager.current?.slideTo(target)}>
+        <QuestionStepIndicator
+          slides={slides}
+          currentIndex={index}
+          onPressStepIndicator={questions.length >= MIN_QUESTIONS_TO_JUMP ? jumpTo : undefined}
+        />
+      </PagerArrows>
+      <QuestionPager
+        {...pagerLayout}
+        {...swipeHandlers}
+        ref={pager}
+        slideKeys={slides}
+        index={index}
+        onIndexChange={setIndex}
+        renderSlide={renderSlide}
+      />
+      <TipDialog />
+      <SwipeHint />
+    </>
+  );
+}
+
+export function QuestionsScreen({ route }: ScreenProps<'Questions'>) {
+  const { title, stepId, state, questionId } = route.params;
+  const questions = useGeneratedSelector(questionsGenerator, { route });
+  const isConnected = useAppSelector(isConnectedSelector);
+  return (
+    <View style={[styles.screen, isConnected && { paddingBottom: getBottomSpace() }]}>
+      {questions?.length ? (
+        <Questions key={`${stepId}/${state}/${questionId}`} route={route} questions={questions} />
+      ) : (
+        <QuestionsHeader title={title} />
+      )}
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  screen: { flex: 1, backgroundColor: colors.polarGrey },
+  card: {
+    flex: 1,
+    marginHorizontal: CARD_GAP / 2,
+    marginTop: 2,
+    marginBottom: metrics.GRIDx4,
+    borderRadius: 16,
+  },
+});

@@ -1,0 +1,56 @@
+import { useEffect } from 'react';
+import { Keyboard } from 'react-native';
+
+import type { ScreenProps } from '#/core/navigation/routeConfig';
+import { useAppStore } from '#/core/store/hooks';
+import { useStopwatch } from '#/kit/feedback/useStopwatch';
+import { showMandatoryAlert } from '#/kit/questions/ValidationSlide';
+import {
+  answersSelector,
+  checkMandatoryQuestions,
+  clearAttachment,
+  DOCUMENT_TYPE_DOCUMENT,
+  DOCUMENT_TYPE_VIDEO,
+  setInitialAnswers,
+  STATE_IN_PROGRESS,
+  validateQuestions,
+} from '#/modules/learning';
+
+import { isSendingSelector } from '../selectors';
+
+type Params = ScreenProps<'Questions'>['route']['params'];
+
+/** A reloaded browser page opens the questions directly: its answers may be missing, and its uploads are gone. */
+function useResumedAnswers({ stepId, state }: Params) {
+  const store = useAppStore();
+  useEffect(() => {
+    if (state !== STATE_IN_PROGRESS) return;
+    const answers = answersSelector(store.getState(), stepId);
+    if (!answers) store.dispatch(setInitialAnswers(stepId));
+    for (const [answerId, answer] of Object.entries(answers ?? {})) {
+      for (const type of [DOCUMENT_TYPE_VIDEO, DOCUMENT_TYPE_DOCUMENT] as const) {
+        if (answer?.[type]?.isLoading) store.dispatch(clearAttachment(stepId, answerId, type));
+      }
+    }
+  }, [store, stepId, state]);
+}
+
+/** Times an attempt and sends it, never twice at once. */
+export function useAttempt(params: Params, showSlide: (index: number) => void) {
+  const { trainingId, stepId, stepType } = params;
+  const store = useAppStore();
+  const stopwatch = useStopwatch();
+  useResumedAnswers(params);
+
+  const validate = () => {
+    if (isSendingSelector(store.getState(), stepId)) return;
+    Keyboard.dismiss();
+    store.dispatch(validateQuestions(trainingId, stepId, stepType, stopwatch.read()));
+  };
+  const pointOutQuestion = (index: number) => showMandatoryAlert(() => showSlide(index));
+
+  return {
+    send: () => store.dispatch(checkMandatoryQuestions(stepId, validate, pointOutQuestion)),
+    sendUnchecked: validate,
+  };
+}
