@@ -5,6 +5,7 @@ import type { BrowserContext, Page } from 'playwright-core';
 
 import { PASSWORD } from '../../sandbox/data/learners';
 import { startJourney, untilStored } from '../support/journey';
+import { logOut } from '../support/settings';
 
 let journey: Awaited<ReturnType<typeof startJourney>>;
 let visitor: BrowserContext;
@@ -75,8 +76,7 @@ test("the next user sees none of the previous learner's data", { timeout: 60_000
   await arriveHome();
   await untilStored(page, 'Lindqvist');
 
-  await page.getByRole('tab').last().click();
-  await press('Log out');
+  await logOut(page);
   await see('What is your platform URL?');
   await untilForgotten(/Lindqvist|Maya|tindral/);
 
@@ -190,8 +190,7 @@ test('the Back button does not skip the password change', { timeout: 60_000 }, a
   await openPasswordForm();
   await enterPassword('learner');
   await arriveHome();
-  await page.getByRole('tab').last().click();
-  await press('Log out');
+  await logOut(page);
   await openPasswordForm();
   await enterPassword('expired.password');
   await page.waitForURL(/PasswordChange/);

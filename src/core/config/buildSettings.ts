@@ -10,6 +10,8 @@ const buildConfig = {
   bundle: 'com.telmarin.orvanta.learning',
   restrictedVersion: settings.restricted,
   enableRemoteNotifications: true,
+  /** The companies whose settings screen offers to test crash reporting. */
+  crashTestSubdomains: ['qev', 'dorran'],
 };
 
 type BuildConfig = typeof buildConfig;
@@ -18,7 +20,7 @@ const isBuildSetting = (name: string): name is keyof BuildConfig => Object.hasOw
 
 /** Returns false for an unknown setting. */
 export function getSetting<Name extends keyof BuildConfig>(name: Name): BuildConfig[Name];
-export function getSetting(name: string): string | boolean;
-export function getSetting(name: string): string | boolean {
+export function getSetting(name: string): BuildConfig[keyof BuildConfig];
+export function getSetting(name: string): BuildConfig[keyof BuildConfig] {
   return isBuildSetting(name) && buildConfig[name];
 }

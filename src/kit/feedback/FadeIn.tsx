@@ -6,6 +6,7 @@ import { device } from '#/platform/device';
 
 interface FadeInProps extends PropsWithChildren {
   duration?: number;
+  delay?: number;
   fromBelow?: boolean;
   style?: StyleProp<ViewStyle>;
 }
@@ -13,6 +14,7 @@ interface FadeInProps extends PropsWithChildren {
 /** Fades its children in when it mounts. */
 export function FadeIn({
   duration = metrics.FADE_ANIMATION_DURATION,
+  delay = 0,
   fromBelow = false,
   style,
   children,
@@ -23,13 +25,14 @@ export function FadeIn({
     const fade = Animated.timing(progress, {
       toValue: 1,
       duration,
+      delay,
       easing: Easing.out(Easing.cubic),
       isInteraction: false,
       useNativeDriver: device.system !== 'web',
     });
     fade.start();
     return () => fade.stop();
-  }, [progress, duration]);
+  }, [progress, duration, delay]);
 
   const translateY = progress.interpolate({
     inputRange: [0, 1],

@@ -15,3 +15,5 @@ export const customFieldStyle: ViewStyle = {
   ...metrics.LOGIN_INPUT_WIDTH,
   minHeight: metrics.INPUT_HEIGHT,
 };
+
+export const fullWidthStyle: ViewStyle = { width: '100%', maxWidth: '100%' };

@@ -1,13 +1,16 @@
 import type { Routes, TabRoute } from '#/core/navigation/routeConfig';
-import { PlaceholderScreen } from '#/kit/feedback/PlaceholderScreen';
 
-import { AccountScreen } from './screens/AccountScreen';
+import { CertificateScreen } from './screens/CertificateScreen';
+import { PolicyScreen } from './screens/PolicyScreen';
+import { ProfileTabs } from './screens/ProfileTabs';
+import { SettingsScreen } from './screens/SettingsScreen';
+import { TermsScreen } from './screens/TermsScreen';
 
-export const profileTab: TabRoute = { getComponent: () => AccountScreen };
+export const profileTab: TabRoute = { getComponent: () => ProfileTabs };
 
 export const profileRoutes = {
-  Settings: { getComponent: () => PlaceholderScreen, options: { headerShown: false } },
-  Terms: { getComponent: () => PlaceholderScreen },
-  Policy: { getComponent: () => PlaceholderScreen },
-  Certificate: { getComponent: () => PlaceholderScreen },
+  Settings: { getComponent: () => SettingsScreen, options: { headerShown: false } },
+  Terms: { getComponent: () => TermsScreen },
+  Policy: { getComponent: () => PolicyScreen },
+  Certificate: { getComponent: () => CertificateScreen },
 } satisfies Routes;

@@ -1,11 +1,8 @@
 import { i18n } from '#/core/i18n/i18n';
 import type { CustomFieldFormItem, CustomFieldValue } from '#/core/profile/customFields';
+import { checkCustomField, type FormErrors, withoutEmpty } from '#/core/profile/formRules';
 import type { RegistrationForm } from '#/core/session/authActions';
-import {
-  arePasswordsMatching,
-  getPasswordRequirementsMessage,
-  validateEmail,
-} from '#/core/session/passwordRules';
+import { validateEmail } from '#/core/session/passwordRules';
 
 export const emptyForm = {
   email: '',
@@ -22,27 +19,7 @@ export type FieldName = keyof FormValues;
 /** Keyed by field id. */
 export type CustomValues = Record<string, CustomFieldValue>;
 
-/** Messages keyed by field name or custom field id. */
-export type FormErrors = Record<string, string>;
-
 export const fieldNames = Object.keys(emptyForm) as FieldName[];
-
-export type PasswordPolicy = { type: string; minimumLength: number };
-
-const withoutEmpty = (errors: Record<string, string | null | undefined>): FormErrors =>
-  Object.fromEntries(Object.entries(errors).filter((entry): entry is [string, string] => Boolean(entry[1])));
-
-/** Validates the passwords while they are being typed. */
-export const checkPasswords = (
-  { password, confirmPassword }: FormValues,
-  { type, minimumLength }: PasswordPolicy,
-): FormErrors =>
-  password === ''
-    ? {}
-    : withoutEmpty({
-        password: getPasswordRequirementsMessage(password, type, minimumLength),
-        confirmPassword: arePasswordsMatching(password, confirmPassword),
-      });
 
 const checkStandardField = (name: FieldName, value: string) => {
   if (value.trim() === '') return i18n.t('register_form.field_required');
@@ -51,16 +28,6 @@ const checkStandardField = (name: FieldName, value: string) => {
 
 const isShown = ({ type }: CustomFieldFormItem) =>
   ['short_text', 'text_dropdown', 'dropdown', 'date'].includes(type);
-
-const checkCustomField = (
-  { type, isRequired, options = [] }: CustomFieldFormItem,
-  value?: CustomFieldValue,
-) => {
-  if (!value) return isRequired ? i18n.t('register_form.field_required') : null;
-  const [, ...choices] = options;
-  const isUnknownChoice = type === 'text_dropdown' && !choices.some(({ label }) => label === value);
-  return isUnknownChoice ? i18n.t('register_form.invalid_custom_field_value') : null;
-};
 
 /** Validates the whole form. A custom field of an unsupported type is never required. */
 export const checkForm = (

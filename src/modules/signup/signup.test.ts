@@ -1,12 +1,13 @@
 import { companyIdSelector } from '#/core/company/companySettingsSelectors';
 import { i18n } from '#/core/i18n/i18n';
 import { toFormItems } from '#/core/profile/customFields';
+import { checkPasswords } from '#/core/profile/formRules';
 import { AuthSession } from '#/core/session/AuthSession';
 
 import { startStore } from '../../../tests/unit/runningStore';
 import { startTestSandbox } from '../../../tests/unit/sandbox';
 
-import { checkForm, checkPasswords, emptyForm } from './registrationForm';
+import { checkForm, emptyForm } from './registrationForm';
 import { fetchCompanySettingsSaga, signupSettingsSaga } from './sagas';
 import { authCustomFieldsGenerator, languagesGenerator } from './selectors';
 

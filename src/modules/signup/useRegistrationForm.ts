@@ -1,19 +1,12 @@
 import { useState } from 'react';
 
 import type { CustomFieldValue } from '#/core/profile/customFields';
+import { checkPasswords, type FormErrors } from '#/core/profile/formRules';
 import { registerUser } from '#/core/session/authActions';
 import { passwordMinLengthSelector, passwordTypeSelector } from '#/core/session/authenticationSelectors';
 import { useAppDispatch, useAppSelector } from '#/core/store/hooks';
 
-import {
-  checkForm,
-  checkPasswords,
-  type CustomValues,
-  emptyForm,
-  type FieldName,
-  type FormErrors,
-  toRegistration,
-} from './registrationForm';
+import { checkForm, type CustomValues, emptyForm, type FieldName, toRegistration } from './registrationForm';
 import { authCustomFieldsGenerator } from './selectors';
 
 const without = (errors: FormErrors, ...names: string[]): FormErrors =>

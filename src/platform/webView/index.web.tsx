@@ -95,6 +95,8 @@ export function WebView({ ref, source, style, containerStyle, ...props }: WebVie
 
   /** A listener may cancel the navigation. */
   const start = (url: string, navigationType?: string) => {
+    // In a frame, such a URL would run with the app's own origin.
+    if (URL.canParse(url) && new URL(url).protocol === 'javascript:') return;
     if (props.onShouldStartLoadWithRequest?.({ url }) === false) return;
     isStopped.current = false;
     navigate({ url, loading: true, navigationType });

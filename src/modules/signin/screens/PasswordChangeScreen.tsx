@@ -15,6 +15,7 @@ import { useAppDispatch, useAppSelector } from '#/core/store/hooks';
 import { useFocusTarget } from '#/kit/accessibility/useFocusTarget';
 import { Button } from '#/kit/buttons/Button';
 import { ErrorScope } from '#/kit/forms/ErrorScope';
+import { FieldError } from '#/kit/forms/FieldError';
 import type { InputWithIconHandle, InputWithIconProps } from '#/kit/forms/InputWithIcon';
 import { ThemedText } from '#/kit/text/ThemedText';
 import { useColors } from '#/kit/theme/customization';
@@ -23,7 +24,6 @@ import { metrics } from '#/kit/theme/metrics';
 import { AuthBody } from '../components/AuthBody';
 import { AuthField } from '../components/AuthField';
 import { AuthLayout } from '../components/AuthLayout';
-import { FieldError } from '../components/FieldError';
 
 const isLoadingSelector = createFlagSelector(FLAGS.CHANGE_PASSWORD_LOADING);
 

@@ -5,10 +5,13 @@ import { i18n } from '#/core/i18n/i18n';
 import { isConnectedSelector } from '#/core/store/connection';
 import { useAppSelector } from '#/core/store/hooks';
 import { Button } from '#/kit/buttons/Button';
+import { CustomFieldRow } from '#/kit/forms/CustomFieldRow';
 import { FormInput } from '#/kit/forms/FormInput';
+import { FormRow } from '#/kit/forms/FormRow';
 import { InputWithIcon, type InputWithIconHandle } from '#/kit/forms/InputWithIcon';
 import { KeyboardAwareContainer } from '#/kit/forms/KeyboardAwareContainer';
 import { SelectPicker, type SelectPickerHandle } from '#/kit/forms/SelectPicker';
+import { useFormRows } from '#/kit/forms/useFormRows';
 import { useKeyboard } from '#/kit/forms/useKeyboard';
 import { getBottomSpace } from '#/kit/theme/deviceSpaces';
 import { metrics } from '#/kit/theme/metrics';
@@ -16,11 +19,8 @@ import type { TextKey } from '#/translations/table';
 
 import { type FieldName, fieldNames } from '../registrationForm';
 import { languagesGenerator } from '../selectors';
-import { useFormRows } from '../useFormRows';
 import type { RegistrationFormState } from '../useRegistrationForm';
 
-import { CustomFieldRow } from './CustomFieldRow';
-import { FormRow } from './FormRow';
 import { SignUpAgreement } from './SignUpAgreement';
 
 interface RegistrationFieldsProps {

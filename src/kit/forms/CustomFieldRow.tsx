@@ -3,6 +3,7 @@ import { CustomFieldDate } from '#/kit/forms/CustomFieldDate';
 import { CustomFieldDropdown } from '#/kit/forms/CustomFieldDropdown';
 import { CustomFieldShortText } from '#/kit/forms/CustomFieldShortText';
 
+import { fullWidthStyle } from './customField';
 import { FormRow } from './FormRow';
 
 interface CustomFieldRowProps {
@@ -10,13 +11,21 @@ interface CustomFieldRowProps {
   value?: CustomFieldValue;
   error?: string;
   setValue: (value: CustomFieldValue) => void;
+  isFullWidth?: boolean;
   onPlace: (top: number) => void;
 }
 
 /** Renders a custom field by type. Unknown types render nothing. */
-export function CustomFieldRow({ field, value = '', error, setValue, onPlace }: CustomFieldRowProps) {
+export function CustomFieldRow({
+  field,
+  value = '',
+  error,
+  setValue,
+  isFullWidth,
+  onPlace,
+}: CustomFieldRowProps) {
   const { type, label, options = [] } = field;
-  const common = { label, setValue, hasError: Boolean(error) };
+  const common = { label, setValue, hasError: Boolean(error), containerStyle: isFullWidth && fullWidthStyle };
 
   const renderWidget = () => {
     switch (type) {
@@ -33,7 +42,7 @@ export function CustomFieldRow({ field, value = '', error, setValue, onPlace }: 
   const widget = renderWidget();
   if (!widget) return null;
   return (
-    <FormRow error={error} onPlace={onPlace}>
+    <FormRow error={error} isFullWidth={isFullWidth} onPlace={onPlace}>
       {widget}
     </FormRow>
   );

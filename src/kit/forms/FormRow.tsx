@@ -3,17 +3,24 @@ import { StyleSheet, View } from 'react-native';
 
 import { ErrorScope } from '#/kit/forms/ErrorScope';
 import { metrics } from '#/kit/theme/metrics';
-import { FieldError } from '#/modules/signin';
+
+import { fullWidthStyle } from './customField';
+import { FieldError } from './FieldError';
 
 interface FormRowProps {
   error?: string;
   /** Called with the row's offset in the form. */
   onPlace?: (top: number) => void;
+  /** Fills its parent instead of taking the width of the sign-in fields. */
+  isFullWidth?: boolean;
   children: ReactNode;
 }
 
-export const FormRow = ({ error, onPlace, children }: FormRowProps) => (
-  <View onLayout={({ nativeEvent }) => onPlace?.(nativeEvent.layout.y)} style={styles.row}>
+export const FormRow = ({ error, onPlace, isFullWidth = false, children }: FormRowProps) => (
+  <View
+    onLayout={({ nativeEvent }) => onPlace?.(nativeEvent.layout.y)}
+    style={[styles.row, isFullWidth && fullWidthStyle]}
+  >
     <ErrorScope error={error}>
       {children}
       {error && <FieldError message={error} style={styles.error} />}

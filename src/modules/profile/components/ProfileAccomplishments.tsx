@@ -1,0 +1,65 @@
+import { StyleSheet, View } from 'react-native';
+
+import { colors } from '#/core/colors';
+import { i18n } from '#/core/i18n/i18n';
+import { objectivesSelector, statisticsSelector } from '#/core/profile/profileSelectors';
+import { useAppSelector } from '#/core/store/hooks';
+import { Touchable } from '#/kit/buttons/Touchable';
+import { Card } from '#/kit/cards/Card';
+import { ThemedText } from '#/kit/text/ThemedText';
+import { isCatalogActivatedSelector } from '#/kit/theme/customization';
+import { metrics } from '#/kit/theme/metrics';
+import { ThemedSurface } from '#/kit/theme/ThemedSurface';
+
+import { type Accomplishment, getAccomplishments } from '../accomplishments';
+
+function CounterTile({ labelKey, count, open }: Accomplishment) {
+  const label = i18n.t(labelKey, { count });
+  return (
+    <Touchable accessibilityLabel={`${count} ${label}, ${i18n.t('view')}`} onPress={open} style={styles.tile}>
+      <ThemedText size="l" weight="bold" numberOfLines={1}>
+        {count}
+      </ThemedText>
+      <ThemedText size="s" align="center" style={styles.label}>
+        {label}
+      </ThemedText>
+      <ThemedSurface style={styles.button}>
+        <ThemedText size="s" weight="bold" color={colors.white} numberOfLines={1}>
+          {i18n.t('view').toUpperCase()}
+        </ThemedText>
+      </ThemedSurface>
+    </Touchable>
+  );
+}
+
+export function ProfileAccomplishments() {
+  const tiles = getAccomplishments(
+    useAppSelector(statisticsSelector),
+    useAppSelector(objectivesSelector),
+    Boolean(useAppSelector(isCatalogActivatedSelector)),
+  );
+  if (tiles.length === 0) return null;
+  return (
+    <Card title={i18n.t('my_accomplishments')} backgroundColor={colors.white}>
+      <View style={styles.row}>
+        {tiles.map(tile => (
+          <CounterTile key={tile.labelKey} {...tile} />
+        ))}
+      </View>
+    </Card>
+  );
+}
+
+const styles = StyleSheet.create({
+  row: { flexDirection: 'row', gap: metrics.GRIDx2, paddingHorizontal: metrics.GRIDx2 },
+  tile: { flex: 1, alignItems: 'center', gap: metrics.GRIDx1 },
+  // Grows, so that the buttons line up under labels of different lengths.
+  label: { flexGrow: 1, maxWidth: '100%' },
+  button: {
+    maxWidth: '100%',
+    marginTop: metrics.GRIDx1,
+    paddingHorizontal: metrics.GRIDx3,
+    paddingVertical: 1.5 * metrics.GRIDx1,
+    borderRadius: metrics.BORDER_RADIUS_ROUNDED,
+  },
+});

@@ -1,0 +1,77 @@
+import { ScrollView, StyleSheet, View } from 'react-native';
+
+import { colors } from '#/core/colors';
+import { i18n } from '#/core/i18n/i18n';
+import { certificatesSelector, groupsSelector } from '#/core/profile/profileSelectors';
+import type { Group } from '#/core/profile/profileTypes';
+import { LinkService } from '#/core/services/LinkService';
+import { useAppSelector } from '#/core/store/hooks';
+import { Touchable } from '#/kit/buttons/Touchable';
+import { Card } from '#/kit/cards/Card';
+import { ImageWithPlaceholder } from '#/kit/images/ImageWithPlaceholder';
+import { ThemedText } from '#/kit/text/ThemedText';
+import { metrics } from '#/kit/theme/metrics';
+
+interface HorizontalImageListProps<Item> {
+  title: string;
+  items?: Item[];
+  onPress?: (item: Item) => void;
+}
+
+const Tile = ({ name, imgUrl }: Group) => (
+  <View style={styles.tile}>
+    <ImageWithPlaceholder
+      rounded
+      source={imgUrl ? { uri: imgUrl } : null}
+      width={metrics.GRIDx8}
+      height={metrics.GRIDx8}
+      placeholderIconName="school"
+    />
+    <ThemedText size="s" align="center" numberOfLines={2}>
+      {name}
+    </ThemedText>
+  </View>
+);
+
+function HorizontalImageList<Item extends Group>({ title, items, onPress }: HorizontalImageListProps<Item>) {
+  if (!items?.length) return null;
+  return (
+    <Card title={title.toUpperCase()} backgroundColor={colors.white}>
+      <ScrollView horizontal showsHorizontalScrollIndicator={false} contentContainerStyle={styles.row}>
+        {items.map((item, position) =>
+          onPress ? (
+            <Touchable key={position} accessibilityRole="link" onPress={() => onPress(item)}>
+              <Tile {...item} />
+            </Touchable>
+          ) : (
+            <Tile key={position} {...item} />
+          ),
+        )}
+      </ScrollView>
+    </Card>
+  );
+}
+
+export const ProfileGroups = () => (
+  <HorizontalImageList title={i18n.t('my_groups')} items={useAppSelector(groupsSelector)} />
+);
+
+export const ProfileBadges = () => (
+  <HorizontalImageList
+    title={i18n.t('badges')}
+    items={useAppSelector(certificatesSelector)}
+    onPress={({ url }) => LinkService.openUrl(url)}
+  />
+);
+
+const styles = StyleSheet.create({
+  row: {
+    flexGrow: 1,
+    justifyContent: 'center',
+    gap: metrics.GRIDx3,
+    paddingHorizontal: metrics.GRIDx3,
+    // Room for the keyboard focus ring.
+    paddingVertical: metrics.GRIDx1,
+  },
+  tile: { alignItems: 'center', gap: metrics.GRIDx1, width: 15 * metrics.GRIDx1 },
+});

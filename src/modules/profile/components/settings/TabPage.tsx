@@ -1,0 +1,24 @@
+import type { PropsWithChildren, ReactNode } from 'react';
+import { ScrollView, StyleSheet, View } from 'react-native';
+
+import { commonStyles } from '#/kit/theme/commonStyles';
+import { getBottomSpace } from '#/kit/theme/deviceSpaces';
+import { metrics } from '#/kit/theme/metrics';
+
+/** A scrolling white card, with an optional line below it. */
+export const TabPage = ({ children, footer }: PropsWithChildren<{ footer?: ReactNode }>) => (
+  <ScrollView style={commonStyles.greyScreen} contentContainerStyle={styles.content}>
+    <View style={styles.card}>{children}</View>
+    {footer}
+  </ScrollView>
+);
+
+const styles = StyleSheet.create({
+  content: { padding: metrics.GRIDx3, paddingBottom: metrics.GRIDx3 + getBottomSpace() },
+  card: {
+    ...commonStyles.card,
+    ...commonStyles.column,
+    padding: metrics.PAGE_PADDING,
+    paddingTop: metrics.GRIDx1,
+  },
+});

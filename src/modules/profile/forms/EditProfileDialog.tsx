@@ -1,0 +1,49 @@
+import { useEffect } from 'react';
+
+import { i18n } from '#/core/i18n/i18n';
+import { fetchCustomUserInfo, updateUser } from '#/core/profile/profileActions';
+import { isConnectedSelector } from '#/core/store/connection';
+import { useAppDispatch, useAppSelector } from '#/core/store/hooks';
+import { Button } from '#/kit/buttons/Button';
+import { PopupDialog } from '#/kit/dialogs/PopupDialog';
+import { useFormRows } from '#/kit/forms/useFormRows';
+import { getNavBarHeight } from '#/kit/theme/metrics';
+import { useScreenOrientation } from '#/kit/theme/orientation';
+
+import { ProfileFields } from './ProfileFields';
+import { useOnlineDispatch } from './useOnlineDispatch';
+import { useProfileForm } from './useProfileForm';
+
+export function EditProfileDialog({ show, onClose }: { show: boolean; onClose: () => void }) {
+  const dispatch = useAppDispatch();
+  const dispatchOnline = useOnlineDispatch();
+  const isConnected = useAppSelector(isConnectedSelector);
+  const orientation = useScreenOrientation();
+  const form = useProfileForm(show);
+  const { scrollView, placeRow, showRow } = useFormRows();
+
+  useEffect(() => {
+    dispatch(fetchCustomUserInfo());
+  }, [dispatch]);
+
+  const apply = () => {
+    const firstInvalid = form.validate();
+    if (firstInvalid) showRow(firstInvalid);
+    else if (dispatchOnline(updateUser({ ...form.customValues, ...form.details }))) onClose();
+  };
+
+  return (
+    <PopupDialog
+      show={show}
+      title={i18n.t('profile')}
+      isConnected={isConnected}
+      withScrollView={false}
+      dialogStyle={{ marginTop: getNavBarHeight(orientation) }}
+      onDismiss={onClose}
+      onDismissed={onClose}
+      FooterComponent={<Button text={i18n.t('apply')} disabled={!form.isChanged} onPress={apply} />}
+    >
+      <ProfileFields form={form} scrollViewRef={scrollView} onPlaceRow={placeRow} />
+    </PopupDialog>
+  );
+}

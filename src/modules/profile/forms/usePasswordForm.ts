@@ -1,0 +1,59 @@
+import { useEffect, useState } from 'react';
+
+import { checkPasswords, type FormErrors, withoutEmpty } from '#/core/profile/formRules';
+import { EventBus } from '#/core/services/EventBus';
+import {
+  passwordMinLengthSelector,
+  passwordRepeatedCharLimitSelector,
+  passwordTypeSelector,
+} from '#/core/session/authenticationSelectors';
+import { useAppSelector } from '#/core/store/hooks';
+
+import { checkRequired } from './profileForm';
+
+const EMPTY = { existingPassword: '', password: '', confirmPassword: '' };
+
+export type PasswordField = keyof typeof EMPTY;
+
+export function usePasswordForm() {
+  const policy = {
+    type: useAppSelector(passwordTypeSelector),
+    minimumLength: useAppSelector(passwordMinLengthSelector),
+    repeatedCharacterLimit: useAppSelector(passwordRepeatedCharLimitSelector),
+  };
+  const [values, setValues] = useState(EMPTY);
+  const [errors, setErrors] = useState<FormErrors>({});
+  const [isExistingWrong, setIsExistingWrong] = useState(false);
+
+  useEffect(() => {
+    const subscription = EventBus.subscribe(EventBus.EVENTS.INCORRECT_PASSWORD, () =>
+      setIsExistingWrong(true),
+    );
+    return () => EventBus.remove(subscription);
+  }, []);
+
+  const replaceValues = (next: typeof EMPTY) => {
+    setValues(next);
+    setErrors(withoutEmpty({ existingPassword: errors.existingPassword, ...checkPasswords(next, policy) }));
+  };
+
+  return {
+    values,
+    errors,
+    isExistingWrong,
+    clear: () => replaceValues(EMPTY),
+    change(name: PasswordField, value: string) {
+      if (name !== 'existingPassword') return replaceValues({ ...values, [name]: value });
+      setValues({ ...values, existingPassword: value });
+      setErrors(withoutEmpty({ ...errors, existingPassword: null }));
+      setIsExistingWrong(false);
+    },
+    /** Shows the errors and returns whether there are none. */
+    validate() {
+      const missing = Object.entries(values).map(([name, value]) => [name, checkRequired(value)] as const);
+      const all = { ...errors, ...withoutEmpty(Object.fromEntries(missing)) };
+      setErrors(all);
+      return Object.keys(all).length === 0;
+    },
+  };
+}

@@ -1,0 +1,116 @@
+import { fireEvent, screen, waitFor } from '@testing-library/react-native';
+
+import type { CustomFieldFormItem } from '#/core/profile/customFields';
+import { updatePassword, updateUser } from '#/core/profile/profileActions';
+import { storeConnectionState } from '#/core/store/connection';
+
+import { renderScreen } from '../../../tests/unit/renderScreen';
+import { startTestSandbox } from '../../../tests/unit/sandbox';
+import { getAccomplishments } from './accomplishments';
+import { checkProfile, toCustomValues, toDetails } from './forms/profileForm';
+import { isPdfUrl } from './screens/PolicyScreen';
+
+const sandbox = startTestSandbox();
+
+const press = async (name: string) => fireEvent.press(await screen.findByRole('button', { name }));
+const type = async (label: string, text: string) =>
+  fireEvent.changeText(await screen.findByLabelText(label), text);
+
+const NOTHING = {
+  nbCompletedTrainings: 3,
+  nbCompletedTrainingsPath: 0,
+  nbOnGoingTrainings: 0,
+  nbNotStartedTrainings: 0,
+};
+
+it.each([
+  [{ ...NOTHING, nbCompletedTrainings: 0, nbCompletedTrainingsPath: 2 }, 1, ''],
+  [
+    { ...NOTHING, nbCompletedTrainingsPath: 4 },
+    1,
+    '3 trainings_finished,1 objective_finished,4 trainings_path_finished',
+  ],
+  [
+    { ...NOTHING, nbOnGoingTrainings: 2, nbNotStartedTrainings: 5 },
+    0,
+    '3 trainings_finished,2 trainings_ongoing',
+  ],
+  [{ ...NOTHING, nbNotStartedTrainings: 5 }, 0, '3 trainings_finished,5 trainings_unstarted'],
+  [NOTHING, 0, '3 trainings_finished,0 trainings_ongoing'],
+  [null, 0, '0 trainings_finished,0 trainings_path_finished'],
+])('picks the accomplishments for %j and %i finished objectives', (statistics, nbFinished, expected) => {
+  const tiles = getAccomplishments(
+    statistics,
+    { nbFinished, nbNotStarted: 0, nbOngoing: 0, nbTotal: 9 },
+    true,
+  );
+  expect(tiles.map(({ count, labelKey }) => `${count} ${labelKey}`).join()).toBe(expected);
+});
+
+it.each([
+  ['https://example.com/Policy.PDF?v=2', true],
+  ['https://example.com/policy?format=pdf', false],
+  ['', false],
+])('tells whether the policy at "%s" is a PDF', (url, expected) => {
+  expect(isPdfUrl(url)).toBe(expected);
+});
+
+describe('the edit dialog', () => {
+  it('leaves out a choice that is no longer offered, and blocks if it is required', () => {
+    const region: CustomFieldFormItem = {
+      value: '12',
+      type: 'dropdown',
+      label: 'Region',
+      isRequired: true,
+      valueSelected: 'Overseas',
+      options: [
+        { value: '', label: 'Region' },
+        { value: '120', label: 'North' },
+      ],
+    };
+    const details = toDetails({ email: 'maya@tindral', firstname: 'Maya', lastname: '   ' });
+
+    expect(toCustomValues([region])).toEqual({});
+    expect(Object.keys(checkProfile(details, {}, [region]))).toEqual(['12', 'email', 'lastname']);
+  });
+
+  it('keeps the edits offline, then sends them with the stored fields but not the date', async () => {
+    const { store, sent, toasts } = await renderScreen('Settings');
+    await press('Edit my profile');
+    expect(await screen.findByRole('button', { name: 'Apply' })).toBeDisabled();
+    await type('First name', 'Maja');
+
+    store.dispatch(storeConnectionState(false));
+    await press('Apply');
+    expect(toasts).toEqual([expect.stringMatching(/connection/i)]);
+    expect(sent(updateUser)).toEqual([]);
+
+    store.dispatch(storeConnectionState(true));
+    await press('Apply');
+    await screen.findByText('Maja Lindqvist');
+    const [{ body } = {}] = sandbox.control.requests('/users/current');
+    expect(body).toMatchObject({ firstname: 'Maja', 'customfield-12': '120', 'customfield-15': 'T-20417' });
+    expect(body).not.toHaveProperty('customfielddate-7');
+  });
+});
+
+it('validates a new password, and keeps what was typed when the old one is wrong', async () => {
+  const { sent, toasts } = await renderScreen('Settings');
+  fireEvent.press(await screen.findByRole('tab', { name: 'Settings' }));
+  await press('Change');
+  await press('Apply');
+  await waitFor(() => expect(screen.getAllByText('Please fill this field')).toHaveLength(3));
+
+  await type('Current password *', 'Not-mine-1');
+  await type('New password *', 'Summit_4807');
+  await screen.findByText(/match/i);
+  await press('Apply');
+  expect(sent(updatePassword)).toEqual([]);
+
+  await type('Confirm new password *', 'Summit_4807');
+  await waitFor(() => expect(screen.queryByText(/match/i)).toBeNull());
+  await press('Apply');
+  await waitFor(() => expect(toasts).toEqual([expect.stringMatching(/password/i)]));
+  await waitFor(() => expect(screen.getByLabelText('Current password *')).toHaveProp('aria-invalid', true));
+  expect(screen.getByLabelText('New password *')).toHaveDisplayValue('Summit_4807');
+});

@@ -1,0 +1,97 @@
+import { useEffect, useRef } from 'react';
+import { ScrollView, StyleSheet, View } from 'react-native';
+
+import { colors } from '#/core/colors';
+import { appCustomization } from '#/core/config/appCustomization';
+import { i18n } from '#/core/i18n/i18n';
+import { NavigationService } from '#/core/navigation/NavigationService';
+import { fetchProfile, refreshProfile } from '#/core/profile/profileActions';
+import { createFlagSelector } from '#/core/store/flags';
+import { useAppDispatch, useAppSelector, useFlag } from '#/core/store/hooks';
+import { IconButton } from '#/kit/buttons/IconButton';
+import type { BottomSheetHandle } from '#/kit/dialogs/BottomSheet';
+import { FadeIn } from '#/kit/feedback/FadeIn';
+import { Separator } from '#/kit/images/Separator';
+import { ListFrame } from '#/kit/lists/ListFrame';
+import { RefreshControl } from '#/kit/lists/RefreshControl';
+import { commonStyles } from '#/kit/theme/commonStyles';
+import { metrics } from '#/kit/theme/metrics';
+
+import { PictureSheet } from '../components/PictureSheet';
+import { ProfileAccomplishments } from '../components/ProfileAccomplishments';
+import { ProfileLegalDocumentsCard, ProfileObjectivesCard } from '../components/ProfileCards';
+import { ProfileHeader } from '../components/ProfileHeader';
+import { ProfileBadges, ProfileGroups } from '../components/ProfileImageLists';
+import { useSideInsets } from '../components/useSideInsets';
+
+const isLoadingSelector = createFlagSelector('PROFILE_LOADING', true);
+
+const ICON = { size: 22, color: colors.baliHaiGrey };
+
+const HeaderButtons = () => (
+  <View style={styles.buttons}>
+    <IconButton
+      {...ICON}
+      name="notif"
+      accessibilityLabel={i18n.t('notifications')}
+      onPress={() => NavigationService.navigate('Notifications')}
+    />
+    <IconButton
+      {...ICON}
+      name="settings"
+      accessibilityLabel={i18n.t('settings')}
+      onPress={() => NavigationService.navigate('Settings')}
+    />
+  </View>
+);
+
+export function ProfileScreen() {
+  const dispatch = useAppDispatch();
+  const isLoading = useAppSelector(isLoadingSelector);
+  const isError = useFlag('PROFILE_ERROR');
+  const isRefreshing = useFlag('PROFILE_REFRESHING');
+  const sideInsets = useSideInsets();
+  const pictureSheet = useRef<BottomSheetHandle>(null);
+
+  useEffect(() => {
+    dispatch(fetchProfile());
+  }, [dispatch]);
+
+  return (
+    <View style={styles.screen}>
+      <ListFrame
+        isLoading={isLoading}
+        isError={isError}
+        errorIcon="user"
+        onRetry={() => dispatch(fetchProfile())}
+      >
+        <View style={sideInsets}>
+          <ProfileHeader buttons={<HeaderButtons />} onAvatarPress={() => pictureSheet.current?.show()} />
+        </View>
+        <Separator height={1} color={colors.divider} />
+        <ScrollView
+          style={commonStyles.greyScreen}
+          contentContainerStyle={sideInsets}
+          refreshControl={
+            <RefreshControl refreshing={isRefreshing} onRefresh={() => dispatch(refreshProfile())} />
+          }
+        >
+          <FadeIn fromBelow duration={500} delay={400} style={styles.content}>
+            <ProfileGroups />
+            <ProfileAccomplishments />
+            <ProfileObjectivesCard />
+            {appCustomization.modules.profile.displayLegalDocuments && <ProfileLegalDocumentsCard />}
+            <ProfileBadges />
+          </FadeIn>
+        </ScrollView>
+      </ListFrame>
+      <PictureSheet ref={pictureSheet} />
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  screen: { flex: 1, backgroundColor: colors.white },
+  buttons: { flexDirection: 'row', gap: metrics.GRIDx5, marginStart: 'auto' },
+  content: { ...commonStyles.column, padding: metrics.GRIDx3, paddingBottom: 0 },
+});

@@ -1,0 +1,36 @@
+import { ScrollView } from 'react-native';
+
+import { appCustomization } from '#/core/config/appCustomization';
+import { i18n } from '#/core/i18n/i18n';
+import { refreshTerms } from '#/core/profile/profileActions';
+import { termsOfUseSelector } from '#/core/session/authenticationSelectors';
+import { isConnectedSelector } from '#/core/store/connection';
+import { useAppDispatch, useAppSelector, useFlag } from '#/core/store/hooks';
+import { HTMLView } from '#/kit/html/HTMLView';
+import { RefreshControl } from '#/kit/lists/RefreshControl';
+import { commonStyles } from '#/kit/theme/commonStyles';
+import { getBottomSpace } from '#/kit/theme/deviceSpaces';
+import { metrics } from '#/kit/theme/metrics';
+
+import { DocumentPage } from '../components/DocumentPage';
+
+function CompanyTerms() {
+  const dispatch = useAppDispatch();
+  const terms = useAppSelector(termsOfUseSelector);
+  const isRefreshing = useFlag('TERMS_REFRESHING');
+  const bottomSpace = useAppSelector(isConnectedSelector) ? getBottomSpace() : 0;
+  const padding = { padding: metrics.PAGE_PADDING, paddingBottom: metrics.PAGE_PADDING + bottomSpace };
+  return (
+    <ScrollView
+      contentContainerStyle={[commonStyles.column, padding]}
+      refreshControl={<RefreshControl refreshing={isRefreshing} onRefresh={() => dispatch(refreshTerms())} />}
+    >
+      <HTMLView html={terms} />
+    </ScrollView>
+  );
+}
+
+export function TermsScreen() {
+  const url = appCustomization.modules.settings.termsOfUseLink;
+  return url ? <DocumentPage url={url} accessibilityLabel={i18n.t('terms_of_service')} /> : <CompanyTerms />;
+}
