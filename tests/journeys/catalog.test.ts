@@ -149,9 +149,9 @@ test('a training from a home section is shared by email', async () => {
     await button(name).click();
   }
   await field('Recipients').press('Backspace');
-  await field('Message (optional)').fill('');
+  await field('Message (Optional)').fill('');
   assert.ok(await button('Send (1)').isDisabled());
-  await field('Message (optional)').fill('Try <b>this</b>\ntoday');
+  await field('Message (Optional)').fill('Try <b>this</b>\ntoday');
   await button('Send (1)').click();
 
   await page.waitForURL(/\/Catalog$/);
@@ -165,7 +165,7 @@ test('a training is shared on a board, although its row is scrolled away', async
   const { page } = journey;
   await journey.signIn('learner', '/Catalog');
   await chooseAction(group('New trainings').getByText('Layering for cold weather'), 'Share on the community');
-  await field('Message (optional)').fill('Read this <before> winter');
+  await field('Message (Optional)').fill('Read this <before> winter');
   await button('Next').click();
   const shared = page.waitForResponse(
     response => response.url().includes('shareTrainingInCommunity') && response.request().method() === 'POST',

@@ -111,7 +111,7 @@ const styles = StyleSheet.create({
     minHeight: 44,
     marginTop: -metrics.GRIDx2,
   },
-  row: { flexDirection: 'row', alignItems: 'center', marginVertical: metrics.GRIDx1 },
+  row: { flexDirection: 'row', alignItems: 'center', gap: metrics.GRIDx1, marginVertical: metrics.GRIDx1 },
   titleColumn: { width: device.isTablet ? 200 : 170, maxWidth: '55%' },
   narrowTitleColumn: { width: device.isTablet ? 150 : 120 },
   content: { flex: 1 },
