@@ -83,7 +83,7 @@ test('a learner searches and filters, registers with a session and opens the tra
 
   await page.goto('/UpcomingSessions');
   await text(/At the fitting bench/).waitFor();
-  await page.goto('/MyTrainings?initialTabIndex=0');
+  await page.goto('/MyTrainings?initialTabIndex=1');
   await text('Ski boot workshop').waitFor();
 });
 
@@ -157,11 +157,11 @@ test('a training from a home section is shared by email', async () => {
   await page.waitForURL(/\/Catalog$/);
   assert.deepEqual(
     sandbox.control.mails().map(({ to, html }) => [to, html]),
-    [[sandbox.control.learner('jonas').email, '<p>Try &lt;b&gt;this&lt;/b&gt;<br>today</p>']],
+    [['jonas.brandt@tindral.example', '<p>Try &lt;b&gt;this&lt;/b&gt;<br>today</p>']],
   );
 });
 
-test('a training is shared on a board, although its row is scrolled away', async () => {
+test('a training is shared on a board while the learner pages through the targets', async () => {
   const { page } = journey;
   await journey.signIn('learner', '/Catalog');
   await chooseAction(group('New trainings').getByText('Layering for cold weather'), 'Share on the community');

@@ -8,7 +8,7 @@ import { Reply } from '../../../../sandbox/http/reply';
 import { startTestSandbox } from '../../../../tests/unit/sandbox';
 import { startSignedIn } from '../../../../tests/unit/signedIn';
 import * as actions from '../actions';
-import { getDefaultFiltersValue } from '../filters';
+import { getDefaultFiltersValue, type StoredFilters } from '../filters';
 import { fetchReviews, loadMoreReviews } from '../reviews/actions';
 
 const SEARCH = '/trainings/Catalog';
@@ -71,6 +71,17 @@ describe('lists', () => {
     expect(catalog().myFavorites.list).toEqual([]);
     expect(catalog().newTrainings.list).toHaveLength(10);
     expect(catalog().trainings.list).toContain(OFFER.direct);
+  });
+
+  it.each<[StoredFilters, number[]]>([
+    [{ followedByMyGroups: [32], sort: 'name_desc' }, [OFFER.paid, OFFER.periodsAndSessions]],
+    [{ skills: ['Boot fitting', 'Leadership'] }, [OFFER.prerequisites]],
+    [{ sessionLanguage: '9', type: 'blended' }, [OFFER.sessions]],
+    [{ price: { from: 100, to: '', metadata: { min: 0, max: 180 } }, certifying: 1 }, [OFFER.paid]],
+  ])('finds the trainings for %j', async (filters, ids) => {
+    const { run, catalog } = await start();
+    await run(actions.fetchCatalogWithFilters({ ...getDefaultFiltersValue(), ...filters }));
+    expect(catalog().list).toEqual(ids);
   });
 
   it('pages through reviews', async () => {

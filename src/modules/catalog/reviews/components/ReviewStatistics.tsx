@@ -33,7 +33,7 @@ function AverageRating({ numberOfVotes = 0, rating = 0 }: { numberOfVotes?: numb
 function RatingBar({ label, ratingPercentage }: { label: string; ratingPercentage: number }) {
   return (
     <View accessible role="img" aria-label={`${label}/5: ${ratingPercentage}%`} style={styles.row}>
-      <ThemedText size="s" useDefaultLineHeight>
+      <ThemedText size="s" align="center" useDefaultLineHeight style={styles.label}>
         {label}
       </ThemedText>
       <Icon name="star-rounded" size={12} color={colors.baliHaiGrey} />
@@ -73,5 +73,6 @@ const styles = StyleSheet.create({
   average: { alignItems: 'center', gap: metrics.GRIDx1 },
   row: { flexDirection: 'row', alignItems: 'center', gap: metrics.GRIDx1 },
   bars: { flex: 1, gap: 3 },
+  label: { minWidth: metrics.GRIDx2 },
   bar: { flex: 1 },
 });
