@@ -79,9 +79,12 @@ export const BottomSheetBox = memo(function BottomSheetBox({
     return () => clearTimeout(timer);
   }, [orientation]);
 
+  // A double tap runs its action once.
+  const pendingAction = useRef<ReturnType<typeof setTimeout>>(undefined);
   const press = ({ onPress, keepVisibleByPressing }: BottomSheetAction) => {
     if (!keepVisibleByPressing) hide();
-    setTimeout(() => onPress?.(), ACTION_DELAY);
+    clearTimeout(pendingAction.current);
+    pendingAction.current = setTimeout(() => onPress?.(), ACTION_DELAY);
   };
 
   const renderContent = () => {

@@ -65,6 +65,16 @@ describe('BottomSheetBox', () => {
     expect(screen.queryByText('Share')).toBeNull();
   });
 
+  it('runs an action once for a double tap', () => {
+    const onPress = jest.fn();
+    open({ actions: [{ title: 'Delete', onPress, keepVisibleByPressing: true }] });
+    fireEvent.press(screen.getByText('Delete'));
+    pass(50);
+    fireEvent.press(screen.getByText('Delete'));
+    pass(1000);
+    expect(onPress).toHaveBeenCalledTimes(1);
+  });
+
   it('stays open for an action that asks for it, and ignores a row without an action', () => {
     const onPress = jest.fn();
     open({ actions: [{ title: 'React', onPress, keepVisibleByPressing: true }, { title: 'Plain' }] });
