@@ -259,6 +259,18 @@ test('opens the gallery and the message actions by keyboard', async () => {
   await card(page, 'Climbing on Tuesday?').waitFor();
 });
 
+test('a long press on a picture opens the actions of its message', async () => {
+  const page = await openCommunity();
+  await hold(card(page, 'winter window').getByRole('button').first(), button(page, 'Reply'));
+});
+
+test('the menu leads on from a link to a talk that is gone', async () => {
+  const { page } = journey;
+  await journey.signIn('learner', '/Loading?talkId=999&boardId=13&entityId=1');
+  await openTalk(page, 'Gear talk', 'Trail reports');
+  await card(page, 'Report 130,').waitFor();
+});
+
 test('a direct-message notification opens its conversation', async () => {
   const { page, sandbox } = journey;
   await page.addInitScript({ content: NOTIFICATIONS });

@@ -21,6 +21,7 @@ const STYLE = `
   .swatch { width: 24px; height: 24px; border-radius: 50%; }
   #editor { flex: 1; min-height: 0; padding: 4px 15px; overflow: auto; outline: 0; overflow-wrap: anywhere; }
   #editor p, #editor ol, #editor ul { margin: 8px 0; }
+  #editor p { unicode-bidi: plaintext; }
   #editor img, #editor video { max-width: 100%; }
   #editor.empty::before { content: attr(data-placeholder); position: absolute; margin-top: 8px; color: #6d757d; }
 `;

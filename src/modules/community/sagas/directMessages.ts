@@ -7,7 +7,7 @@ import { withFailureToast } from '#/core/store/failures';
 import { type FlagName, withFlag } from '#/core/store/flags';
 import type { RootState } from '#/core/store/state';
 
-import { type createTalk, type messageUser, refreshMenu, type startConversation } from '../actions';
+import { type createTalk, type messageUser, type startConversation } from '../actions';
 import { DIRECT_CONVERSATION_ENTITY_ID, FLAGS } from '../constants';
 import { getCreateTalkFlagKey, getMessageFlagKey, getTheLastTalkIdCreated, toId } from '../helpers';
 import { onTalkPress } from '../navActions';
@@ -21,7 +21,7 @@ import {
   talksSelector,
 } from '../selectors/records';
 import type { ServerId } from '../types';
-import { fetchMenu, navigateToTalk } from './menu';
+import { fetchMenu, navigateToTalk, refreshMenuSaga } from './menu';
 
 const talkIdWithUserSelector = (state: RootState, userId: number) =>
   directTalkIdsSelector(state).find(id => toId(talkSelector(state, id)?.userId) === userId);
@@ -40,24 +40,25 @@ function* requestTalk(userId: number, referenceTalkId: number | null): Saga<numb
   return toId(response?.talkId);
 }
 
-function* pressDirectTalk(talkId: number, shouldRefreshMenu: boolean): Saga {
+function* pressDirectTalk(talkId: number): Saga {
   const boardId = yield* select(directMessagesBoardIdSelector);
-  yield* put(onTalkPress(talkId, boardId, DIRECT_CONVERSATION_ENTITY_ID, true, shouldRefreshMenu));
+  yield* put(onTalkPress(talkId, boardId, DIRECT_CONVERSATION_ENTITY_ID, true));
 }
 
 function* createAndOpenTalk(userId: number): Saga {
   const isStillOnTop = rememberRoute();
   const talkId = yield* requestTalk(userId, yield* select(referenceTalkIdSelector));
   if (!talkId) throw new Error('The server did not create the talk');
-  if (isStillOnTop()) yield* pressDirectTalk(talkId, true);
-  else yield* put(refreshMenu());
+  // Refreshed here rather than by the press, so that the row stays busy and the learner can still leave.
+  yield* refreshMenuSaga();
+  if (isStillOnTop()) yield* pressDirectTalk(talkId);
 }
 
 /** Opens the talk with the user, creating it under `busyFlag` if there is none. Returns whether it succeeded. */
 function* openTalkWith(userId: number, busyFlag: FlagName): Saga<boolean> {
   const talkId = yield* select(talkIdWithUserSelector, userId);
   if (talkId) {
-    yield* pressDirectTalk(talkId, false);
+    yield* pressDirectTalk(talkId);
     return true;
   }
   if (!(yield* select(isConnectedSelector))) return false;

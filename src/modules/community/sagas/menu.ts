@@ -1,11 +1,10 @@
 import { api } from '#/core/api/api';
 import { lastFetchDateSelector } from '#/core/company/companySettingsSelectors';
-import { messageOf } from '#/core/errors';
 import { NavigationService } from '#/core/navigation/NavigationService';
 import { Analytics } from '#/core/services/Analytics';
 import { isConnectedSelector } from '#/core/store/connection';
-import { call, delay, put, type Saga, select } from '#/core/store/effects';
-import { withFailureToast } from '#/core/store/failures';
+import { delay, put, type Saga, select } from '#/core/store/effects';
+import { withFailureToast, withFailureWarning } from '#/core/store/failures';
 import { storeFlag, withFlag } from '#/core/store/flags';
 
 import { incrementUnreadMessagesCountsCount, type initCommunity, storeMenuItems } from '../actions';
@@ -20,17 +19,6 @@ import {
   talkIdsSelector,
   validTalkSelector,
 } from '../selectors/records';
-
-/** Runs a saga whose failure is only worth a warning. Returns whether it succeeded. */
-export function* withWarning(message: string, saga: Saga<unknown>): Saga<boolean> {
-  try {
-    yield* call(() => saga);
-    return true;
-  } catch (error) {
-    console.warn(message, messageOf(error));
-    return false;
-  }
-}
 
 export function* fetchMenu(): Saga {
   const response = yield* api.get<MenuResponse>('/communities/getLeftSideBar', { showDirectMessages: 1 });
@@ -49,7 +37,7 @@ function* requestUnreadMessagesCount(): Saga {
 }
 
 export const fetchUnreadMessagesCount = () =>
-  withWarning('Failed to fetch the unread counts', requestUnreadMessagesCount());
+  withFailureWarning('Failed to fetch the unread counts', requestUnreadMessagesCount());
 
 function* refreshMenu(): Saga {
   if (!(yield* withFailureToast('Failed to refresh the community menu', fetchMenu()))) return;
@@ -101,7 +89,7 @@ function* startCommunity(asked: AskedTalk): Saga {
     return;
   }
   const hasMenu = (yield* select(isConnectedSelector))
-    ? yield* withWarning('Failed to fetch the community menu', fetchMenu())
+    ? yield* withFailureWarning('Failed to fetch the community menu', fetchMenu())
     : Boolean(yield* select(lastFetchDateSelector));
   if (hasMenu) yield* openFirstTalk(asked);
   yield* put(storeFlag(FLAGS.COMMUNITY_ERROR, !hasMenu));

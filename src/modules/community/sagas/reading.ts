@@ -1,7 +1,7 @@
 import { api } from '#/core/api/api';
 import { isConnectedSelector } from '#/core/store/connection';
 import { delay, put, type Saga, select } from '#/core/store/effects';
-import { fetchOrUseStored, withErrorFlag, withFailureToast } from '#/core/store/failures';
+import { fetchOrUseStored, withErrorFlag, withFailureToast, withFailureWarning } from '#/core/store/failures';
 import { createFlagSelector, storeFlag, withFlag } from '#/core/store/flags';
 
 import * as actions from '../actions';
@@ -15,7 +15,7 @@ import {
   talkLastMessageIdSelector,
   unreadMessagesCountSelector,
 } from '../selectors/records';
-import { fetchUnreadMessagesCount, withWarning } from './menu';
+import { fetchUnreadMessagesCount } from './menu';
 
 type TalkAction = { payload: { talkId: number } };
 
@@ -61,7 +61,7 @@ export function* loadTalk(talkId: number): Saga {
     return;
   }
   // With nothing stored the screen shows an error view, which needs no toast.
-  const report = isStored ? withFailureToast : withWarning;
+  const report = isStored ? withFailureToast : withFailureWarning;
   if (yield* report('Failed to fetch a talk', fetchNewestPage(talkId))) yield* fetchUnreadMessagesCount();
   else yield* put(storeFlag(errorFlag, true));
 }
@@ -121,9 +121,9 @@ export function* handleNewSocketMessageSaga(action: ReturnType<typeof actions.ha
   yield* put(actions.storeInsertedMessage(talkId, messageId, message));
   // Both requests mark the message as read.
   if (!isShown) return;
-  yield* withWarning('Failed to mark a message as read', markRead(talkId, messageId));
+  yield* withFailureWarning('Failed to mark a message as read', markRead(talkId, messageId));
   if (!message.iduser) return;
-  yield* withWarning(
+  yield* withFailureWarning(
     'Failed to fetch the rights on a message',
     fetchPermissions(talkId, messageId, message.iduser),
   );

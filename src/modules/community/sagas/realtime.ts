@@ -7,6 +7,7 @@ import { userIdSelector } from '#/core/profile/profileSelectors';
 import { clearStore } from '#/core/session/authActions';
 import { forEachEvent, openChannel } from '#/core/store/channels';
 import { call, put, race, type Saga, select, take, takeLatest, type WatcherList } from '#/core/store/effects';
+import { withFailureWarning } from '#/core/store/failures';
 import { realtime } from '#/platform/realtime';
 
 import * as actions from '../actions';
@@ -15,7 +16,6 @@ import { toId } from '../helpers';
 import type { ServerCounts } from '../responses';
 import { hasAccessToCommunitySelector } from '../selectors/records';
 import type { ServerId } from '../types';
-import { withWarning } from './menu';
 
 type Authorization = Parameters<ChannelAuthorizationCallback>[1];
 
@@ -71,7 +71,7 @@ function toSocketAction({ eventname, data }: CompanySocketEvent) {
 
 function* handleSocketEvent(event: CompanySocketEvent): Saga {
   if (event.eventname === 'reconnect') {
-    yield* withWarning('Failed to fetch the unread counts', fetchTotalUnreadCounts());
+    yield* withFailureWarning('Failed to fetch the unread counts', fetchTotalUnreadCounts());
   }
   const action = toSocketAction(event);
   if (action) yield* put(action);

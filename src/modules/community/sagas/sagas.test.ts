@@ -6,6 +6,7 @@ import type { io } from 'socket.io-client';
 
 import { ApiClient } from '#/core/api/ApiClient';
 import { redirectUserToDM } from '#/core/navigation/communityRedirect';
+import * as currentRoute from '#/core/navigation/currentRoute';
 import { NavigationService } from '#/core/navigation/NavigationService';
 import { Analytics } from '#/core/services/Analytics';
 import { ToastService } from '#/core/services/ToastService';
@@ -142,6 +143,14 @@ describe('writing', () => {
     ]);
   });
 
+  it('fails a post whose response has no message id', async () => {
+    const { perform, ids } = await start(201);
+    const onSuccess = jest.fn();
+    disturb('postMessage', { reply: json({ insertedMessage: {} }) });
+    await perform(actions.postMessage(201, 'Hello', onSuccess));
+    expect([ids(201).at(-1), onSuccess.mock.calls.length, toasts]).toEqual([2007, 0, [FAILURE]]);
+  });
+
   it('finishes a post after another talk was opened', async () => {
     const { perform, ids } = await start(201);
     const onSuccess = jest.fn();
@@ -222,6 +231,18 @@ describe('direct messages', () => {
       expect.objectContaining({ title: 'Ingrid Solberg' }),
       false,
     );
+  });
+
+  it('stays busy until a created talk is in the menu, and does not open it for a learner who left', async () => {
+    const { dispatch, perform, flags, getState } = await start(201);
+    const isOnTop = () => requests('getLeftSideBar').length < 2;
+    jest.spyOn(currentRoute, 'rememberRoute').mockReturnValueOnce(isOnTop);
+    navigate.mockClear();
+    dispatch(actions.createTalk(101));
+    await waitFor(() => expect(flags()['community/userId:101/CREATE_TALK_LOADING']).toBe(false));
+    expect(talkSelector(getState(), 244)).toBeDefined();
+    await perform();
+    expect(navigate).not.toHaveBeenCalled();
   });
 
   it('opens a conversation that the menu does not list', async () => {

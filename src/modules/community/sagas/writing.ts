@@ -8,7 +8,7 @@ import { userSelector } from '#/core/profile/profileSelectors';
 import { Analytics } from '#/core/services/Analytics';
 import { ToastService } from '#/core/services/ToastService';
 import { cancel, fork, put, type Saga, select, take } from '#/core/store/effects';
-import { withFailureToast } from '#/core/store/failures';
+import { withFailureToast, withFailureWarning } from '#/core/store/failures';
 import { storeFlag, withFlag } from '#/core/store/flags';
 import { escapeTypedText, formatForRichTextEditor } from '#/kit/text/plainText';
 
@@ -19,7 +19,6 @@ import { communitySocket } from '../realtime/communitySocket';
 import type { ServerMessage } from '../responses';
 import { isDirectTalkSelector, talkSelector } from '../selectors/records';
 import type { CommunityMessage, PendingAttachment } from '../types';
-import { withWarning } from './menu';
 import { fetchNewestPage } from './reading';
 
 type Post = ReturnType<typeof actions.postMessage>['payload'];
@@ -78,6 +77,7 @@ function* sendPost(post: Post): Saga {
   if (!response?.insertedMessage) return;
 
   const messageId = toId(response.insertedMessage.id);
+  if (!messageId) throw new Error('The posted message has no id');
   const message = formatMessage(response.insertedMessage);
   yield* logPost(post, message);
   yield* put(actions.storeInsertedMessage(talkId, messageId, message));
@@ -86,7 +86,7 @@ function* sendPost(post: Post): Saga {
   // The reducer refuses the message if a newer one arrived before the response.
   const talk = yield* select(talkSelector, talkId);
   if (!talk?.messages?.includes(messageId)) {
-    yield* withWarning('Failed to refresh a talk after a post', fetchNewestPage(talkId));
+    yield* withFailureWarning('Failed to refresh a talk after a post', fetchNewestPage(talkId));
   }
 }
 

@@ -10,8 +10,10 @@ import { useAppDispatch, useAppSelector, useFlag } from '#/core/store/hooks';
 import { EmptyContent } from '#/kit/feedback/EmptyContent';
 import { StatusBarSpacer } from '#/kit/headers/StatusBarSpacer';
 import { ListFrame } from '#/kit/lists/ListFrame';
+import { device } from '#/platform/device';
 
 import { initCommunity } from '../actions';
+import { TalkHeader } from '../components/talk/TalkHeader';
 import { FLAGS } from '../constants';
 
 /** Starts the community, which replaces this route with a talk. */
@@ -28,10 +30,12 @@ export function CommunityLoadingScreen({ route }: { route: RouteProp<CommunityDr
   }, [dispatch, talkId, boardId, entityId]);
   useEffect(init, [init]);
 
+  // The menu may list other talks, and it can be refreshed.
+  const needsMenuButton = hasAccess && talksUnavailable && !isLoading && !isError && !device.isTablet;
   const emptyText = i18n.t(hasAccess ? 'prerequisites_community_access' : 'community_deactivated');
   return (
     <View style={styles.page}>
-      <StatusBarSpacer />
+      {needsMenuButton ? <TalkHeader /> : <StatusBarSpacer />}
       <ListFrame
         isLoading={isLoading}
         isError={hasAccess && isError}

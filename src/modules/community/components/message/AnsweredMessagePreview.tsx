@@ -4,12 +4,12 @@ import { StyleSheet, View } from 'react-native';
 import { colors } from '#/core/colors';
 import { i18n } from '#/core/i18n/i18n';
 import { NavigationService } from '#/core/navigation/NavigationService';
-import { Touchable } from '#/kit/buttons/Touchable';
 import { Avatar } from '#/kit/images/Avatar';
 import { ThemedText } from '#/kit/text/ThemedText';
 import { metrics } from '#/kit/theme/metrics';
 
 import { Caption } from '../Caption';
+import { MessageTouchable } from './MessageTouchable';
 import { useMessageView } from './useMessageView';
 
 interface AnsweredMessagePreviewProps {
@@ -38,7 +38,7 @@ export const AnsweredMessagePreview = memo(function AnsweredMessagePreview({
     );
   }
   return (
-    <Touchable
+    <MessageTouchable
       accessibilityLabel={`${i18n.t('replied_message')}, ${view.displayname}`}
       onPress={() => NavigationService.navigate('AnsweredMessage', { messageId, talkId })}
       style={styles.box}
@@ -53,7 +53,7 @@ export const AnsweredMessagePreview = memo(function AnsweredMessagePreview({
           <Caption>{view.date}</Caption>
         </View>
       </View>
-    </Touchable>
+    </MessageTouchable>
   );
 });
 

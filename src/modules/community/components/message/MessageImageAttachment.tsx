@@ -4,13 +4,13 @@ import { Image, StyleSheet, useWindowDimensions, View } from 'react-native';
 import { colors, systemColors } from '#/core/colors';
 import { i18n } from '#/core/i18n/i18n';
 import { NavigationService } from '#/core/navigation/NavigationService';
-import { Touchable } from '#/kit/buttons/Touchable';
 import { Loader } from '#/kit/feedback/Loader';
 import { metrics } from '#/kit/theme/metrics';
 import { device } from '#/platform/device';
 
 import type { Attachment } from '../../types';
 import { useContentWidth } from '../layout';
+import { MessageTouchable } from './MessageTouchable';
 
 type Size = { width: number; height: number };
 
@@ -62,7 +62,7 @@ export const MessageImageAttachment = memo(function MessageImageAttachment({
     });
 
   return (
-    <Touchable
+    <MessageTouchable
       accessibilityLabel={i18n.t('attached_document')}
       onPress={openGallery}
       style={[styles.frame, size, !isOnlyOneFile && styles.oneOfMany]}
@@ -79,7 +79,7 @@ export const MessageImageAttachment = memo(function MessageImageAttachment({
           <Loader color={colors.white} />
         </View>
       )}
-    </Touchable>
+    </MessageTouchable>
   );
 });
 

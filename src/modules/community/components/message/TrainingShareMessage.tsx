@@ -4,7 +4,6 @@ import { StyleSheet } from 'react-native';
 import { colors } from '#/core/colors';
 import { i18n } from '#/core/i18n/i18n';
 import { NavigationService } from '#/core/navigation/NavigationService';
-import { Touchable } from '#/kit/buttons/Touchable';
 import { ThumbnailTitle } from '#/kit/cards/ThumbnailTitle';
 import { HTMLView } from '#/kit/html/HTMLView';
 import { escapeHtml } from '#/kit/text/plainText';
@@ -12,6 +11,7 @@ import { metrics } from '#/kit/theme/metrics';
 
 import type { SharedTrainingView } from '../../selectors/views';
 import { useContentWidth } from '../layout';
+import { MessageTouchable } from './MessageTouchable';
 
 export const openSharedTraining = ({ id, title }: SharedTrainingView) =>
   NavigationService.navigate('CatalogTraining', { title, trainingId: id });
@@ -27,7 +27,7 @@ export const TrainingShareMessage = memo(function TrainingShareMessage({
   const html =
     message === '' ? `<p style="margin-bottom: 0">${escapeHtml(i18n.t('training_published'))}</p>` : message;
   return (
-    <Touchable onPress={() => openSharedTraining(training)}>
+    <MessageTouchable onPress={() => openSharedTraining(training)}>
       {html ? <HTMLView html={html} mediaMaxWidth={contentWidth} /> : null}
       <ThumbnailTitle
         title={training.title}
@@ -35,7 +35,7 @@ export const TrainingShareMessage = memo(function TrainingShareMessage({
         imageSource={{ uri: training.imageUrl }}
         containerStyle={styles.training}
       />
-    </Touchable>
+    </MessageTouchable>
   );
 });
 

@@ -11,6 +11,7 @@ import { NB_MESSAGES_PER_FETCH } from '../../constants';
 import { type CommunityMessageView, messagesGenerator } from '../../selectors/views';
 import { columnStyle } from '../layout';
 import { MessageCard } from '../message/MessageCard';
+import { SelectMessageContext } from '../message/MessageTouchable';
 import type { PlayingVideo } from '../message/MessageVideoAttachment';
 import { useIsTalkLoading, useTalkFlag } from './useTalkFlags';
 
@@ -29,7 +30,8 @@ type MessageRowProps = Omit<MessageListProps, 'listRef'> & {
 };
 
 const MessageRow = memo(function MessageRow({ onSelect, ...card }: MessageRowProps) {
-  const select = () => onSelect(card.view.messageId);
+  const { messageId } = card.view;
+  const select = useCallback(() => onSelect(messageId), [onSelect, messageId]);
   return (
     <Pressable
       // Screen readers must still reach the links and buttons inside.
@@ -41,7 +43,9 @@ const MessageRow = memo(function MessageRow({ onSelect, ...card }: MessageRowPro
       onPress={event => 'key' in event && select()}
       style={styles.row}
     >
-      <MessageCard {...card} />
+      <SelectMessageContext value={select}>
+        <MessageCard {...card} />
+      </SelectMessageContext>
     </Pressable>
   );
 });
