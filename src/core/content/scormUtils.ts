@@ -21,6 +21,8 @@ export const buildUnzipedDirectoryName = (stepId: Id) => String(stepId);
 /** Unzipping needs a plain path, not a file URI. */
 export const unPrefixFileUri = (uri: string) => `/${uri.replace(/^file:\/\/\//, '')}`;
 
+export const UNPREFIXED_SCORM_DIRECTORY = unPrefixFileUri(SCORM_DIRECTORY);
+
 export type ScormItems = { items?: Partial<Record<string, { isSyncing?: boolean }>> };
 
 export const getscormItemSyncState = ({ items }: ScormItems, stepId: Id) =>

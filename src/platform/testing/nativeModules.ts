@@ -78,7 +78,10 @@ jest.mock('@dr.pogodin/react-native-static-server', () => ({
     addStateListener = () => () => {};
   },
 }));
-jest.mock('react-native-zip-archive', () => ({ unzip: async (_source: string, target: string) => target }));
+jest.mock('react-native-zip-archive', () => ({
+  listContents: async () => [],
+  unzip: async (_source: string, target: string) => target,
+}));
 jest.mock('react-native-blob-util', () => ({
   __esModule: true,
   default: { android: { actionViewIntent: async () => true } },

@@ -1,0 +1,2 @@
+/** The text of runtime.page.js; see scripts/pageScripts.js. */
+export const source: string;

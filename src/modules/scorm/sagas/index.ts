@@ -1,0 +1,36 @@
+import { takeEvery, takeLatest, type WatcherList } from '#/core/store/effects';
+import { resultSagaGenerator } from '#/core/store/sagaFactories';
+
+import {
+  resetProgressScormSync,
+  saveOfflineProgress,
+  saveOnlineProgress,
+  sendOfflineInfoToServer,
+  sendOnlineData,
+  sendOnlineUI,
+  setupOnlineScorm,
+  setupServer,
+  stopServer,
+} from '../actions';
+import { saveOfflineProgressSaga, setupServerSaga, stopServerSaga } from './offlinePlay';
+import {
+  giveUpWatcher,
+  saveOnlineProgressSaga,
+  sendOnlineDataSaga,
+  sendOnlineUISaga,
+  setupOnlineScormSaga,
+} from './onlinePlay';
+import { recoverItemsSaga, syncSaga } from './sync';
+
+export const scormSagas: WatcherList = [
+  takeLatest(setupServer, setupServerSaga),
+  takeEvery(stopServer, stopServerSaga),
+  takeLatest(saveOfflineProgress, saveOfflineProgressSaga),
+  takeEvery(sendOfflineInfoToServer, resultSagaGenerator(syncSaga)),
+  takeLatest(resetProgressScormSync, recoverItemsSaga),
+  takeLatest(setupOnlineScorm, setupOnlineScormSaga),
+  takeLatest(saveOnlineProgress, saveOnlineProgressSaga),
+  takeEvery(sendOnlineUI, sendOnlineUISaga),
+  takeEvery(sendOnlineData, sendOnlineDataSaga),
+  giveUpWatcher,
+];

@@ -1,0 +1,111 @@
+import { api } from '#/core/api/api';
+import { i18n } from '#/core/i18n/i18n';
+import { rememberRoute } from '#/core/navigation/currentRoute';
+import { NavigationService } from '#/core/navigation/NavigationService';
+import { ToastService } from '#/core/services/ToastService';
+import { isConnectedSelector } from '#/core/store/connection';
+import { call, delay, put, race, type Saga, select, take } from '#/core/store/effects';
+import { withFailureWarning } from '#/core/store/failures';
+import { storeFlag } from '#/core/store/flags';
+import { goOnline } from '#/core/store/offlineQueue';
+import { type Id, STEP_MODE_TRAINING, stepDownloadStateSelector } from '#/modules/learning';
+import { updateTrainingViewDetails } from '#/modules/trainings';
+
+import {
+  resetScormData,
+  saveOnlineProgress,
+  saveOnlineProgressSkipped,
+  scormUIOnlineError,
+  scormUIOnlineSuccess,
+  type sendOnlineData,
+  type sendOnlineUI,
+  setupOnlineScorm,
+  storeScormItemSyncState,
+} from '../actions';
+import { FLAGS, ONLINE_SAVING_DELAY } from '../constants';
+import { hasUnsentValuesSelector, isQueuedSelector, scormUserstepstateIdSelector } from '../selectors';
+import { publish } from '../topic/publish';
+import { saveAndMoveOn } from './saving';
+import { dropDownload, fetchScormData, syncUnsentValues } from './sync';
+
+const GIVE_UP_COUNT = 5;
+const SYNC_TIME_LIMIT = 10_000;
+
+function* untilSyncEnds(stepId: Id): Saga {
+  while (true) {
+    const { payload } = yield* take(storeScormItemSyncState);
+    if (!payload.isSyncing && String(payload.stepId) === String(stepId)) return;
+  }
+}
+
+/** The online page starts from the server's values, so it should have those of offline play first. */
+function* sendOfflineValuesFirst(stepId: Id): Saga {
+  if (!(yield* select(hasUnsentValuesSelector, { stepId })) || !(yield* select(isConnectedSelector))) return;
+  // The queue may be pausing between two tries; this ends the pause.
+  if (yield* select(isQueuedSelector, { stepId })) yield* put(goOnline());
+  else yield* syncUnsentValues(stepId);
+  yield* race({ ended: untilSyncEnds(stepId), timeout: delay(SYNC_TIME_LIMIT) });
+}
+
+export function* setupOnlineScormSaga({ payload }: ReturnType<typeof setupOnlineScorm>): Saga {
+  yield* put(storeFlag(FLAGS.onlineSaving, false));
+  yield* sendOfflineValuesFirst(payload.stepId);
+  payload.onReady?.();
+}
+
+/** Brings the downloaded copy up to date with what was played online. */
+function* refreshDownload(stepId: Id): Saga {
+  const storedId = yield* select(scormUserstepstateIdSelector, stepId);
+  if (!storedId || (yield* select(stepDownloadStateSelector, stepId)) !== 'terminated') return;
+  const result = yield* fetchScormData(stepId);
+  if (result === undefined || (yield* select(hasUnsentValuesSelector, { stepId }))) return;
+  if (!result || (result.userstepstateId && Number(result.userstepstateId) !== Number(storedId))) {
+    yield* dropDownload(stepId);
+  } else {
+    yield* put(resetScormData(stepId, result.data));
+  }
+}
+
+export function* saveOnlineProgressSaga({ payload }: ReturnType<typeof saveOnlineProgress>): Saga {
+  const { callback, trainingId, stepId, mode } = payload;
+  yield* saveAndMoveOn(FLAGS.onlineSaving, ONLINE_SAVING_DELAY, callback);
+  if (!(yield* select(isConnectedSelector))) return;
+  yield* refreshDownload(stepId);
+  if (mode === STEP_MODE_TRAINING) yield* updateTrainingViewDetails(trainingId);
+}
+
+export function* sendOnlineUISaga({ payload: { userstepstateId, data } }: ReturnType<typeof sendOnlineUI>): Saga {
+  const request = api.put(`/scormitems/putUserScormState/${userstepstateId}`, {
+    scormtype: data.scormtype || '12',
+    state: data.state || '',
+    success: data.success ?? '',
+    score: data.score ?? 'null',
+  });
+  const isSent = yield* withFailureWarning('Failed to send the SCORM state', request);
+  yield* put(isSent ? scormUIOnlineSuccess() : scormUIOnlineError());
+}
+
+export const sendOnlineDataSaga = ({ payload: { topic, message } }: ReturnType<typeof sendOnlineData>) =>
+  withFailureWarning('Failed to publish the SCORM data', call(publish, topic, message));
+
+/** Closes the online player when its results keep failing to reach the server. */
+export function* giveUpWatcher(): Saga {
+  let isPlayerOnTop: (() => boolean) | undefined;
+  let errors = 0;
+  while (true) {
+    const action = yield* take(
+      [setupOnlineScorm, scormUIOnlineError, saveOnlineProgress, saveOnlineProgressSkipped].map(({ type }) => type),
+    );
+    if (setupOnlineScorm.match(action)) {
+      if (!isPlayerOnTop) errors = 0;
+      isPlayerOnTop = rememberRoute();
+    } else if (!scormUIOnlineError.match(action)) {
+      isPlayerOnTop = undefined;
+    } else if (isPlayerOnTop && ++errors === GIVE_UP_COUNT) {
+      if (isPlayerOnTop()) NavigationService.goBack();
+      isPlayerOnTop = undefined;
+      ToastService.showError(i18n.t('no_connection'));
+      yield* put(saveOnlineProgressSkipped());
+    }
+  }
+}

@@ -1,0 +1,135 @@
+import { api } from '#/core/api/api';
+import { isVerdict } from '#/core/api/ApiClient';
+import { getSetting } from '#/core/config/buildSettings';
+import { i18n } from '#/core/i18n/i18n';
+import { userIdSelector } from '#/core/profile/profileSelectors';
+import { NotificationService } from '#/core/services/NotificationService';
+import { call, put, type Saga, select, spawn, take } from '#/core/store/effects';
+import { goOffline, goOnline, hasQueuedEntriesSelector, leaveQueue } from '#/core/store/offlineQueue';
+import { NO_VERDICT } from '#/core/store/offlineReplay';
+import { primaryColorSelector } from '#/kit/theme/customization';
+import { type Id, stepSelector, storeStepOffline, trainingTitleSelector } from '#/modules/learning';
+import { updateTrainingViewDetails } from '#/modules/trainings';
+
+import {
+  resetScormById,
+  resetScormData,
+  sendOfflineInfoToServer,
+  storeScormItemQueuedState,
+  storeScormItemSyncState,
+} from '../actions';
+import { formatScormData } from '../formatters';
+import {
+  hasUnsentValuesSelector,
+  isQueuedSelector,
+  offlineInfoSelector,
+  scormContentSelector,
+  scormItemByPropsSelector,
+  scormStepIdsSelector,
+  scormUserstepstateIdSelector,
+} from '../selectors';
+import type { ScormData, ScormDataResponse, ScormItem } from '../types';
+import { openPlayers } from './openPlayers';
+
+const STATE_GONE = ['uss_not_found', 'invalid_uss'];
+
+/** The server's values; false if it knows no state for the step, undefined after any other failure. */
+export function* fetchScormData(
+  stepId: Id,
+): Saga<{ userstepstateId?: Id | null; data: ScormData } | false | undefined> {
+  try {
+    const response = yield* api.get<ScormDataResponse>(`/scormdatas/getFromIdstep/${stepId}`);
+    const { success, userstepstateId, data, error_message } = response;
+    if (success) return { userstepstateId, data: formatScormData(data) };
+    return error_message === 'uss_not_found' ? false : undefined;
+  } catch (error) {
+    console.warn('Failed to fetch the SCORM data', error);
+    return undefined;
+  }
+}
+
+/** The learner has to download the step again. */
+export function* dropDownload(stepId: Id): Saga {
+  yield* put(storeStepOffline(stepId));
+  yield* put(resetScormById(stepId));
+}
+
+/** A synchronisation that is already queued sends whatever the item holds when it runs. */
+export function* requestSync(trainingId: Id, stepId: Id): Saga {
+  if (yield* select(isQueuedSelector, { stepId })) return;
+  yield* put(storeScormItemQueuedState(stepId, true));
+  yield* put(sendOfflineInfoToServer(trainingId, stepId));
+}
+
+export function* syncUnsentValues(stepId: Id): Saga {
+  if (!(yield* select(hasUnsentValuesSelector, { stepId }))) return;
+  const content = yield* select(scormContentSelector, { stepId });
+  yield* requestSync(content?.idtraining ?? 0, stepId);
+}
+
+function* announceSync(trainingId: Id, stepId: Id): Saga {
+  if (getSetting('enableRemoteNotifications')) {
+    const stepTitle = (yield* select(stepSelector, stepId))?.title ?? '';
+    const data = {
+      userId: yield* select(userIdSelector),
+      trainingId,
+      title: yield* select(trainingTitleSelector, trainingId),
+      type: 'scorm_sync',
+    };
+    const [title, body] = [i18n.t('scorm_sync_title', { stepTitle }), i18n.t('scorm_sync_body', { stepTitle })];
+    const color = yield* select(primaryColorSelector);
+    yield* spawn(() => NotificationService.createAndDisplayNotification(title, body, data, undefined, color));
+  }
+  yield* updateTrainingViewDetails(trainingId);
+}
+
+function* postOfflineInfo(stepId: Id): Saga<ScormDataResponse | null | typeof NO_VERDICT> {
+  const { userstepstateId, ...fields } = (yield* select(offlineInfoSelector, { stepId })) ?? {};
+  try {
+    return yield* api.post<ScormDataResponse | null>(`/scormitems/syncFromMobile/${userstepstateId}`, fields);
+  } catch (error) {
+    console.warn('Failed to synchronise the SCORM data', error);
+    return isVerdict(error) ? null : NO_VERDICT;
+  }
+}
+
+function* storeVerdict(stepId: Id, sent: ScormItem, response: ScormDataResponse | null): Saga {
+  // A new download may have replaced the item meanwhile.
+  if ((yield* select(scormUserstepstateIdSelector, stepId)) !== sent.userstepstateId) return;
+  if (response?.success) yield* put(resetScormData(stepId, formatScormData(response.data), sent));
+  else if (STATE_GONE.includes(response?.error_message ?? '')) yield* dropDownload(stepId);
+}
+
+export function* syncSaga(action: ReturnType<typeof sendOfflineInfoToServer>): Saga<typeof NO_VERDICT | void> {
+  const { trainingId, stepId } = action.payload;
+  const sent = yield* select(scormItemByPropsSelector, { stepId });
+  if (!sent) return;
+
+  yield* put(storeScormItemSyncState(stepId, true));
+  const response = yield* call(postOfflineInfo, stepId);
+  if (response === NO_VERDICT) {
+    yield* put(storeScormItemSyncState(stepId, false));
+    return NO_VERDICT;
+  }
+  try {
+    yield* storeVerdict(stepId, sent, response);
+  } finally {
+    yield* put(leaveQueue(action));
+    yield* put(storeScormItemQueuedState(stepId, false));
+    yield* put(storeScormItemSyncState(stepId, false));
+  }
+  if (!response?.success) return;
+  if (!openPlayers.has(stepId)) yield* syncUnsentValues(stepId);
+  yield* announceSync(trainingId, stepId);
+}
+
+/** Picks up the items of an app that was killed in the player or in a synchronisation. */
+export function* recoverItemsSaga(): Saga {
+  // Start-up reads the connection next.
+  yield* take([goOnline.type, goOffline.type]);
+  for (const stepId of yield* select(scormStepIdsSelector)) {
+    const isQueued = yield* select(hasQueuedEntriesSelector, stepId, sendOfflineInfoToServer.type);
+    yield* put(storeScormItemQueuedState(stepId, isQueued));
+    yield* syncUnsentValues(stepId);
+  }
+}

@@ -1,0 +1,28 @@
+import type { Id } from '#/modules/learning';
+
+/** Run-time values by element name, such as "cmi.core.lesson_status". */
+export type ScormData = Record<string, string | number | boolean | null>;
+
+/** What the package reported while it was played offline. */
+export type OfflineValues = {
+  offlineData: ScormData;
+  /** The UI states, in order. The app sends them unread. */
+  offlineUIs: unknown[];
+};
+
+/** A downloaded SCORM step. */
+export type ScormItem = OfflineValues & {
+  userstepstateId: Id;
+  /** The values as the server last gave them. */
+  data: ScormData;
+  isSyncing?: boolean;
+  /** A synchronisation was asked for and has no verdict yet. */
+  isQueued?: boolean;
+};
+
+export type ScormDataResponse = {
+  success?: boolean;
+  userstepstateId?: Id | null;
+  data?: { name: string; value: ScormData[string] }[] | null;
+  error_message?: string;
+};
