@@ -2,12 +2,12 @@ import type { IncomingMessage, RequestListener, ServerResponse } from 'node:http
 import { setTimeout as wait } from 'node:timers/promises';
 import { CONTROL_PATH } from './control';
 import type { Company } from './data/companies';
-import { type Body, readBody } from './http/body';
+import { readBody } from './http/body';
 import { readFields } from './http/fields';
 import { Refusal } from './http/refusal';
 import { Reply } from './http/reply';
 import { allowBrowsers, respond } from './http/respond';
-import type { Route } from './http/router';
+import type { Call, Route } from './http/router';
 import type { Platform } from './platform';
 import type { ReceivedRequest, State } from './state';
 
@@ -64,7 +64,7 @@ export const createApi = ({ platform, routes, livesHere, onFault }: ApiOptions):
   const callEndpoint = (
     request: IncomingMessage,
     { path, query }: ReceivedRequest,
-    body: Body,
+    content: Pick<Call, 'body' | 'rawBody'>,
     origin: string,
   ) => {
     const method = request.method === 'HEAD' ? 'GET' : (request.method ?? 'GET');
@@ -79,7 +79,7 @@ export const createApi = ({ platform, routes, livesHere, onFault }: ApiOptions):
       path,
       headers: request.headers,
       query,
-      body,
+      ...content,
     });
   };
 
@@ -89,12 +89,13 @@ export const createApi = ({ platform, routes, livesHere, onFault }: ApiOptions):
     const received = remember(platform.state, request, pathname);
     try {
       received.query = readFields(searchParams);
-      const body = readBody(request.headers['content-type'] ?? '', await readAll(request));
+      const rawBody = await readAll(request);
+      const body = readBody(request.headers['content-type'] ?? '', rawBody);
       received.body = body.kind === 'json' ? body.json : body.fields;
       const disturbance = takeDisturbance(platform.state, received);
       if (disturbance?.delay) await wait(disturbance.delay, undefined, { signal: platform.stopping.signal });
       if (disturbance?.drop) return response.destroy();
-      const result = disturbance?.reply ?? (await callEndpoint(request, received, body, origin));
+      const result = disturbance?.reply ?? (await callEndpoint(request, received, { body, rawBody }, origin));
       respond(request, response, result, origin);
     } catch (error) {
       if (!(error instanceof Refusal)) throw error;

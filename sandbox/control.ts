@@ -1,6 +1,7 @@
 import { randomUUID } from 'node:crypto';
 import type { Channels } from './channels';
 import type { CompanySocket } from './companySocket';
+import { scormRecordOf, uploadPackage } from './features/scorm/model';
 import { anyone } from './http/access';
 import { type Fields, optionalText, text } from './http/fields';
 import { malformed } from './http/refusal';
@@ -83,6 +84,10 @@ export const createControl = (
     dropConnections: (username: string) => {
       realtime.emit('drop', learnerNamed(username).id);
     },
+    /** The learner's stored values of a SCORM step, by element name. */
+    scormValues: (username: string, stepId: number) => scormRecordOf(state, learnerNamed(username), stepId).values,
+    /** Replaces the package of a SCORM step with a zip archive. `href` is its launch file. */
+    uploadPackage: (stepId: number, archive: Buffer, href: string) => uploadPackage(state, stepId, archive, href),
     sendSocketEvent: (companyId: number, event: string, payload: unknown) => {
       companySocket.send(companyId, event, payload);
     },
@@ -151,6 +156,11 @@ export const controlRoutes = (control: Control): Route[] => {
         readJson(text(query, 'payload')),
       ),
     ),
+    operation('scormValues', query => control.scormValues(text(query, 'username'), Number(text(query, 'step')))),
+    route('POST', `${CONTROL_PATH}uploadPackage`, anyone, ({ query, rawBody }) => {
+      control.uploadPackage(Number(text(query, 'step')), rawBody, text(query, 'href'));
+      return 'done';
+    }),
     operation('dropConnections', query => control.dropConnections(text(query, 'username'))),
     operation('sendSocketEvent', query =>
       control.sendSocketEvent(

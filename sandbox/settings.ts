@@ -17,6 +17,7 @@ export const readSettings = () => {
     documentServiceToken: read('EXPO_PUBLIC_BOX_TOKEN'),
     linkPreviewKey: read('EXPO_PUBLIC_IFRAMELY_API_KEY'),
     channelsKey: read('EXPO_PUBLIC_LOCAL_PUSHER_APP_KEY'),
+    identityPoolId: `${read('EXPO_PUBLIC_COGNITO_REGION')}:${read('EXPO_PUBLIC_LOCAL_COGNITO_POOL_ID')}`,
     socketKey: read('EXPO_PUBLIC_LOCAL_SOCKET_IO_AUTH_KEY'),
   };
 };

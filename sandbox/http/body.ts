@@ -80,6 +80,7 @@ export const readBody = (contentType: string, raw: Buffer): Body => {
     case 'application/x-www-form-urlencoded':
       return { kind: 'url-encoded', fields: readFields(new URLSearchParams(raw.toString('utf8'))) };
     case 'application/json':
+    case 'application/x-amz-json-1.1':
       return { kind: 'json', fields: {}, json: readJson(raw) };
     default:
       return { kind: 'other', fields: {} };

@@ -19,21 +19,28 @@ export class EventStream {
 }
 
 const TYPES: Record<string, string> = {
+  '.css': 'text/css',
   '.docx': 'application/vnd.openxmlformats-officedocument.wordprocessingml.document',
+  '.htm': 'text/html',
+  '.html': 'text/html',
   '.jpg': 'image/jpeg',
+  '.js': 'text/javascript',
   '.m3u8': 'application/vnd.apple.mpegurl',
   '.m4s': 'video/iso.segment',
   '.mp3': 'audio/mpeg',
   '.mp4': 'video/mp4',
   '.pdf': 'application/pdf',
   '.png': 'image/png',
+  '.svg': 'image/svg+xml',
   '.ttf': 'font/ttf',
   '.txt': 'text/plain; charset=utf-8',
   '.webm': 'video/webm',
 };
 
+export const mediaTypeOf = (extension: string) => TYPES[extension] ?? 'application/octet-stream';
+
 export const fileReply = async (path: string) =>
-  new Reply(await readFile(path), TYPES[extname(path)] ?? 'application/octet-stream');
+  new Reply(await readFile(path), mediaTypeOf(extname(path)));
 
 export const textReply = (text: string) => new Reply(text, 'text/plain; charset=utf-8');
 

@@ -5,7 +5,7 @@ const CORS_HEADERS = {
   'Access-Control-Allow-Origin': '*',
   'Access-Control-Allow-Methods': 'GET, HEAD, POST, PUT, DELETE',
   'Access-Control-Allow-Headers':
-    'Accept, Authorization, Cache-Control, Content-Type, Expires, Pragma, Range, X-Rep-Hints, X-Subdomain',
+    'Accept, Authorization, Cache-Control, Content-Type, Expires, Pragma, Range, X-Amz-Date, X-Amz-Security-Token, X-Amz-Target, X-Rep-Hints, X-Subdomain',
   'Access-Control-Expose-Headers': 'Content-Length, Content-Range, Reason',
   'Access-Control-Max-Age': '600',
 };

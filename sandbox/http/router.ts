@@ -16,6 +16,8 @@ export interface Call extends Platform {
   headers: IncomingHttpHeaders;
   query: Fields;
   body: Body;
+  /** The body as it was sent, for checking a signature. */
+  rawBody: Buffer;
 }
 
 type ParameterName<Pattern> = Pattern extends `${infer Segment}/${infer Rest}`

@@ -40,6 +40,8 @@ export const startTestSandbox = () => {
     Object.assign(settings, {
       linkPreviewUrl: `${sandbox.urls.api}/previews`,
       documentServiceUrl: `${sandbox.urls.api}/box`,
+      identityPoolUrl: `${sandbox.urls.api}/identity`,
+      topicServiceUrl: `${sandbox.urls.api}/topics`,
     });
     jest.replaceProperty(settings, 'addressEchoUrl', `${sandbox.urls.api}/address`);
   });

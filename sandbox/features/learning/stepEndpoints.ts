@@ -7,7 +7,7 @@ import { isModuleOpen } from './progress';
 import { navOf } from './replies';
 
 /** A state's id differs from its step's, so that a client that mixes them up is refused. */
-const STATE_ID_OFFSET = 70_000_000;
+export const STATE_ID_OFFSET = 70_000_000;
 
 export const stepStateEndpoints = [
   route(

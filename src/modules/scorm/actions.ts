@@ -13,9 +13,15 @@ export const storeServerUrl = createAction('STORE_SCORM_SERVER_URL', (url: strin
 export const setupServer = createAction('SETUP_SCORM_SERVER', ofStep);
 export const stopServer = createAction('STOP_SCORM_SERVER', ofStep);
 
-/** `onReady` is called once the step's offline values were sent, or could not be. */
-export const setupOnlineScorm = createAction('SETUP_ONLINE_SCORM', (stepId: Id, onReady?: () => void) => ({
-  payload: { stepId, onReady },
+type OnlinePlayer = {
+  /** Called once the step's offline values were sent, or could not be. */
+  onReady?: () => void;
+  /** Called before the player is closed without a save. */
+  onGiveUp?: () => void;
+};
+
+export const setupOnlineScorm = createAction('SETUP_ONLINE_SCORM', (stepId: Id, player: OnlinePlayer = {}) => ({
+  payload: { stepId, ...player },
 }));
 
 export const storeScormData = createAction(

@@ -5,4 +5,5 @@ export const STEP_FLAGS = {
   invalidType: 'STEP_INVALID_TYPE',
   contentShowing: 'STEP_IS_CONTENT_SHOWING',
   tracking: 'IS_STEP_TRACKING',
+  removingDownloads: 'DOWNLOADED_STEPS_REMOVE_LOADING',
 } as const;

@@ -1,8 +1,8 @@
 export { stepCommentsReducer } from './comments/reducer';
 export { stepCommentsSaga } from './comments/sagas';
+export { removeDownloadedSteps } from './downloads/removeDownloadedSteps';
 export { fileUploadStepSaga } from './fileUpload/sagas';
 export { STEP_FLAGS } from './flags';
-export { removeDownloadedSteps } from './removeDownloadedSteps';
 export { documentDownloadSagas, stepSagas } from './sagas';
 export { initStepTracking } from './tracking/actions';
 export { trackingReducer } from './tracking/reducer';

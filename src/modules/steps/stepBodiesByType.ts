@@ -7,6 +7,7 @@ import {
   RandomQuizStepBodyContainer,
   SurveyStepBodyContainer,
 } from '#/modules/quiz';
+import { ScormStepBody } from '#/modules/scorm';
 
 import { FileUploadStepBody } from './fileUpload/FileUploadStepBody';
 import { DocumentStepBody } from './players/DocumentStepBody';
@@ -29,6 +30,7 @@ export const stepBodiesByType: Partial<Record<string, ComponentType<StepBodyProp
   webcast: WebcastStepBody,
   screencast: ScreencastStepBodyContainer,
   screencast_omatic: ScreencastOmaticStepBodyContainer,
+  scorm: ScormStepBody,
   h5p: LtiStep,
   LtiProvider: LtiStep,
   fileupload: FileUploadStepBody,

@@ -32,8 +32,9 @@ export function ScormOnlinePlayer(props: StepBodyProps) {
   }, [dispatch, setNavigationForwardAction, trainingId, stepId, mode]);
 
   useEffect(() => {
-    dispatch(setupOnlineScorm(stepId, () => setIsReady(true)));
-  }, [dispatch, stepId]);
+    const onGiveUp = () => setNavigationForwardAction(moveOn => moveOn());
+    dispatch(setupOnlineScorm(stepId, { onReady: () => setIsReady(true), onGiveUp }));
+  }, [dispatch, setNavigationForwardAction, stepId]);
 
   if (!url) return content ? <ScormLoader /> : null;
   return (

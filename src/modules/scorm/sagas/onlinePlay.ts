@@ -88,22 +88,23 @@ export function* sendOnlineUISaga({ payload: { userstepstateId, data } }: Return
 export const sendOnlineDataSaga = ({ payload: { topic, message } }: ReturnType<typeof sendOnlineData>) =>
   withFailureWarning('Failed to publish the SCORM data', call(publish, topic, message));
 
+const WATCHED = [setupOnlineScorm, scormUIOnlineError, saveOnlineProgress, saveOnlineProgressSkipped];
+
 /** Closes the online player when its results keep failing to reach the server. */
 export function* giveUpWatcher(): Saga {
-  let isPlayerOnTop: (() => boolean) | undefined;
-  let errors = 0;
+  let watch: { errors: number; isOnTop: () => boolean; onGiveUp?: () => void } | undefined;
   while (true) {
-    const action = yield* take(
-      [setupOnlineScorm, scormUIOnlineError, saveOnlineProgress, saveOnlineProgressSkipped].map(({ type }) => type),
-    );
+    const action = yield* take(WATCHED.map(({ type }) => type));
     if (setupOnlineScorm.match(action)) {
-      if (!isPlayerOnTop) errors = 0;
-      isPlayerOnTop = rememberRoute();
+      watch = { errors: watch?.errors ?? 0, isOnTop: rememberRoute(), onGiveUp: action.payload.onGiveUp };
     } else if (!scormUIOnlineError.match(action)) {
-      isPlayerOnTop = undefined;
-    } else if (isPlayerOnTop && ++errors === GIVE_UP_COUNT) {
-      if (isPlayerOnTop()) NavigationService.goBack();
-      isPlayerOnTop = undefined;
+      watch = undefined;
+    } else if (watch && ++watch.errors === GIVE_UP_COUNT) {
+      if (watch.isOnTop()) {
+        watch.onGiveUp?.();
+        NavigationService.goBack();
+      }
+      watch = undefined;
       ToastService.showError(i18n.t('no_connection'));
       yield* put(saveOnlineProgressSkipped());
     }

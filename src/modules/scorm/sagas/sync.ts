@@ -71,7 +71,7 @@ function* announceSync(trainingId: Id, stepId: Id): Saga {
   if (getSetting('enableRemoteNotifications')) {
     const stepTitle = (yield* select(stepSelector, stepId))?.title ?? '';
     const data = {
-      userId: yield* select(userIdSelector),
+      userId: (yield* select(userIdSelector)) ?? undefined,
       trainingId,
       title: yield* select(trainingTitleSelector, trainingId),
       type: 'scorm_sync',

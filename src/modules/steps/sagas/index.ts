@@ -1,13 +1,19 @@
-import { takeEvery, type WatcherList } from '#/core/store/effects';
+import { downloadOriginalDocument } from '#/core/documents/documentActions';
+import { takeEvery, takeLatest, takeLeadingPerKey, type WatcherList } from '#/core/store/effects';
 import { resultSagaGenerator } from '#/core/store/sagaFactories';
-import { fetchStep, validateQuestions } from '#/modules/learning';
+import { downloadStep, fetchStep, removeDowloadedSteps, validateQuestions } from '#/modules/learning';
 
+import { downloadStepSaga } from '../downloads/downloadStep';
+import { downloadOriginalDocumentSaga } from '../downloads/originalDocument';
+import { removeDownloadedStepsSaga } from '../downloads/removeDownloadedSteps';
 import { fetchStepSaga } from './fetchStep';
 import { validateQuestionsSaga } from './validateQuestions';
 
 export const stepSagas: WatcherList = [
   takeEvery(fetchStep, fetchStepSaga),
   takeEvery(validateQuestions, resultSagaGenerator(validateQuestionsSaga, false)),
+  takeLeadingPerKey(downloadStep, ({ payload }) => payload.stepId, downloadStepSaga),
+  takeLatest(removeDowloadedSteps, removeDownloadedStepsSaga),
 ];
 
-export const documentDownloadSagas: WatcherList = [];
+export const documentDownloadSagas: WatcherList = [takeLatest(downloadOriginalDocument, downloadOriginalDocumentSaga)];

@@ -1,13 +1,18 @@
 import { SCORM_DIRECTORY } from '#/core/content/scormUtils';
 import { removeAllDocuments } from '#/core/documents/documentActions';
 import { DOCUMENT_DIRECTORY_PATH } from '#/core/documents/documentSelectors';
+import { i18n } from '#/core/i18n/i18n';
 import { getDirectoryPath, TYPE_IMAGE, TYPE_VIDEO } from '#/core/media/fileUtils';
 import { removeFilesByScreen } from '#/core/media/mediaActions';
-import { call, type Saga, put, select } from '#/core/store/effects';
-import type { RootState } from '#/core/store/state';
+import { Analytics } from '#/core/services/Analytics';
+import { ToastService } from '#/core/services/ToastService';
+import { call, type Saga, put } from '#/core/store/effects';
+import { withFlag } from '#/core/store/flags';
 import { resetModulesOffline, resetStepsOffline } from '#/modules/learning';
-import { resetScormById } from '#/modules/scorm';
+import { resetScorm } from '#/modules/scorm';
 import { files } from '#/platform/files';
+
+import { STEP_FLAGS } from '../flags';
 
 const DIRECTORIES = [
   getDirectoryPath(TYPE_IMAGE, 'step'),
@@ -15,16 +20,6 @@ const DIRECTORIES = [
   DOCUMENT_DIRECTORY_PATH,
   SCORM_DIRECTORY,
 ];
-
-type ScormItem = { offlineData?: object; offlineUIs?: readonly unknown[] };
-
-const isSent = ({ offlineData = {}, offlineUIs = [] }: ScormItem) =>
-  Object.keys(offlineData).length === 0 && offlineUIs.length === 0;
-
-const sentScormStepsSelector = ({ scorm }: RootState) => {
-  const { items = {} }: { items?: Record<string, ScormItem> } = scorm;
-  return Object.keys(items).filter(stepId => items[stepId] && isSent(items[stepId]));
-};
 
 /**
  * Removes all downloaded steps and modules, and returns whether it succeeded. Unsent work is kept: answers,
@@ -35,7 +30,7 @@ export function* removeDownloadedSteps(): Saga<boolean> {
     for (const directory of DIRECTORIES) yield* call(files.remove, directory);
     yield* put(removeFilesByScreen('step'));
     yield* put(removeAllDocuments());
-    for (const stepId of yield* select(sentScormStepsSelector)) yield* put(resetScormById(stepId));
+    yield* put(resetScorm());
     yield* put(resetStepsOffline());
     yield* put(resetModulesOffline());
     return true;
@@ -44,3 +39,11 @@ export function* removeDownloadedSteps(): Saga<boolean> {
     return false;
   }
 }
+
+function* removeAndReport(): Saga {
+  if (yield* removeDownloadedSteps()) ToastService.showSuccess(i18n.t('remove_downloaded_trainings_ok'));
+  else ToastService.showError(i18n.t('something_went_wrong'));
+  Analytics.logEvent('RemoveDownloadedSteps');
+}
+
+export const removeDownloadedStepsSaga = () => withFlag(STEP_FLAGS.removingDownloads, removeAndReport());
