@@ -8,8 +8,7 @@ module.exports = ({ template, types }) => ({
       if (!filename?.endsWith('.page.js')) return;
       const text = types.stringLiteral(file.code);
       for (const statement of program.get('body')) statement.remove();
-      const [inserted] = program.pushContainer('body', template.statement.ast`export const source = ${text};`);
-      program.scope.registerDeclaration(inserted);
+      program.pushContainer('body', template.statement.ast`exports.source = ${text};`);
     },
   },
 });

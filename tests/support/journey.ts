@@ -7,7 +7,7 @@ import { servePages } from './pages';
 const TIME_LIMIT = 15_000;
 
 /** The exported app. Can be overridden to test another build. */
-const DIRECTORY = process.env.APP_DIRECTORY ?? 'build/web';
+export const DIRECTORY = process.env.APP_DIRECTORY ?? 'build/web';
 
 /** Waits until the text is persisted, after which the page can safely be reloaded. */
 export const untilStored = async (page: Page, text: string) => {

@@ -19,7 +19,7 @@ function post(type, obj) {
   else window.parent.postMessage(text, window.location.origin);
 }
 
-// Times
+// Durations
 
 const ISO_DURATION = /^P(?:(\d+)Y)?(?:(\d+)M)?(?:(\d+)D)?(?:T(?:([\d.]+)H)?(?:([\d.]+)M)?(?:([\d.]+)S)?)?$/;
 const ISO_SECONDS = [31557600, 2629800, 86400, 3600, 60, 1];

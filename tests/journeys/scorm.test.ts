@@ -1,0 +1,155 @@
+import assert from 'node:assert/strict';
+import { randomBytes } from 'node:crypto';
+import { after, before, beforeEach, test } from 'node:test';
+
+import { strToU8, type Zippable, zipSync } from 'fflate';
+
+import { totalSecondsOf } from '../../sandbox/features/scorm/model';
+import { startJourney, untilStored } from '../support/journey';
+import { download, goOffline, goOnline, until } from '../support/offline';
+
+const TRAINING = '/Training?trainingId=110';
+const PASSWORDS = { id: 11001, title: 'Passwords and phishing' };
+const TILL = { id: 11002, title: 'Customer data at the till' };
+
+let journey: Awaited<ReturnType<typeof startJourney>>;
+before(async () => {
+  journey = await startJourney();
+});
+after(() => journey.stop());
+beforeEach(async () => {
+  await goOnline(journey.page);
+  journey.sandbox.control.reset();
+  await journey.signIn('learner', TRAINING);
+  await showSteps();
+});
+
+const showSteps = () => journey.page.getByRole('tab', { name: /steps/i }).click();
+const open = (title: string) => journey.page.getByRole('button', { name: new RegExp(`^${title}`) }).click();
+const course = (title: string) => journey.page.frameLocator(`iframe[title="${title}"]`).frameLocator('iframe');
+const valuesOf = (stepId: number) => journey.sandbox.control.scormValues('learner', stepId);
+
+const press = async (title: string, ...names: string[]) => {
+  for (const name of names) await course(title).getByRole('button', { name }).click();
+};
+
+const leave = async () => {
+  const { page } = journey;
+  await page.getByRole('button', { name: 'Back' }).last().click();
+  await page.getByText('Saving your progress').waitFor();
+  await page.locator('iframe').waitFor({ state: 'detached' });
+};
+
+const upload = (files: Zippable, href = 'index.html') =>
+  journey.sandbox.control.uploadPackage(PASSWORDS.id, Buffer.from(zipSync(files, { level: 1 })), href);
+
+const storedFiles = () =>
+  journey.page.evaluate<string[]>(`new Promise(resolve => {
+    indexedDB.open('orvanta').onsuccess = ({ target }) => {
+      const keys = target.result.transaction('files').objectStore('files').getAllKeys();
+      keys.onsuccess = () => resolve(keys.result.filter(key => key.includes('/scorm/')));
+    };
+  })`);
+
+test('plays a package online: its values reach the topic, and its result the server', async () => {
+  const { page, sandbox } = journey;
+  await open(TILL.title);
+  await press(TILL.title, 'Continue', 'Continue', 'Continue', 'Nothing about the customer', 'In the shredder');
+  await course(TILL.title).getByText('You passed with 100%').waitFor();
+  await leave();
+
+  await page.getByText('Score 100%').waitFor();
+  await until(page, () => totalSecondsOf(valuesOf(TILL.id)) > 0);
+  assert.equal(valuesOf(TILL.id)['cmi.interactions.1.result'], 'correct');
+  assert.equal(sandbox.control.requests('/identity').length, 2);
+  assert.ok(sandbox.control.requests('/topics').every(({ refusal }) => !refusal));
+});
+
+test('plays both versions offline, one after the other, and resumes after being killed', async () => {
+  const { page, sandbox } = journey;
+  await download(page, PASSWORDS.title);
+  await download(page, TILL.title);
+  await untilStored(page, '70011002');
+  await goOffline(page);
+  // A real browser cannot fetch the run-time's chunk now.
+  await page.context().route('**/script-*.js', route => route.abort());
+  await page.reload();
+  await showSteps();
+
+  await open(PASSWORDS.title);
+  await press(PASSWORDS.title, 'Continue', 'Continue', 'Continue', 'otter lantern', 'Sign in through');
+  await course(PASSWORDS.title).getByText('You failed with 50%').waitFor();
+  await page.getByRole('button', { name: 'Next' }).click();
+  await press(TILL.title, 'Continue', 'Continue', 'Continue', 'Nothing about the customer');
+  await untilStored(page, 'cash-sale');
+
+  await page.reload();
+  await course(TILL.title).getByText('Welcome back').waitFor();
+  await press(TILL.title, 'In the shredder');
+  await leave();
+  assert.equal(sandbox.control.requests('/scormitems/sync').length, 0);
+
+  await goOnline(page);
+  await until(page, () => valuesOf(TILL.id)['cmi.success_status'] && valuesOf(PASSWORDS.id)['cmi.core.exit']);
+  assert.equal(valuesOf(PASSWORDS.id)['cmi.core.lesson_status'], 'failed');
+  assert.equal(valuesOf(TILL.id)['cmi.success_status'], 'passed');
+  assert.equal(valuesOf(TILL.id)['cmi.interactions.1.id'], 'repair-slip');
+  for (const { id } of [PASSWORDS, TILL]) assert.ok(totalSecondsOf(valuesOf(id)) > 0);
+  assert.equal(sandbox.control.requests('/scormitems/sync').length, 2);
+});
+
+test('sends offline progress before the online page loads', async () => {
+  const { page, sandbox } = journey;
+  await download(page, PASSWORDS.title);
+  await goOffline(page);
+  await open(PASSWORDS.title);
+  await press(PASSWORDS.title, 'Continue', 'Continue');
+  await leave();
+
+  sandbox.control.disturb({ path: '/scormitems/sync', drop: true, times: 2 });
+  await goOnline(page);
+  await until(page, () => sandbox.control.requests('/scormitems/sync').length >= 2);
+  await open(PASSWORDS.title);
+  await course(PASSWORDS.title).getByText('If you clicked').waitFor();
+});
+
+test('imports a 50 MB package with nested frames without blocking the page', async () => {
+  const { page } = journey;
+  const lesson = `<script>
+    const { API, API_1484_11 } = parent.parent;
+    API.LMSInitialize('');
+    document.write('Saved: ' + API.LMSSetValue('cmi.suspend_data', 'x'.repeat(70000)) + ', 2004: ' + !!API_1484_11);
+  </script>`;
+  upload({
+    'imsmanifest.xml': strToU8('<manifest><schemaversion>1.2</schemaversion></manifest>'),
+    'index.html': strToU8('<meta charset="utf-8"><iframe src="première page.html"></iframe>'),
+    // Decomposed, as macOS writes it.
+    ['première page.html'.normalize('NFD')]: strToU8(lesson),
+    'film.mp4': [randomBytes(50 * 2 ** 20), { level: 0 }],
+  });
+  const worker = page.waitForEvent('worker', { timeout: 60_000 });
+  await download(page, PASSWORDS.title);
+  await worker;
+  await goOffline(page);
+  await open(PASSWORDS.title);
+  await course(PASSWORDS.title).frameLocator('iframe').getByText('Saved: true, 2004: false').waitFor();
+});
+
+const page = strToU8('<p>Lesson</p>');
+const failures: Record<string, () => unknown> = {
+  'an entry that climbs out': () => upload({ 'index.html': page, 'a/../../index.js': page }),
+  'an absolute entry': () => upload({ 'index.html': page, '/documents/scorm/index.js': page }),
+  'a broken archive': () => journey.sandbox.control.uploadPackage(PASSWORDS.id, randomBytes(999), 'index.html'),
+  'a lost connection': () => journey.sandbox.control.disturb({ path: '/storage/scorm', drop: true, times: 9 }),
+};
+
+for (const [fault, prepare] of Object.entries(failures)) {
+  test(`fails the download for ${fault}, and leaves no files`, async () => {
+    prepare();
+    await Promise.all([
+      download(journey.page, PASSWORDS.title),
+      journey.page.getByText('Something went wrong').waitFor(),
+    ]);
+    assert.deepEqual(await storedFiles(), []);
+  });
+}
