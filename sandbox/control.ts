@@ -85,9 +85,11 @@ export const createControl = (
       realtime.emit('drop', learnerNamed(username).id);
     },
     /** The learner's stored values of a SCORM step, by element name. */
-    scormValues: (username: string, stepId: number) => scormRecordOf(state, learnerNamed(username), stepId).values,
+    scormValues: (username: string, stepId: number) =>
+      scormRecordOf(state, learnerNamed(username), stepId).values,
     /** Replaces the package of a SCORM step with a zip archive. `href` is its launch file. */
-    uploadPackage: (stepId: number, archive: Buffer, href: string) => uploadPackage(state, stepId, archive, href),
+    uploadPackage: (stepId: number, archive: Buffer, href: string) =>
+      uploadPackage(state, stepId, archive, href),
     sendSocketEvent: (companyId: number, event: string, payload: unknown) => {
       companySocket.send(companyId, event, payload);
     },
@@ -156,7 +158,9 @@ export const controlRoutes = (control: Control): Route[] => {
         readJson(text(query, 'payload')),
       ),
     ),
-    operation('scormValues', query => control.scormValues(text(query, 'username'), Number(text(query, 'step')))),
+    operation('scormValues', query =>
+      control.scormValues(text(query, 'username'), Number(text(query, 'step'))),
+    ),
     route('POST', `${CONTROL_PATH}uploadPackage`, anyone, ({ query, rawBody }) => {
       control.uploadPackage(Number(text(query, 'step')), rawBody, text(query, 'href'));
       return 'done';

@@ -39,8 +39,7 @@ const TYPES: Record<string, string> = {
 
 export const mediaTypeOf = (extension: string) => TYPES[extension] ?? 'application/octet-stream';
 
-export const fileReply = async (path: string) =>
-  new Reply(await readFile(path), mediaTypeOf(extname(path)));
+export const fileReply = async (path: string) => new Reply(await readFile(path), mediaTypeOf(extname(path)));
 
 export const textReply = (text: string) => new Reply(text, 'text/plain; charset=utf-8');
 

@@ -1,12 +1,12 @@
 import assert from 'node:assert/strict';
 import { randomBytes } from 'node:crypto';
-import { after, before, beforeEach, test } from 'node:test';
+import { after, afterEach, before, beforeEach, test } from 'node:test';
 
 import { strToU8, type Zippable, zipSync } from 'fflate';
 
 import { totalSecondsOf } from '../../sandbox/features/scorm/model';
 import { startJourney, untilStored } from '../support/journey';
-import { download, goOffline, goOnline, until } from '../support/offline';
+import { download, goOffline, goOnline, openStep, until } from '../support/offline';
 
 const TRAINING = '/Training?trainingId=110';
 const PASSWORDS = { id: 11001, title: 'Passwords and phishing' };
@@ -18,15 +18,17 @@ before(async () => {
 });
 after(() => journey.stop());
 beforeEach(async () => {
-  await goOnline(journey.page);
   journey.sandbox.control.reset();
   await journey.signIn('learner', TRAINING);
   await showSteps();
 });
 
+afterEach(() => goOnline(journey.page));
+
 const showSteps = () => journey.page.getByRole('tab', { name: /steps/i }).click();
-const open = (title: string) => journey.page.getByRole('button', { name: new RegExp(`^${title}`) }).click();
-const course = (title: string) => journey.page.frameLocator(`iframe[title="${title}"]`).frameLocator('iframe');
+const open = (title: string) => openStep(journey.page, title);
+const course = (title: string) =>
+  journey.page.frameLocator(`iframe[title="${title}"]`).frameLocator('iframe');
 const valuesOf = (stepId: number) => journey.sandbox.control.scormValues('learner', stepId);
 
 const press = async (title: string, ...names: string[]) => {
@@ -54,7 +56,14 @@ const storedFiles = () =>
 test('plays a package online: its values reach the topic, and its result the server', async () => {
   const { page, sandbox } = journey;
   await open(TILL.title);
-  await press(TILL.title, 'Continue', 'Continue', 'Continue', 'Nothing about the customer', 'In the shredder');
+  await press(
+    TILL.title,
+    'Continue',
+    'Continue',
+    'Continue',
+    'Nothing about the customer',
+    'In the shredder',
+  );
   await course(TILL.title).getByText('You passed with 100%').waitFor();
   await leave();
 
@@ -139,8 +148,10 @@ const page = strToU8('<p>Lesson</p>');
 const failures: Record<string, () => unknown> = {
   'an entry that climbs out': () => upload({ 'index.html': page, 'a/../../index.js': page }),
   'an absolute entry': () => upload({ 'index.html': page, '/documents/scorm/index.js': page }),
-  'a broken archive': () => journey.sandbox.control.uploadPackage(PASSWORDS.id, randomBytes(999), 'index.html'),
-  'a lost connection': () => journey.sandbox.control.disturb({ path: '/storage/scorm', drop: true, times: 9 }),
+  'a broken archive': () =>
+    journey.sandbox.control.uploadPackage(PASSWORDS.id, randomBytes(999), 'index.html'),
+  'a lost connection': () =>
+    journey.sandbox.control.disturb({ path: '/storage/scorm', drop: true, times: 9 }),
 };
 
 for (const [fault, prepare] of Object.entries(failures)) {

@@ -9,7 +9,14 @@ import { requireStep } from '../learning/enrolments';
 import { STATE_ID_OFFSET } from '../learning/stepEndpoints';
 import { requireStepOfKind } from '../steps/contentRoute';
 import { courses } from './courses';
-import { packageOf, recordScormState, scormRecordOf, setTotalTime, totalSecondsOf, type Values } from './model';
+import {
+  packageOf,
+  recordScormState,
+  scormRecordOf,
+  setTotalTime,
+  totalSecondsOf,
+  type Values,
+} from './model';
 import { onlinePageEndpoints } from './onlinePage';
 import { MASTERY_SCORE } from './packages';
 import { topicEndpoints } from './topic';
@@ -44,7 +51,8 @@ const storeInteractions = (values: Values, interactions: Field[]) => {
     const id = entries.find(({ key }) => key === 'id')?.val;
     const known = ids.findIndex(candidate => candidate === id);
     const index = known >= 0 ? known : count++;
-    for (const entry of entries) values[`cmi.interactions.${index}.${text(entry, 'key')}`] = text(entry, 'val');
+    for (const entry of entries)
+      values[`cmi.interactions.${index}.${text(entry, 'key')}`] = text(entry, 'val');
   }
 };
 
@@ -62,7 +70,8 @@ const synchronise = (state: State, learner: Learner, stepId: number, fields: Fie
   storeInteractions(values, asList(fields.interactions));
   const seconds = Number(duration) / (unit === 'centisec' ? 100 : 1000);
   if (unit) setTotalTime(values, unit === 'centisec', totalSecondsOf(values) + seconds);
-  for (const ui of asList(fields.offlineUIs)) recordScormState(state, learner, stepId, readState(asRecord(ui)));
+  for (const ui of asList(fields.offlineUIs))
+    recordScormState(state, learner, stepId, readState(asRecord(ui)));
   return { success: true, data: toEntries(values) };
 };
 
@@ -106,13 +115,23 @@ export const scormEndpoints: Route[] = [
     if (requireStep(state, learner, stepId).result.state === 'notstarted') return NO_STATE;
     return synchronise(state, learner, stepId, body.fields);
   }),
-  route('PUT', '/scormitems/putUserScormState/:id', signedIn, ({ state, learner, param, body: { fields } }) => {
-    const { step } = requireStepOfKind(state, learner, String(Number(param('id')) - STATE_ID_OFFSET), 'scorm');
-    if (Object.keys(fields).join() !== 'scormtype,state,success,score') throw malformed('Wrong fields');
-    oneOf(fields, 'scormtype', ['12', '2004']);
-    recordScormState(state, learner, step.id, readState(fields));
-    return { success: true };
-  }),
+  route(
+    'PUT',
+    '/scormitems/putUserScormState/:id',
+    signedIn,
+    ({ state, learner, param, body: { fields } }) => {
+      const { step } = requireStepOfKind(
+        state,
+        learner,
+        String(Number(param('id')) - STATE_ID_OFFSET),
+        'scorm',
+      );
+      if (Object.keys(fields).join() !== 'scormtype,state,success,score') throw malformed('Wrong fields');
+      oneOf(fields, 'scormtype', ['12', '2004']);
+      recordScormState(state, learner, step.id, readState(fields));
+      return { success: true };
+    },
+  ),
   ...onlinePageEndpoints,
   ...topicEndpoints,
 ];

@@ -33,25 +33,42 @@ const answerIdentityCall = ({ state, settings, headers, rawBody }: Call) => {
   }
   if (!identities.has(IdentityId)) throw malformed('There is no such identity');
   const [AccessKeyId, SecretKey, SessionToken] = [randomUUID(), randomUUID(), randomUUID()];
-  credentials.set(AccessKeyId, { accessKeyId: AccessKeyId, secretAccessKey: SecretKey, sessionToken: SessionToken });
-  return { IdentityId, Credentials: { AccessKeyId, SecretKey, SessionToken, Expiration: (Date.now() + HOUR) / 1000 } };
+  credentials.set(AccessKeyId, {
+    accessKeyId: AccessKeyId,
+    secretAccessKey: SecretKey,
+    sessionToken: SessionToken,
+  });
+  return {
+    IdentityId,
+    Credentials: { AccessKeyId, SecretKey, SessionToken, Expiration: (Date.now() + HOUR) / 1000 },
+  };
 };
 
 /** Signs the request again, with the official signer. */
 const checkSignature = async ({ state, headers, method, path, rawBody }: Call) => {
-  const [, keyId = '', names = ''] = /Credential=([^/]+).*SignedHeaders=([^,]+)/.exec(headers.authorization ?? '') ?? [];
+  const [, keyId = '', names = ''] =
+    /Credential=([^/]+).*SignedHeaders=([^,]+)/.exec(headers.authorization ?? '') ?? [];
   const credentials = pool(state).credentials.get(keyId);
   if (!credentials || credentials.sessionToken !== headers['x-amz-security-token']) {
     throw malformed('The credentials are not those of the identity pool', 403);
   }
-  const signer = new SignatureV4({ credentials, region: REGION, service: 'sns', sha256: Sha256, applyChecksum: false });
-  const signedHeaders = Object.fromEntries(['host', ...names.split(';')].map(name => [name, String(headers[name])]));
+  const signer = new SignatureV4({
+    credentials,
+    region: REGION,
+    service: 'sns',
+    sha256: Sha256,
+    applyChecksum: false,
+  });
+  const signedHeaders = Object.fromEntries(
+    ['host', ...names.split(';')].map(name => [name, String(headers[name])]),
+  );
   const signingDate = String(headers['x-amz-date']).replace(/(\d{4})(\d\d)(\d\dT\d\d)(\d\d)/, '$1-$2-$3:$4:');
   const expected = await signer.sign(
     { method, protocol: 'http:', hostname: '', path, headers: signedHeaders, body: rawBody.toString() },
     { signingDate: new Date(signingDate) },
   );
-  if (expected.headers.authorization !== headers.authorization) throw malformed('The signature does not match', 403);
+  if (expected.headers.authorization !== headers.authorization)
+    throw malformed('The signature does not match', 403);
 };
 
 /** The topic's consumer stores what the online page reported. */

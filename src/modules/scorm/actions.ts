@@ -20,9 +20,12 @@ type OnlinePlayer = {
   onGiveUp?: () => void;
 };
 
-export const setupOnlineScorm = createAction('SETUP_ONLINE_SCORM', (stepId: Id, player: OnlinePlayer = {}) => ({
-  payload: { stepId, ...player },
-}));
+export const setupOnlineScorm = createAction(
+  'SETUP_ONLINE_SCORM',
+  (stepId: Id, player: OnlinePlayer = {}) => ({
+    payload: { stepId, ...player },
+  }),
+);
 
 export const storeScormData = createAction(
   'STORE_SCORM_DATA',

@@ -45,7 +45,9 @@ export const formatOfflineInfo = (item: ScormItem) => ({
   userstepstateId: item.userstepstateId,
   offlineUIs: item.offlineUIs,
   offlineData: Object.fromEntries(
-    Object.entries(item.offlineData).filter(([name]) => !NEVER_SENT.includes(name) && !INTERACTION.test(name)),
+    Object.entries(item.offlineData).filter(
+      ([name]) => !NEVER_SENT.includes(name) && !INTERACTION.test(name),
+    ),
   ),
   timeSpent: formatTimeSpent(item),
   interactions: formatInteractions(item.offlineData),

@@ -21,7 +21,10 @@ export async function writePlayerFiles(launchData: object) {
   const script = await loadScript().catch(() => files.readText(SCRIPT_FILE));
   await files.writeText(`${SCORM_DIRECTORY}/index.html`, HOST_PAGE);
   await files.writeText(SCRIPT_FILE, script);
-  await files.writeText(`${SCORM_DIRECTORY}/offlineConfig.js`, `var offlineConfig=${JSON.stringify(launchData)};`);
+  await files.writeText(
+    `${SCORM_DIRECTORY}/offlineConfig.js`,
+    `var offlineConfig=${JSON.stringify(launchData)};`,
+  );
 }
 
 const removeLeftover = (uri: string) =>

@@ -77,7 +77,9 @@ export const scormReducer = createReducer(initialState, builder => {
     })
     .addCase(resetScorm, state => {
       state.serverUrl = null;
-      state.items = Object.fromEntries(Object.entries(state.items).filter(([, item]) => hasUnsentValues(item)));
+      state.items = Object.fromEntries(
+        Object.entries(state.items).filter(([, item]) => hasUnsentValues(item)),
+      );
     })
     .addCase(resetScormById, ({ items }, { payload }) => {
       delete items[payload.stepId];

@@ -23,7 +23,8 @@ export const servedStepSelector = createFlagSelector<string>(FLAGS.servedStep, '
 
 export const scormStepIdsSelector = (state: RootState) => Object.keys(state.scorm.items).map(Number);
 
-export const scormItemByPropsSelector = (state: RootState, { stepId }: StepProps) => state.scorm.items[stepId];
+export const scormItemByPropsSelector = (state: RootState, { stepId }: StepProps) =>
+  state.scorm.items[stepId];
 
 export const scormUserstepstateIdSelector = (state: RootState, stepId: Id) =>
   scormItemByPropsSelector(state, { stepId })?.userstepstateId;
@@ -44,7 +45,10 @@ export const offlineInfoSelector = (state: RootState, props: StepProps) => {
 
 const scormDataSelector = (state: RootState, props: StepProps) => {
   const item = scormItemByPropsSelector(state, props);
-  return { userstepstateId: item?.userstepstateId ?? 0, initialData: { ...item?.data, ...item?.offlineData } };
+  return {
+    userstepstateId: item?.userstepstateId ?? 0,
+    initialData: { ...item?.data, ...item?.offlineData },
+  };
 };
 
 /** What the run-time script reads as `offlineConfig`. */

@@ -1,5 +1,5 @@
-import { storeConnectionState } from '#/core/store/connection';
 import { SCORM_DIRECTORY } from '#/core/content/scormUtils';
+import { storeConnectionState } from '#/core/store/connection';
 import { storeStep, storeStepOffline } from '#/modules/learning';
 import { files } from '#/platform/files';
 

@@ -8,7 +8,7 @@ const startedAt = Date.now();
 const main = document.querySelector('main');
 const screenCount = course.pages.length + course.questions.length;
 
-scorm.configure({ debug: false });
+scorm.isDebugActive = false;
 const isConnected = scorm.initialize();
 const isResumed = scorm.get(`${core}.entry`) === 'resume';
 const learner = scorm.get(is2004 ? 'cmi.learner_name' : 'cmi.core.student_name');
@@ -78,7 +78,6 @@ addEventListener('unload', () => {
   const time = Date.now() - startedAt;
   const clock = new Date(time).toISOString().slice(11, 22);
   scorm.set(`${core}.session_time`, is2004 ? `PT${(time / 1000).toFixed(2)}S` : clock);
-  scorm.set(`${core}.exit`, 'suspend');
   scorm.terminate();
 });
 

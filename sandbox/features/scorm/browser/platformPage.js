@@ -23,7 +23,8 @@ function post(type, obj) {
 }
 
 function stateOf({ cmi }) {
-  if (!is2004) return { scormtype: '12', state: cmi.core.lesson_status, score: cmi.core.score.raw || undefined };
+  if (!is2004)
+    return { scormtype: '12', state: cmi.core.lesson_status, score: cmi.core.score.raw || undefined };
   const score = cmi.score.raw || undefined;
   return { scormtype: '2004', state: cmi.completion_status, success: cmi.success_status, score };
 }
@@ -31,7 +32,10 @@ function stateOf({ cmi }) {
 // Publishes can overtake each other, so each one has a number and all the values of its visit.
 function commit() {
   sequence += 1;
-  post('data', { topic: launch.topic, message: JSON.stringify({ visit: launch.visit, sequence, values: written }) });
+  post('data', {
+    topic: launch.topic,
+    message: JSON.stringify({ visit: launch.visit, sequence, values: written }),
+  });
   const data = stateOf(api);
   if (JSON.stringify(data) !== postedState) post('ui', { userstepstateId: launch.userstepstateId, data });
   postedState = JSON.stringify(data);

@@ -15,7 +15,12 @@ import {
 import { ScormError, ScormLoader, ScormPage } from './ScormPage';
 
 /** Plays a downloaded package from the local server. */
-export function ScormOfflinePlayer({ trainingId, stepId, stepTitle, setNavigationForwardAction }: StepBodyProps) {
+export function ScormOfflinePlayer({
+  trainingId,
+  stepId,
+  stepTitle,
+  setNavigationForwardAction,
+}: StepBodyProps) {
   const dispatch = useAppDispatch();
   const serverUrl = useAppSelector(serverUrlSelector);
   const isLoading = useAppSelector(isServerLoadingSelector);

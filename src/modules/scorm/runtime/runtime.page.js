@@ -38,7 +38,7 @@ const splitTime = time => [Math.floor(time / 360000), Math.floor(time / 6000) % 
 function toTimespan(time) {
   const [hours, minutes, seconds] = splitTime(time);
   const pad = (part, length) => String(part).padStart(length, '0');
-  return `${pad(hours, 4)}:${pad(minutes, 2)}:${pad(seconds.toFixed(2), 5)}`;
+  return `${pad(hours, 2)}:${pad(minutes, 2)}:${pad(seconds.toFixed(2), 5)}`;
 }
 
 function toIsoDuration(time) {
@@ -77,7 +77,9 @@ const SCORM_12 = {
     const score = values['cmi.core.score.raw'];
     const isCompleted = values['cmi.core.lesson_status'] === 'completed';
     if (!isFinished || !isCompleted || !isGiven(score) || !Number(config.itemmasteryscore)) return {};
-    return { 'cmi.core.lesson_status': Number(score) >= Number(config.itemmasteryscore) ? 'passed' : 'failed' };
+    return {
+      'cmi.core.lesson_status': Number(score) >= Number(config.itemmasteryscore) ? 'passed' : 'failed',
+    };
   },
   uiState: () => ({
     scormtype: '12',
@@ -103,7 +105,9 @@ const SCORM_2004 = {
     'cmi.mode': 'normal',
     'cmi.launch_data': config.itemdatafromlms,
     'cmi.scaled_passing_score': Number(config.itemmasteryscore) ? toFraction(config.itemmasteryscore) : '',
-    'cmi.completion_threshold': Number(config.completionthreshold) ? toFraction(config.completionthreshold) : '',
+    'cmi.completion_threshold': Number(config.completionthreshold)
+      ? toFraction(config.completionthreshold)
+      : '',
     'cmi.max_time_allowed': config.itemmaxtime,
     'cmi.time_limit_action': config.itemtimelimitaction,
   },
@@ -142,7 +146,11 @@ function entryOf({ core, location, status }) {
 
 /** The library wants the records of a collection in order, each starting with its id and its type. */
 function inSeedOrder(first, second) {
-  const key = name => name.replace(/\.id$/, '.!1').replace(/\.type$/, '.!2').replace(/\d+/g, n => n.padStart(6, '0'));
+  const key = name =>
+    name
+      .replace(/\.id$/, '.!1')
+      .replace(/\.type$/, '.!2')
+      .replace(/\d+/g, n => n.padStart(6, '0'));
   return key(first) < key(second) ? -1 : 1;
 }
 
@@ -254,7 +262,9 @@ function createApi(version) {
     GetDiagnostic: code => session.library.lmsGetDiagnostic(code),
   };
   return {
-    ...Object.fromEntries(Object.entries(methods).map(([name, method]) => [version.methodPrefix + name, method])),
+    ...Object.fromEntries(
+      Object.entries(methods).map(([name, method]) => [version.methodPrefix + name, method]),
+    ),
     [version.finishMethod]() {
       session.isFinished = true;
       return commit();

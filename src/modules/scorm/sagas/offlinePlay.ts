@@ -39,7 +39,9 @@ export function* stopServerSaga({ payload: { stepId } }: ReturnType<typeof stopS
   if (openPlayers.has(stepId)) return;
   const server = servers.get(String(stepId));
   servers.delete(String(stepId));
-  server?.then(({ stop }) => stop()).catch((error: unknown) => console.warn('The server did not stop', error));
+  server
+    ?.then(({ stop }) => stop())
+    .catch((error: unknown) => console.warn('The server did not stop', error));
   // The player can close without a save, and a package can write after one.
   yield* syncUnsentValues(stepId);
 }

@@ -74,7 +74,9 @@ export function* saveOnlineProgressSaga({ payload }: ReturnType<typeof saveOnlin
   if (mode === STEP_MODE_TRAINING) yield* updateTrainingViewDetails(trainingId);
 }
 
-export function* sendOnlineUISaga({ payload: { userstepstateId, data } }: ReturnType<typeof sendOnlineUI>): Saga {
+export function* sendOnlineUISaga({
+  payload: { userstepstateId, data },
+}: ReturnType<typeof sendOnlineUI>): Saga {
   const request = api.put(`/scormitems/putUserScormState/${userstepstateId}`, {
     scormtype: data.scormtype || '12',
     state: data.state || '',

@@ -76,7 +76,10 @@ function* announceSync(trainingId: Id, stepId: Id): Saga {
       title: yield* select(trainingTitleSelector, trainingId),
       type: 'scorm_sync',
     };
-    const [title, body] = [i18n.t('scorm_sync_title', { stepTitle }), i18n.t('scorm_sync_body', { stepTitle })];
+    const [title, body] = [
+      i18n.t('scorm_sync_title', { stepTitle }),
+      i18n.t('scorm_sync_body', { stepTitle }),
+    ];
     const color = yield* select(primaryColorSelector);
     yield* spawn(() => NotificationService.createAndDisplayNotification(title, body, data, undefined, color));
   }
@@ -100,7 +103,9 @@ function* storeVerdict(stepId: Id, sent: ScormItem, response: ScormDataResponse 
   else if (STATE_GONE.includes(response?.error_message ?? '')) yield* dropDownload(stepId);
 }
 
-export function* syncSaga(action: ReturnType<typeof sendOfflineInfoToServer>): Saga<typeof NO_VERDICT | void> {
+export function* syncSaga(
+  action: ReturnType<typeof sendOfflineInfoToServer>,
+): Saga<typeof NO_VERDICT | void> {
   const { trainingId, stepId } = action.payload;
   const sent = yield* select(scormItemByPropsSelector, { stepId });
   if (!sent) return;

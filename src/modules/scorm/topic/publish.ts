@@ -31,7 +31,9 @@ async function askPool<Reply>(operation: string, fields: object): Promise<Reply>
 async function fetchGrant() {
   const IdentityPoolId = `${envSettings.COGNITO_REGION}:${envSettings.COGNITO_POOL_ID}`;
   identityId ??= (await askPool<{ IdentityId: string }>('GetId', { IdentityPoolId })).IdentityId;
-  const reply = await askPool<{ Credentials: Grant }>('GetCredentialsForIdentity', { IdentityId: identityId });
+  const reply = await askPool<{ Credentials: Grant }>('GetCredentialsForIdentity', {
+    IdentityId: identityId,
+  });
   return reply.Credentials;
 }
 

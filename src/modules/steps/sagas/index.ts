@@ -16,4 +16,6 @@ export const stepSagas: WatcherList = [
   takeLatest(removeDowloadedSteps, removeDownloadedStepsSaga),
 ];
 
-export const documentDownloadSagas: WatcherList = [takeLatest(downloadOriginalDocument, downloadOriginalDocumentSaga)];
+export const documentDownloadSagas: WatcherList = [
+  takeLatest(downloadOriginalDocument, downloadOriginalDocumentSaga),
+];

@@ -1,0 +1,229 @@
+import { waitFor } from '@testing-library/react-native';
+
+import { api } from '#/core/api/api';
+import { SCORM_DIRECTORY } from '#/core/content/scormUtils';
+import { NavigationService } from '#/core/navigation/NavigationService';
+import { NotificationService } from '#/core/services/NotificationService';
+import { ToastService } from '#/core/services/ToastService';
+import { storeConnectionState } from '#/core/store/connection';
+import { goOffline, goOnline } from '#/core/store/offlineQueue';
+import { storeStep, storeStepOffline } from '#/modules/learning';
+import { files } from '#/platform/files';
+import { staticServer } from '#/platform/staticServer';
+import { zip } from '#/platform/zip';
+
+import { Reply } from '../../../sandbox/http/reply';
+import { startTestSandbox } from '../../../tests/unit/sandbox';
+import { startSignedIn } from '../../../tests/unit/signedIn';
+import * as actions from './actions';
+import { readOfflineMessage, readOnlineMessage } from './bridge';
+import { formatOfflineInfo } from './formatters';
+import { importScormZip } from './packageFiles';
+import type { ScormData } from './types';
+
+const [TRAINING, STEP, STATE_ID] = [110, 11001, 70011001];
+const SYNC = '/scormitems/syncFromMobile';
+const LOCATION = 'cmi.core.lesson_location';
+const TOTAL = 'cmi.core.total_time';
+
+const sandbox = startTestSandbox();
+beforeEach(() => jest.spyOn(console, 'warn').mockImplementation());
+afterEach(() => jest.restoreAllMocks());
+
+const startDownloaded = async (offlineData: ScormData = { [LOCATION]: '2', [TOTAL]: '0:01:00' }) => {
+  const app = await startSignedIn();
+  const { dispatch, getState } = app.store;
+  const pending = { state: 'pending', date: '2026-01-01 10:00:00' };
+  await app.run(() => api.post(`/userstepstates/UniqueUSS/${STEP}`, pending)).result;
+  await files.makeDirectory(SCORM_DIRECTORY);
+  dispatch(
+    storeStep(STEP, { prev: null, next: null }, { kind: 'scorm', idtraining: TRAINING, href: 'a.html' }),
+  );
+  dispatch(storeStepOffline(STEP, 'terminated'));
+  dispatch(actions.storeScormData(STEP, STATE_ID, {}));
+  dispatch(actions.storeOfflineData(STEP, offlineData));
+  return {
+    ...app,
+    dispatch,
+    item: () => getState().scorm.items[STEP],
+    queue: () => getState().offlineQueue.queue,
+    save: () => dispatch(actions.saveOfflineProgress(undefined, TRAINING, STEP)),
+    setOnline(isOnline: boolean) {
+      dispatch(storeConnectionState(isOnline));
+      dispatch(isOnline ? goOnline() : goOffline());
+    },
+  };
+};
+
+const serverValues = () => sandbox.control.scormValues('learner', STEP);
+
+describe('the synchronisation request', () => {
+  const infoOf = (offlineData: ScormData, data: ScormData = {}) =>
+    formatOfflineInfo({ userstepstateId: 1, data, offlineData, offlineUIs: [] });
+
+  it.each([
+    [{ [TOTAL]: '0:10:30' }, { [TOTAL]: '0:05:00' }, { duration: 330_000, unit: 'millisec' }],
+    [{ 'cmi.total_time': 'PT1H' }, { 'cmi.total_time': 'PT30M' }, { duration: 180_000, unit: 'centisec' }],
+    [{ 'cmi.total_time': 'PT1M' }, { 'cmi.total_time': 'PT2M' }, { duration: 0, unit: 'centisec' }],
+    [{}, { [TOTAL]: '0:05:00' }, { duration: 0, unit: '' }],
+  ])('sends the time that %j adds to %j', (offlineData, data, timeSpent) => {
+    expect(infoOf(offlineData, data)).toMatchObject({ timeSpent, offlineData: {} });
+  });
+
+  it('groups the interactions by rising number', () => {
+    const { interactions, offlineData } = infoOf({
+      'cmi.interactions.10.id': 'b',
+      'cmi.interactions.2.id': 'a',
+      'cmi.interactions.2.objectives.0.id': 'o',
+      'cmi.interactions._count': '11',
+      'cmi.session_time': 'PT1S',
+      'cmi.location': '3',
+    });
+    expect(offlineData).toEqual({ 'cmi.location': '3' });
+    expect(interactions).toEqual([
+      [
+        { key: 'id', val: 'a' },
+        { key: 'objectives.0.id', val: 'o' },
+      ],
+      [{ key: 'id', val: 'b' }],
+    ]);
+  });
+});
+
+describe('offline progress', () => {
+  it('queues one synchronisation, and keeps it until the server has a verdict', async () => {
+    const notify = jest.spyOn(NotificationService, 'createAndDisplayNotification').mockResolvedValue();
+    const { item, queue, save, setOnline } = await startDownloaded();
+    setOnline(false);
+    save();
+    save();
+    expect(queue()).toHaveLength(1);
+
+    sandbox.control.disturb({ path: SYNC, reply: new Reply('{}', 'application/json', 503) });
+    setOnline(true);
+    await waitFor(() => expect(item()).toMatchObject({ isSyncing: false, isQueued: true }));
+    expect(queue()).toHaveLength(1);
+
+    setOnline(true);
+    await waitFor(() => expect(queue()).toHaveLength(0));
+    expect(item()).toMatchObject({ data: { [LOCATION]: '2' }, isQueued: false, isSyncing: false });
+    expect(item()?.offlineData).toEqual({});
+    expect(notify.mock.calls[0]?.[2]).toMatchObject({ type: 'scorm_sync', trainingId: TRAINING });
+  });
+
+  it('sends what the package wrote during a synchronisation in another one', async () => {
+    const { dispatch, item, save } = await startDownloaded();
+    dispatch(actions.storeOfflineUI(STEP, { state: 'incomplete' }));
+    dispatch(actions.storeOfflineUI(STEP, { state: 'incomplete' }));
+    save();
+    dispatch(actions.storeOfflineData(STEP, { [TOTAL]: '0:01:30' }));
+    dispatch(actions.storeOfflineUI(STEP, { state: 'passed' }));
+
+    await waitFor(() => expect(item()?.data[TOTAL]).toBe('00:01:30.00'));
+    const unit = 'millisec';
+    expect(sandbox.control.requests(SYNC).map(({ body }) => body)).toEqual([
+      {
+        offlineData: { [LOCATION]: '2' },
+        offlineUIs: [{ state: 'incomplete' }],
+        timeSpent: { duration: '60000', unit },
+      },
+      { offlineUIs: [{ state: 'passed' }], timeSpent: { duration: '30000', unit } },
+    ]);
+  });
+
+  it('drops a download whose state the server no longer knows, and then sends nothing', async () => {
+    const { dispatch, item, queue, save, store } = await startDownloaded();
+    dispatch(actions.storeScormData(STEP, 5, {}));
+    save();
+    await waitFor(() => expect(item()).toBeUndefined());
+    expect(store.getState().steps.items[STEP]?.downloadState).toBeUndefined();
+    save();
+    await waitFor(() => expect(queue()).toHaveLength(0));
+    expect(sandbox.control.requests(SYNC)).toHaveLength(1);
+  });
+
+  it('recovers at start an item whose synchronisation was lost', async () => {
+    const { dispatch, setOnline } = await startDownloaded();
+    dispatch(actions.storeScormItemQueuedState(STEP, true));
+    dispatch(actions.resetProgressScormSync());
+    setOnline(true);
+    await waitFor(() => expect(serverValues()[LOCATION]).toBe('2'));
+  });
+
+  it('survives a new download, a removal of all downloads and an online save', async () => {
+    const { dispatch, item, sent } = await startDownloaded();
+    const before = item();
+    dispatch(actions.storeScormData(STEP, String(STATE_ID), { [LOCATION]: '0' }));
+    dispatch(actions.resetScorm());
+    dispatch(actions.saveOnlineProgress(undefined, TRAINING, STEP, 'training'));
+    await waitFor(() => expect(sent({ type: 'STORE_STEPS' })).toHaveLength(1), { timeout: 10_000 });
+    expect(sandbox.control.requests('/scormdatas')).toHaveLength(1);
+    expect(item()).toEqual(before);
+  });
+});
+
+it('lets the player that is leaving stop only its own server', async () => {
+  const { dispatch, store } = await startDownloaded({});
+  const stops = [jest.fn(async () => {}), jest.fn(async () => {})];
+  const start = jest.spyOn(staticServer, 'start');
+  for (const [index, stop] of stops.entries()) {
+    start.mockResolvedValueOnce({ url: `server-${index}`, stop });
+    dispatch(actions.setupServer(STEP + index));
+    await waitFor(() => expect(store.getState().scorm.serverUrl).toBe(`server-${index}`));
+  }
+  dispatch(actions.stopServer(STEP));
+  await waitFor(() => expect(stops.map(({ mock }) => mock.calls.length)).toEqual([1, 0]));
+  dispatch(actions.stopServer(STEP + 1));
+});
+
+it('leaves no files when the disk is full', async () => {
+  await files.remove(SCORM_DIRECTORY);
+  jest.spyOn(files, 'download').mockImplementation(async (_url, uri) => {
+    await files.writeText(uri, 'archive');
+    return { status: 200, headers: {} };
+  });
+  jest.spyOn(zip, 'unzip').mockImplementation(async () => {
+    await files.makeDirectory(`${SCORM_DIRECTORY}/${STEP}/media`);
+    throw new Error('No space left on device');
+  });
+  expect(await importScormZip(STEP, 'https://example.com/content.zip')).toBe(false);
+  expect(await files.list(SCORM_DIRECTORY)).toEqual([]);
+});
+
+describe('online play', () => {
+  it.each([
+    'not JSON',
+    '{"type":"data"}',
+    '{"type":"data","obj":{"topic":"t"}}',
+    '{"type":"ui","obj":{"userstepstateId":"1/../../users","data":{}}}',
+    '{"type":"ui","obj":{"userstepstateId":1.5,"data":{}}}',
+  ])('ignores the message %s', text => {
+    expect(readOnlineMessage(text)).toBeUndefined();
+  });
+
+  it('ignores an offline message without content', () => {
+    expect(readOfflineMessage('{"type":"data"}', STEP)).toBeUndefined();
+  });
+
+  it("encodes the page's values, and fills in those it lacks", async () => {
+    const { dispatch, sent } = await startDownloaded({});
+    dispatch(actions.sendOnlineUI(STATE_ID, { state: 'a&score=100' }));
+    await waitFor(() => expect(sent(actions.scormUIOnlineSuccess)).toHaveLength(1));
+    const [request] = sandbox.control.requests('/scormitems/putUserScormState');
+    expect(request?.body).toEqual({ scormtype: '12', state: 'a&score=100', success: '', score: 'null' });
+  });
+
+  it('leaves the player at the fifth failed report, once', async () => {
+    const goBack = jest.spyOn(NavigationService, 'goBack').mockImplementation();
+    const toast = jest.spyOn(ToastService, 'showError');
+    const { dispatch } = await startDownloaded({});
+    dispatch(actions.setupOnlineScorm(STEP));
+    const leaves = Array.from({ length: 10 }, () => {
+      dispatch(actions.scormUIOnlineError());
+      dispatch(actions.scormUIOnlineSuccess());
+      return goBack.mock.calls.length;
+    });
+    expect(leaves).toEqual([0, 0, 0, 0, 1, 1, 1, 1, 1, 1]);
+    expect(toast.mock.calls).toEqual([['No Internet connection']]);
+  });
+});

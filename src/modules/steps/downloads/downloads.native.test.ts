@@ -1,0 +1,156 @@
+import { waitFor } from '@testing-library/react-native';
+
+import { downloadOriginalDocument } from '#/core/documents/documentActions';
+import { FILE_SYSTEM_PATH } from '#/core/media/fileUtils';
+import { permissions } from '#/core/services/Permissions';
+import { ToastService } from '#/core/services/ToastService';
+import { downloadStep, removeDowloadedSteps } from '#/modules/learning';
+import { device } from '#/platform/device';
+import { files } from '#/platform/files';
+import { fileViewer } from '#/platform/fileViewer';
+import { mediaLibrary } from '#/platform/mediaLibrary';
+
+import { Reply } from '../../../../sandbox/http/reply';
+import { startTestSandbox } from '../../../../tests/unit/sandbox';
+import { startSignedIn } from '../../../../tests/unit/signedIn';
+
+const FAILURE = 'Something went wrong, please try again later';
+
+const sandbox = startTestSandbox();
+afterEach(() => jest.restoreAllMocks());
+
+const start = async () => {
+  const { store } = await startSignedIn();
+  for (const name of await files.list(FILE_SYSTEM_PATH)) await files.remove(FILE_SYSTEM_PATH + name);
+  jest.spyOn(console, 'warn').mockImplementation();
+  jest.spyOn(permissions, 'requestWriteStorage').mockResolvedValue(true);
+  const toast = jest.spyOn(ToastService, 'show');
+  const transfer = jest.spyOn(files, 'download').mockImplementation(async (url, uri) => {
+    await files.writeText(uri, url);
+    return { status: url.includes('missing') ? 404 : 200, headers: {} };
+  });
+  const stateOf = (stepId: number) => store.getState().steps.items[stepId]?.downloadState;
+  return {
+    store,
+    transfer,
+    stateOf,
+    toasts: () => toast.mock.calls.map(([text]) => text),
+    /** `content` replaces the content that the sandbox serves. */
+    async download(stepId: number, type: string, content?: object | null) {
+      const path = type === 'scorm' ? '/scormitems' : `/step_${type}`;
+      const reply = new Reply(JSON.stringify(content) ?? '', 'application/json');
+      if (content !== undefined) sandbox.control.disturb({ path, reply });
+      store.dispatch(downloadStep(Math.floor(stepId / 100), stepId, type));
+      await waitFor(() => expect(stateOf(stepId)).not.toBe('in_progress'));
+      return stateOf(stepId);
+    },
+  };
+};
+
+const namesIn = async (directory: string) =>
+  (await files.list(FILE_SYSTEM_PATH + directory)).map(name => name.replace(/-\d{13}/, '')).sort();
+
+const hotspot = (name: string) => ({
+  questionType: 'imagehotspot',
+  questionanswerId: 1,
+  questionImage: `https://example.com/${name}.png`,
+});
+
+it.each([
+  ['an empty content', 10102, 'video', null],
+  ['a video without a URL', 10102, 'video', { sdLink: 'https://example.com/a.mp4' }],
+  ['a video that is not found', 10102, 'video', { url: 'https://example.com/missing.mp4' }],
+  ['a missing hotspot image', 10105, 'quiz', { questions: [hotspot('missing')] }],
+  ['a document of the former viewer', 10103, 'document', { boxid: 'a1b2' }],
+  ['a package that is not SCORM', 11003, 'scorm', undefined],
+])('fails for %s', async (_fault, stepId, type, content) => {
+  const { download, toasts } = await start();
+  expect(await download(stepId, type, content)).toBeUndefined();
+  expect(toasts()).toEqual([FAILURE]);
+});
+
+it.each([
+  [10102, 'video'],
+  [10103, 'document'],
+  [11001, 'scorm'],
+])('fails when the folder for step %i cannot be made', async (stepId, type) => {
+  const { download } = await start();
+  jest.spyOn(files, 'makeDirectory').mockRejectedValue(new Error('No space left on device'));
+  expect(await download(stepId, type)).toBeUndefined();
+});
+
+it("replaces a quiz's images, and does without a missing drag-and-drop picture", async () => {
+  const { download } = await start();
+  const [first, missing] = [{ img: 'https://example.com/a.jpg' }, { img: 'https://example.com/missing.jpg' }];
+  const pairs = {
+    questionType: 'dragndrop',
+    questionanswerId: 2,
+    response: { top: [{}, missing], bottom: [first] },
+  };
+  await download(10105, 'quiz', { questions: [hotspot('old')] });
+  expect(await download(10105, 'quiz', { questions: [hotspot('new'), pairs] })).toBe('terminated');
+  expect(await namesIn('images/step')).toEqual(['quiz-10105-1.png', 'quiz-10105-2-2.jpg']);
+});
+
+it('stores a PDF once, and another document with its original', async () => {
+  const { download, store } = await start();
+  await download(11901, 'document', { boxid: '9001', allowdownload: 1 });
+  await download(11902, 'document', { boxid: '9002', allowdownload: 1 });
+  await download(11902, 'document', { boxid: '9002', allowdownload: 1 });
+  expect(await namesIn('documents')).toEqual(['9001.pdf', '9002.docx', '9002.pdf']);
+  const pdf = store.getState().documents[9001];
+  expect(pdf?.originalFileUri).toBe(pdf?.fileUri);
+});
+
+it('fetches a package from the training that it was copied from', async () => {
+  const { download, transfer } = await start();
+  const content = { idtraining: 110, data: { datafromlms: 'SCORM_12', idorigin: 7, uid: 'u' } };
+  expect(await download(11001, 'scorm', content)).toBe('terminated');
+  expect(transfer.mock.calls[0]?.[0]).toMatch(/\/7\/u\/content\.zip$/);
+});
+
+it('downloads an original once, and hands it over each time', async () => {
+  const { store, transfer } = await start();
+  jest.replaceProperty(device, 'apiLevel', device.system === 'ios' ? null : 29);
+  const handOver = jest.spyOn(fileViewer, device.system === 'ios' ? 'share' : 'open').mockResolvedValue();
+  for (const count of [1, 2]) {
+    store.dispatch(downloadOriginalDocument(9002, 11902));
+    await waitFor(() => expect(handOver).toHaveBeenCalledTimes(count));
+  }
+  expect(handOver.mock.calls[1]?.[0]).toMatch(/documents\/9002-\d+\.docx$/);
+  expect(transfer).toHaveBeenCalledTimes(1);
+  expect(store.getState().steps.items[11902]?.isDocumentDownloading).toBe(false);
+});
+
+it.each([
+  [true, 'The document has been saved on your device'],
+  [false, FAILURE],
+])('saves an original on Android 9 if the permission is %s', async (isGranted, toast) => {
+  const { store, toasts } = await start();
+  jest.replaceProperty(device, 'system', 'android');
+  jest.replaceProperty(device, 'apiLevel', 28);
+  jest.spyOn(permissions, 'requestImageLibraryPermission').mockResolvedValue(isGranted);
+  const save = jest.spyOn(mediaLibrary, 'save').mockResolvedValue();
+  store.dispatch(downloadOriginalDocument(9001, 11901));
+  await waitFor(() => expect(toasts()).toEqual([toast]));
+  expect(save).toHaveBeenCalledTimes(Number(isGranted));
+});
+
+it('removes all downloads, but keeps their records while the files cannot be removed', async () => {
+  const { download, stateOf, store, toasts } = await start();
+  await download(10102, 'video');
+  await download(10103, 'document');
+  await download(11001, 'scorm');
+  await files.makeDirectory(`${FILE_SYSTEM_PATH}videos/home`);
+
+  jest.spyOn(files, 'remove').mockRejectedValueOnce(new Error('The device refuses'));
+  store.dispatch(removeDowloadedSteps());
+  await waitFor(() => expect(toasts()).toEqual([FAILURE]));
+  expect(stateOf(10102)).toBe('terminated');
+
+  store.dispatch(removeDowloadedSteps());
+  await waitFor(() => expect(toasts()[1]).toBe('Downloaded trainings have been removed'));
+  const { documents, scorm, media } = store.getState();
+  expect([stateOf(10102), documents, scorm.items, media.videos.step]).toEqual([undefined, {}, {}, {}]);
+  expect([await namesIn(''), await namesIn('videos')]).toEqual([['videos'], ['home']]);
+});
