@@ -80,7 +80,7 @@ module.exports = defineConfig([
   { files: ['src/**'], ignores: ['**/*.d.ts'], rules: { 'import/no-default-export': 'error' } },
   {
     files: ['index.ts', 'src/**'],
-    ignores: ['**/*.web.*', 'src/platform/browser/**', '**/*.test.*'],
+    ignores: ['**/*.web.*', '**/*.page.js', 'src/platform/browser/**', '**/*.test.*'],
     rules: hermesRules,
   },
   { files: ['scripts/**', 'sandbox/**', 'tests/**'], rules: { 'no-console': 'off' } },
