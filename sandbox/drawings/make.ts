@@ -146,7 +146,9 @@ const makeVideo = () => {
   const pieces = stored('videos/fitting-a-boot');
   mkdirSync(pieces, { recursive: true });
   const list = ['-hls_time', '4', '-hls_playlist_type', 'vod', '-hls_segment_type', 'fmp4'];
-  ffmpeg('-i', film, '-c', 'copy', ...list, join(pieces, 'stream.m3u8'));
+  // Players stall on a seek into a segment without sound, so the audio is padded to the film's length.
+  const codecs = ['-c:v', 'copy', '-af', 'apad=whole_dur=27.8', '-b:a', '48k'];
+  ffmpeg('-i', film, ...codecs, ...list, join(pieces, 'stream.m3u8'));
   writeFileSync(
     stored('videos/fitting-a-boot.m3u8'),
     '#EXTM3U\n#EXT-X-STREAM-INF:BANDWIDTH=250000,RESOLUTION=640x360,CODECS="avc1.64001e,mp4a.40.2"\nfitting-a-boot/stream.m3u8\n',

@@ -67,7 +67,7 @@ export function StepHeaderRight({ stepId, timer, documentId, onEnterFullscreen }
 }
 
 const styles = StyleSheet.create({
-  row: { flexDirection: 'row', alignItems: 'center', gap: metrics.GRIDx2, marginEnd: metrics.GRIDx2 },
+  row: { flexDirection: 'row', alignItems: 'center', gap: metrics.GRIDx2, marginEnd: metrics.GRIDx3 },
   // Keeps the two buttons' touch areas apart.
   download: { marginEnd: metrics.GRIDx3 },
 });

@@ -1,0 +1,62 @@
+import { waitFor } from '@testing-library/react-native';
+
+import { ApiClient } from '#/core/api/ApiClient';
+import { ToastService } from '#/core/services/ToastService';
+import { storeConnectionState } from '#/core/store/connection';
+import { storeStepUpload } from '#/modules/learning';
+import { pickers } from '#/platform/pickers';
+import type { PickedFile } from '#/platform/pickers/types';
+
+import { startTestSandbox } from '../../../../tests/unit/sandbox';
+import { startSignedIn } from '../../../../tests/unit/signedIn';
+import { selectAttachment } from './actions';
+
+startTestSandbox();
+beforeEach(() => jest.clearAllMocks());
+
+const report = { uri: 'file:///cache/REPORT.PDF', name: 'REPORT.PDF', size: 500_000_000 };
+const stored = { fileId: 5, url: 'https://example.com/REPORT.PDF' };
+
+type Scenario = { file?: PickedFile | null; responses?: (object | Error)[]; isConnected?: boolean };
+
+const handIn = async ({ file = report, responses = [], isConnected = true }: Scenario) => {
+  const { store, sent } = await startSignedIn();
+  const toast = jest.spyOn(ToastService, 'showError').mockImplementation();
+  jest.spyOn(pickers, 'pickDocument').mockResolvedValue(file);
+  const send = jest.spyOn(ApiClient, 'sendWithToken').mockClear();
+  for (const response of responses) {
+    if (response instanceof Error) send.mockRejectedValueOnce(response);
+    else send.mockResolvedValueOnce({ response, code: 200 });
+  }
+  store.dispatch(storeConnectionState(isConnected));
+  store.dispatch(selectAttachment(113, 11304));
+  await waitFor(() => expect(store.getState().flags.UPLOAD_FILE_113_11304_LOADING).toBeFalsy());
+  return {
+    toasts: toast.mock.calls.map(([text]) => text),
+    requests: send.mock.calls.length,
+    stored: sent(storeStepUpload),
+  };
+};
+
+it('hands in a file of the largest size, whatever the case of its extension', async () => {
+  expect(await handIn({ responses: [stored, {}] })).toEqual({
+    toasts: [],
+    requests: 2,
+    stored: [storeStepUpload(11304, 'REPORT.PDF', stored.url)],
+  });
+});
+
+it.each<[string, Scenario, string[]]>([
+  ['offline', { isConnected: false }, ['No Internet connection']],
+  ['cancelled', { file: null }, []],
+  [
+    'without an extension',
+    { file: { uri: 'blob:http://a.b/c', name: 'notes' } },
+    ['The file has an invalid extension'],
+  ],
+  ['too big', { file: { ...report, size: 500_000_001 } }, ['Your file is too big. Max: 500MB']],
+  ['not stored', { responses: [{}] }, ['Something went wrong, please try again later']],
+  ['not validated', { responses: [stored, new Error('Too late')] }, ['Too late']],
+])('leaves the step undone: %s', async (_case, scenario, toasts) => {
+  expect(await handIn(scenario)).toEqual({ toasts, requests: scenario.responses?.length ?? 0, stored: [] });
+});

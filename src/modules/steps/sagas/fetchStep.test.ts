@@ -1,0 +1,122 @@
+import { waitFor } from '@testing-library/react-native';
+
+import { storeConnectionState } from '#/core/store/connection';
+import { fetchStep, setQueuedStep, storeStep, storeStepOffline, storeSteps } from '#/modules/learning';
+
+import { Reply } from '../../../../sandbox/http/reply';
+import { startTestSandbox } from '../../../../tests/unit/sandbox';
+import { startSignedIn } from '../../../../tests/unit/signedIn';
+import { initStepTracking, stopStepTracking } from '../tracking/actions';
+import { fetchAndStoreStep } from './fetchStep';
+
+const sandbox = startTestSandbox();
+beforeEach(() => jest.clearAllMocks());
+
+const answer = (path: string, body: object, delay?: number) =>
+  sandbox.control.disturb({ path, delay, reply: new Reply(JSON.stringify(body), 'application/json') });
+
+const start = async () => {
+  jest.spyOn(console, 'warn').mockImplementation();
+  const app = await startSignedIn();
+  const flags = () => app.store.getState().flags;
+  return {
+    ...app,
+    flags,
+    open: async (stepId: number) => {
+      app.store.dispatch(fetchStep(Math.floor(stepId / 100), stepId));
+      await waitFor(() => expect(flags().STEP_LOADING).toBe(false));
+    },
+    stored: (stepId: number) => app.store.getState().steps.items[stepId],
+    tracked: () => app.sent(initStepTracking).map(({ payload }) => payload),
+  };
+};
+
+it('fetches a corrected quiz twice and stores the questions to be answered beside the corrected ones', async () => {
+  const { open, stored } = await start();
+  answer('/step_quiz/10402', { correction: true, questions: [{ questionId: 1, error: true }] });
+  answer('/step_quiz/10402', { questions: [{ questionId: 1 }] });
+  await open(10402);
+
+  expect(sandbox.control.requests('/step_quiz').map(({ query }) => query.correction)).toEqual([
+    'true',
+    'false',
+  ]);
+  expect(stored(10402)).toMatchObject({
+    nav: { prev: { elemId: 10401 }, next: { elemId: 10403 } },
+    content: { questions: [{ error: true }], originalQuestions: [{ questionId: 1 }] },
+  });
+});
+
+it('keeps the questions of a step whose answers are queued', async () => {
+  const { store, open, stored } = await start();
+  answer('/step_randomquiz', { questions: [{ questionId: 1 }] });
+  answer('/step_randomquiz', { questions: [{ questionId: 2 }] });
+  await open(10407);
+  store.dispatch(setQueuedStep(10407, true));
+  await open(10407);
+  expect(stored(10407)?.content).toMatchObject({ questions: [{ questionId: 1 }] });
+});
+
+it('does not let a slow response replace that of a later fetch', async () => {
+  const { run, open, stored } = await start();
+  answer('/step_text', { content: 'old' }, 500);
+  const slow = run(() => fetchAndStoreStep(108, 10801));
+  await waitFor(() => expect(sandbox.control.requests('/step_text')).toHaveLength(1));
+  answer('/step_text', { content: 'new' });
+  await open(10801);
+  await slow.result;
+  expect(stored(10801)?.content).toMatchObject({ content: 'new' });
+});
+
+it('says anew after each failure whether the kind is unsupported', async () => {
+  const { open, flags, tracked } = await start();
+  await open(11914);
+  expect(flags()).toMatchObject({ STEP_ERROR: true, STEP_INVALID_TYPE: true });
+
+  sandbox.control.disturb({ path: '/step_text', drop: true });
+  await open(10801);
+  expect(flags()).toMatchObject({ STEP_ERROR: true, STEP_INVALID_TYPE: false });
+  expect(tracked()).toEqual([]);
+});
+
+it.each([
+  ['succeeds', {}],
+  ['fails', { drop: true }],
+])('leaves the open step alone when the fetch of a closed one %s', async (outcome, disturbance) => {
+  const { store, open, flags, stored, tracked } = await start();
+  sandbox.control.disturb({ path: '/step_text/10801', delay: 400, ...disturbance });
+  store.dispatch(fetchStep(108, 10801));
+  store.dispatch(stopStepTracking(10801));
+  await open(10804);
+  await waitFor(() =>
+    expect(
+      outcome === 'fails' ? jest.mocked(console.warn).mock.lastCall : stored(10801)?.content,
+    ).toBeDefined(),
+  );
+
+  expect(tracked()).toEqual([{ trainingId: 108, stepId: 10804, stepType: 'text' }]);
+  expect(flags()).toMatchObject({ STEP_ERROR: false, STEP_LOADING: false });
+});
+
+it('does not track a step whose module is still closed', async () => {
+  const { store, open, stored, tracked } = await start();
+  store.dispatch(storeSteps({ 10905: { isAccessible: false } }));
+  await open(10905);
+  expect(stored(10905)?.content).toBeDefined();
+  expect(tracked()).toEqual([]);
+});
+
+it('opens a step offline only once it is downloaded', async () => {
+  const { store, open, flags, tracked } = await start();
+  store.dispatch(storeConnectionState(false));
+  store.dispatch(storeSteps({ 10801: { type: 'text' } }));
+  store.dispatch(storeStep(10801, { prev: null, next: null }, { kind: 'text', content: 'Hello' }));
+  await open(10801);
+  expect(flags().STEP_ERROR).toBe(true);
+
+  store.dispatch(storeStepOffline(10801, 'terminated'));
+  await open(10801);
+  expect(flags().STEP_ERROR).toBe(false);
+  expect(tracked()).toEqual([{ trainingId: 108, stepId: 10801, stepType: 'text' }]);
+  expect(sandbox.control.requests('/trainings')).toEqual([]);
+});

@@ -1,0 +1,153 @@
+import { waitFor } from '@testing-library/react-native';
+
+import { navigationRef, NavigationService } from '#/core/navigation/NavigationService';
+import { Analytics } from '#/core/services/Analytics';
+import { NotificationService } from '#/core/services/NotificationService';
+import { ToastService } from '#/core/services/ToastService';
+import { storeConnectionState } from '#/core/store/connection';
+import { goOffline, goOnline } from '#/core/store/offlineQueue';
+import { fetchStep, storeInitialAnswers, storeStep, validateQuestions } from '#/modules/learning';
+
+import { Reply } from '../../../../sandbox/http/reply';
+import { startTestSandbox } from '../../../../tests/unit/sandbox';
+import { startSignedIn } from '../../../../tests/unit/signedIn';
+import { stopStepTracking } from '../tracking/actions';
+
+const sandbox = startTestSandbox();
+beforeEach(() => jest.clearAllMocks());
+
+const STEP = 10404;
+const POST_PATH = '/step_quiz/validateQuiz';
+const content = {
+  questions: [{ questionId: 1, questionanswerId: 7, idStep: STEP, questionType: 'yesno' as const }],
+};
+
+const json = (body: object) => new Reply(JSON.stringify(body), 'application/json');
+const ACCEPTED = { reply: json({}) };
+const REFUSED = { reply: new Reply('{}', 'application/json', 400, { Reason: 'No attempt left' }) };
+
+const answerPost = (outcome: object) => sandbox.control.disturb({ path: POST_PATH, ...outcome });
+const posts = () => sandbox.control.requests(POST_PATH);
+const until = (check: () => void) => waitFor(check, { timeout: 10_000 });
+
+/** An open quiz with one answer, below the given routes. */
+const start = async (...names: string[]) => {
+  const { store, sent } = await startSignedIn();
+  const { dispatch, getState } = store;
+  sandbox.control.disturb({ path: `/step_quiz/${STEP}`, reply: json(content), times: 9 });
+  dispatch(fetchStep(104, STEP));
+  await until(() => expect(getState().flags.STEP_LOADING).toBe(false));
+  dispatch(storeInitialAnswers(STEP, { 7: { type: 'yesno', value: 'yes' } }));
+
+  const stack = ['Step', ...names].map(name => ({ key: name, name, params: { stepId: STEP } }));
+  jest.spyOn(navigationRef, 'isReady').mockReturnValue(true);
+  jest.spyOn(navigationRef, 'getCurrentRoute').mockImplementation(() => stack.at(-1) as never);
+  jest.spyOn(NavigationService, 'goBack').mockImplementation(() => void stack.pop());
+  jest.spyOn(console, 'warn').mockImplementation();
+  const logEvent = jest.spyOn(Analytics, 'logEvent');
+
+  return {
+    store,
+    sent,
+    stack,
+    toast: jest.spyOn(ToastService, 'showError').mockImplementation(),
+    notify: jest.spyOn(NotificationService, 'createAndDisplayNotification').mockResolvedValue(),
+    send: () => dispatch(validateQuestions(104, STEP, 'quiz', 42)),
+    untilSent: () => until(() => expect(logEvent).toHaveBeenCalledWith('ValidateAnswers', expect.anything())),
+    connect: (isConnected: boolean) => {
+      dispatch(storeConnectionState(isConnected));
+      dispatch(isConnected ? goOnline() : goOffline());
+    },
+    isQueued: () => getState().steps.items[STEP]?.isQueued ?? false,
+    queued: () => getState().offlineQueue.queue.filter(validateQuestions.match).length,
+  };
+};
+
+it('posts an attempt once, closes the questions and fetches the result', async () => {
+  const { send, untilSent, stack, sent, connect, queued } = await start('Questions');
+  answerPost({ ...ACCEPTED, delay: 100 });
+  send();
+  send();
+  connect(false);
+  send();
+  expect(queued()).toBe(0);
+  connect(true);
+  await untilSent();
+
+  expect(posts().map(({ body }) => body)).toEqual([{ questions: [expect.anything()], timespent: '42' }]);
+  expect(stack.map(({ name }) => name)).toEqual(['Step']);
+  expect(sent(fetchStep).at(-1)).toEqual(fetchStep(104, STEP, true, false));
+});
+
+it('keeps the questions open after a failed post, and lets the learner send again', async () => {
+  const { send, untilSent, stack, toast } = await start('Questions');
+  answerPost({ drop: true });
+  send();
+  await untilSent();
+  expect(toast).toHaveBeenCalledTimes(1);
+  expect(stack).toHaveLength(2);
+
+  answerPost(ACCEPTED);
+  send();
+  await until(() => expect(stack).toHaveLength(1));
+});
+
+it('does not close or reload what the learner opened during the post', async () => {
+  const { store, send, untilSent, stack, sent } = await start('Questions');
+  answerPost({ ...ACCEPTED, delay: 100 });
+  send();
+  store.dispatch(stopStepTracking(STEP));
+  stack.splice(1, 1, { key: 'other', name: 'Questions', params: { stepId: 10405 } });
+  await untilSent();
+
+  expect(stack).toHaveLength(2);
+  expect(sent(fetchStep)).toHaveLength(1);
+  expect(sent(storeStep)).toHaveLength(2);
+});
+
+it.each([true, false])('closes the camera and then the questions (online: %s)', async isConnected => {
+  const { send, stack, connect } = await start('Questions', 'ExamCamera');
+  answerPost(ACCEPTED);
+  connect(isConnected);
+  send();
+  await until(() => expect(stack).toHaveLength(2));
+  await until(() => expect(stack).toHaveLength(1));
+});
+
+it('keeps answers given offline queued until the server has them', async () => {
+  const { send, connect, stack, isQueued, queued, notify, toast } = await start('Questions');
+  connect(false);
+  send();
+  send();
+  expect([stack.length, isQueued(), queued()]).toEqual([1, true, 1]);
+
+  answerPost({ reply: new Reply('', 'text/plain', 503) });
+  answerPost(ACCEPTED);
+  connect(true);
+  await until(() => expect(posts()[0]?.status).toBe(503));
+  send();
+  expect([isQueued(), queued()]).toEqual([true, 1]);
+
+  await until(() => expect(notify).toHaveBeenCalled());
+  expect([posts().length, isQueued(), queued()]).toEqual([2, false, 0]);
+  expect(notify.mock.lastCall?.slice(0, 3)).toEqual([
+    'Answers submitted',
+    expect.stringContaining('Your quiz answers'),
+    expect.objectContaining({ userId: 42, trainingId: 104, stepId: STEP, type: 'quiz' }),
+  ]);
+  expect(toast).not.toHaveBeenCalled();
+});
+
+it('reports a refused replay and keeps the answers', async () => {
+  const { store, send, connect, isQueued, queued, notify, toast } = await start('Questions');
+  connect(false);
+  send();
+  answerPost(REFUSED);
+  connect(true);
+  await until(() => expect(queued()).toBe(0));
+
+  expect(isQueued()).toBe(false);
+  expect(toast).toHaveBeenCalledTimes(1);
+  expect(notify).not.toHaveBeenCalled();
+  expect(store.getState().quizz_answers[STEP]?.[7]?.value).toBe('yes');
+});

@@ -1,0 +1,116 @@
+import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
+import { useEffect } from 'react';
+import { Text } from 'react-native';
+
+import { storeDocument } from '#/core/documents/documentActions';
+import { NavigationService } from '#/core/navigation/NavigationService';
+import { storeConnectionState } from '#/core/store/connection';
+import { type StepBodyProps, storeStepOffline } from '#/modules/learning';
+import { files } from '#/platform/files';
+
+import { renderNavigator, renderScreen } from '../../../../tests/unit/renderScreen';
+import { startTestSandbox } from '../../../../tests/unit/sandbox';
+import { startSignedIn } from '../../../../tests/unit/signedIn';
+import { fetchAndStoreStep } from '../sagas/fetchStep';
+import { stepBodiesByType } from '../stepBodiesByType';
+
+const sandbox = startTestSandbox();
+
+const TEXT_STEP = { trainingId: 108, stepId: 10801, stepType: 'text', title: 'Heavy' };
+const COMMENTS_WAIT = { timeout: 10_000 };
+
+const press = async (name: string) =>
+  fireEvent.press(await screen.findByRole('button', { name }, COMMENTS_WAIT));
+
+/** Replaces the text body with one that records its mounts and holds every navigation back. */
+const mockSavingBody = () => {
+  const mounts: number[] = [];
+  const held: (() => void)[] = [];
+  function SavingBody({ stepId, setNavigationForwardAction }: StepBodyProps) {
+    useEffect(() => {
+      mounts.push(stepId);
+      setNavigationForwardAction(navigate => held.push(navigate));
+    }, [stepId, setNavigationForwardAction]);
+    return <Text>Step {stepId}</Text>;
+  }
+  Object.assign(stepBodiesByType, { saving: SavingBody });
+  return { mounts, held };
+};
+
+it('starts the body of a stored step once, after its fetch, and takes ids as text', async () => {
+  const { mounts } = mockSavingBody();
+  const app = await startSignedIn();
+  await app.run(() => fetchAndStoreStep(108, 10801)).result;
+  const { open } = renderNavigator(app);
+  await open('Step', { ...TEXT_STEP, stepId: 10804 });
+  await screen.findByText(/Load the pack/);
+
+  await open('Step', { trainingId: '108', stepId: '10801', stepType: 'saving' });
+  await screen.findByText('Step 10801');
+  expect(mounts).toEqual([10801]);
+  expect(app.store.getState().tracking).toEqual({ openStepId: 10801, trackedStepId: 10801 });
+});
+
+it.each([
+  ['the header', () => press('Back'), 'Redirection'],
+  ['the system', () => act(async () => NavigationService.goBack()), 'Redirection'],
+  ['next', () => press('Next'), 'Step'],
+])("waits for the body's forward action when leaving by %s", async (_way, leave, routeName) => {
+  const { held } = mockSavingBody();
+  const { currentRoute } = await renderScreen('Step', { ...TEXT_STEP, stepType: 'saving' });
+  await screen.findByText('Step 10801');
+  const { key } = currentRoute() ?? {};
+
+  await leave();
+  expect(currentRoute()?.key).toBe(key);
+  await act(async () => held[0]?.());
+  expect(currentRoute()?.key).not.toBe(key);
+  expect(currentRoute()?.name).toBe(routeName);
+  expect(held).toHaveLength(1);
+});
+
+it('hides the controls in full screen and brings the download button back', async () => {
+  await renderScreen('Step', { trainingId: 119, stepId: 11901, stepType: 'document' });
+  await screen.findByRole('button', { name: 'Download' });
+  await press('Full screen');
+  expect(screen.queryByRole('button', { name: /Download|Next|Comments/ })).toBeNull();
+  await press('Close');
+  expect(screen.getAllByRole('button', { name: /Download|Next|Comments/ })).toHaveLength(3);
+});
+
+it('shows a downloaded document offline, and the error view without its file', async () => {
+  const app = await startSignedIn();
+  for (const stepId of [11901, 11907]) {
+    await app.run(() => fetchAndStoreStep(119, stepId)).result;
+    app.store.dispatch(storeStepOffline(stepId, 'terminated'));
+  }
+  app.store.dispatch(storeDocument('9006', 'document', '9006.txt'));
+  app.store.dispatch(storeConnectionState(false));
+  jest.spyOn(files, 'readText').mockResolvedValue('Measure both feet');
+  const { open } = renderNavigator(app);
+
+  await open('Step', { trainingId: 119, stepId: 11907, stepType: 'document' });
+  await screen.findByText('Measure both feet');
+  await open('Step', { trainingId: 119, stepId: 11901, stepType: 'document' });
+  await screen.findByText(/Something went wrong/);
+});
+
+it('keeps a typed comment after a failed post, and clears it for another parent', async () => {
+  jest.spyOn(console, 'warn').mockImplementation();
+  const { toasts, store } = await renderScreen('Step', TEXT_STEP);
+  await press('Comments');
+  await press('Write a comment');
+  fireEvent.changeText(screen.getByPlaceholderText('Write a comment'), ' \n');
+  expect(screen.queryByRole('button', { name: 'Send' })).toBeNull();
+
+  fireEvent.changeText(screen.getByPlaceholderText('Write a comment'), 'Thanks');
+  sandbox.control.disturb({ path: '/stepcomments', drop: true });
+  await press('Send');
+  await waitFor(() => expect(toasts).toHaveLength(1));
+  await act(async () => store.dispatch(storeConnectionState(false)));
+  expect(await screen.findByRole('button', { name: 'Send' })).toBeDisabled();
+  expect(screen.getByDisplayValue('Thanks')).toBeOnTheScreen();
+
+  await press('Reply');
+  expect(screen.getByPlaceholderText('Reply to Tomás Ferreira da Conceição')).toHaveDisplayValue('');
+});

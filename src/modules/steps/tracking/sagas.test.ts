@@ -1,0 +1,120 @@
+import { waitFor } from '@testing-library/react-native';
+
+import { clearStore } from '#/core/session/authActions';
+import { storeConnectionState } from '#/core/store/connection';
+import { storeFlag } from '#/core/store/flags';
+import { goOffline, goOnline } from '#/core/store/offlineQueue';
+import { appState } from '#/platform/appState';
+
+import { Reply } from '../../../../sandbox/http/reply';
+import { startStore } from '../../../../tests/unit/runningStore';
+import { startTestSandbox } from '../../../../tests/unit/sandbox';
+import { startSignedIn } from '../../../../tests/unit/signedIn';
+import { fetchAndStoreStep } from '../sagas/fetchStep';
+import {
+  initStepTracking,
+  sendStepData,
+  sendUserstepstate,
+  stopStepTracking,
+  updateSessionTime,
+  updateUserstepstate,
+} from './actions';
+import { stepTrackingSaga } from './sagas';
+
+const sandbox = startTestSandbox();
+
+const stateRequests = () => sandbox.control.requests('/userstepstates');
+
+const start = async () => {
+  const app = await startSignedIn();
+  const queue = () => app.store.getState().offlineQueue.queue;
+  return { ...app, untilSent: () => waitFor(() => expect(queue()).toEqual([]), { timeout: 10_000 }) };
+};
+
+it.each([
+  [10801, 'text', ['success']],
+  [10903, 'h5p', ['success']],
+  [10904, 'LtiProvider', ['pending']],
+  [10802, 'video', ['pending']],
+  [11909, 'video', ['success']],
+  [11910, 'webcast', ['pending']],
+  [11913, 'screencast_omatic', ['success']],
+  [11304, 'fileupload', []],
+])('opening step %d (%s) sends the states %j', async (stepId, stepType, states) => {
+  const { store, run, untilSent } = await start();
+  const trainingId = Math.floor(stepId / 100);
+  await run(() => fetchAndStoreStep(trainingId, stepId)).result;
+  store.dispatch(sendUserstepstate(stepId, stepType, trainingId));
+  await untilSent();
+  expect(stateRequests().map(({ body }) => body)).toMatchObject(states.map(state => ({ state })));
+});
+
+it('sends a recording finished offline in order, also when a replay fails', async () => {
+  const { store, untilSent } = await start();
+  store.dispatch(storeConnectionState(false));
+  store.dispatch(goOffline());
+  store.dispatch(sendUserstepstate(11910, 'webcast', 119));
+  store.dispatch(updateSessionTime(11910));
+  sandbox.control.disturb({ path: '/userstepstates', reply: new Reply('', 'text/plain', 503) });
+  store.dispatch(storeConnectionState(true));
+  store.dispatch(goOnline());
+  store.dispatch(updateUserstepstate(11910, 'webcast', 119));
+  store.dispatch(updateUserstepstate(11910, 'webcast', 119));
+  await untilSent();
+
+  expect(stateRequests().map(({ method, status }) => `${method} ${status}`)).toEqual([
+    'POST 503',
+    'POST 200',
+    'GET 200',
+    'PUT 200',
+    'GET 200',
+  ]);
+  expect(store.getState().steps.items[11910]?.status).toBe('success');
+  expect(sandbox.control.requests('/collector')).toMatchObject([
+    { status: 200, body: { idstep: 11910, iduser: 42, referer: 'application', device: 'mobile' } },
+  ]);
+});
+
+describe('the ticker', () => {
+  beforeEach(() => jest.useFakeTimers());
+  afterEach(() => jest.useRealTimers());
+
+  const startOffline = async () => {
+    const { store, sent } = startStore(stepTrackingSaga);
+    await jest.advanceTimersByTimeAsync(0);
+    store.dispatch(storeConnectionState(false));
+    store.dispatch(storeFlag('STEP_IS_CONTENT_SHOWING', true));
+    const pingsAfter = (seconds: number) => {
+      jest.advanceTimersByTime(seconds * 1000);
+      return sent(updateSessionTime)
+        .filter(updateSessionTime.match)
+        .map(({ payload }) => payload.stepId);
+    };
+    return { dispatch: store.dispatch, sent, pingsAfter };
+  };
+
+  it('moves to a new step, and ignores a second start and the stop of the replaced step', async () => {
+    const { dispatch, sent, pingsAfter } = await startOffline();
+    dispatch(initStepTracking(1, 11, 'text'));
+    expect(pingsAfter(25)).toEqual([11, 11]);
+
+    dispatch(initStepTracking(1, 12, 'text'));
+    dispatch(initStepTracking(1, '12', 'text'));
+    dispatch(stopStepTracking(11));
+    expect(pingsAfter(15)).toEqual([11, 11, 12]);
+    expect(sent(sendStepData)).toHaveLength(2);
+
+    dispatch(stopStepTracking(12));
+    expect(pingsAfter(30)).toHaveLength(3);
+  });
+
+  it('ends at sign-out and does not start in the background', async () => {
+    const { dispatch, pingsAfter } = await startOffline();
+    dispatch(initStepTracking(1, 11, 'text'));
+    dispatch(clearStore());
+    jest.spyOn(appState, 'current').mockReturnValue('background');
+    dispatch(storeFlag('STEP_IS_CONTENT_SHOWING', true));
+    dispatch(initStepTracking(1, 12, 'text'));
+    expect(pingsAfter(30)).toEqual([]);
+  });
+});

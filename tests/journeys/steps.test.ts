@@ -1,0 +1,219 @@
+import assert from 'node:assert/strict';
+import { after, afterEach, before, beforeEach, test } from 'node:test';
+
+import { startJourney, untilStored } from '../support/journey';
+
+let journey: Awaited<ReturnType<typeof startJourney>>;
+
+before(async () => {
+  journey = await startJourney();
+});
+beforeEach(() => journey.sandbox.control.reset());
+afterEach(() => {
+  const refused = journey.sandbox.control.requests().filter(({ refusal }) => refusal);
+  assert.deepEqual(
+    refused.map(({ path, refusal }) => `${path}: ${refusal}`),
+    [],
+  );
+});
+after(() => journey.stop());
+
+const button = (name: string | RegExp) => journey.page.getByRole('button', { name, exact: true }).last();
+const frame = () => journey.page.frameLocator('iframe');
+
+const openStep = (stepId: number, stepType: string) =>
+  journey.signIn(
+    'learner',
+    `/Step?trainingId=${Math.floor(stepId / 100)}&stepId=${stepId}&stepType=${stepType}&title=Step`,
+  );
+
+const requests = (path: string) =>
+  journey.sandbox.control.requests(path).filter(({ status }) => status === 200);
+
+const until = async (isMet: () => boolean) => {
+  for (let tries = 0; !isMet(); tries += 1) {
+    assert.ok(tries < 300, `Timed out: ${isMet}`);
+    await journey.page.waitForTimeout(50);
+  }
+};
+
+const sent = (path: string, field: string) => requests(path).map(({ body }) => Object(body)[field]);
+const activities = (stepId: number) => sent(`/stepdatas/addStepData/${stepId}`, 'value');
+const untilActivity = (stepId: number, value: string) => until(() => activities(stepId).includes(value));
+const untilState = (stepId: number) =>
+  until(() => requests(`/userstepstates/UniqueUSS/${stepId}`).length > 0);
+const untilCompleted = () => until(() => requests('/userstepstates').some(({ method }) => method === 'PUT'));
+
+test('a training is played from its first step to its end', async () => {
+  const { page } = journey;
+  await journey.signIn('learner', '/Training?trainingId=108&title=Packing');
+  await page.getByRole('tab', { name: 'Steps' }).click();
+  await page.getByText('Heavy, light and close at hand').click();
+  await page.getByText('Twelve kilos can feel like nine').waitFor();
+  await button('Next').click();
+
+  const video = page.locator('video');
+  await untilState(10802);
+  await video.evaluate(async (element: HTMLVideoElement) => {
+    element.muted = true;
+    await element.play();
+  });
+  await untilActivity(10802, 'play');
+  await video.evaluate((element: HTMLVideoElement) => element.requestFullscreen());
+  await untilActivity(10802, 'fullscreen');
+  await video.evaluate(async (element: HTMLVideoElement) => {
+    await document.exitFullscreen();
+    element.currentTime = element.duration - 1;
+  });
+  await untilCompleted();
+  await untilActivity(10802, 'complete');
+  assert.deepEqual(activities(10802).sort(), ['complete', 'fullscreen', 'mute', 'play', 'viewSmartphone']);
+  await button('Next').click();
+
+  await frame().getByAltText('Page 4').waitFor();
+  assert.equal(await video.count(), 0);
+  await button('Next').click();
+  await untilState(10804);
+  await button('Finish').click();
+  await page.getByText(/Congratulations/).waitFor();
+  assert.deepEqual(sent('/userstepstates/UniqueUSS', 'state'), ['success', 'pending', 'success', 'success']);
+});
+
+test('a step left before it has loaded is not tracked', async () => {
+  const { page, sandbox } = journey;
+  await openStep(10801, 'text');
+  await untilState(10801);
+  sandbox.control.disturb({ path: '/step_video', delay: 1500 });
+  await button('Next').click();
+  await until(() => sandbox.control.requests('/step_video').length > 0);
+  await button('Back').click();
+  await button('Previous').waitFor({ state: 'detached' });
+  await untilStored(page, 'fitting-a-boot.m3u8');
+  assert.deepEqual(
+    sandbox.control.requests().filter(({ path }) => /(USS|addStepData)\/10802/.test(path)),
+    [],
+  );
+});
+
+test('an audio webcast plays, seeks, mutes and finishes', async () => {
+  const { page } = journey;
+  await openStep(11911, 'webcast');
+  await page.getByText(/^00:00 \/ 00:\d\d$/).waitFor();
+  await button('Play').click();
+  await page.getByText(/^00:0[1-9] \//).waitFor();
+  await button('Pause').click();
+
+  const position = page.getByRole('slider', { name: 'Playback position' });
+  const { width = 0 } = (await position.boundingBox()) ?? {};
+  await position.click({ position: { x: width - 14, y: 22 } });
+  await page.getByText(/^00:[1-9]\d \//).waitFor();
+  await page.getByRole('slider', { name: 'Volume' }).press('Home');
+  await button('Play').click();
+  await untilCompleted();
+  await untilActivity(11911, 'complete');
+  await page.getByText(/^00:00 \//).waitFor();
+  assert.deepEqual(activities(11911).sort(), ['complete', 'mute', 'pause', 'play', 'play', 'viewSmartphone']);
+});
+
+test('web pages, embedded documents and every kind of recording open', async () => {
+  await openStep(10902, 'iframe');
+  await frame().getByText('Freezing level').waitFor();
+  await openStep(11906, 'document');
+  await frame().frameLocator('iframe').getByText('Boot sizes').waitFor();
+  await openStep(11909, 'video');
+  await frame().locator('video').waitFor();
+  for (const stepId of [11910, 11912, 11913]) {
+    await button('Next').click();
+    await untilState(stepId);
+    await journey.page.waitForFunction(() => (document.querySelector('video')?.duration ?? 0) > 20);
+    if (stepId !== 11910) continue;
+    await button('Next').click();
+    await untilState(11911);
+  }
+});
+
+test('H5P and LTI tools accept the signed launch', async () => {
+  const { page } = journey;
+  await openStep(10903, 'h5p');
+  await frame().getByText('A dark tower').click();
+  await frame().getByText('Cumulonimbus').waitFor();
+  await button('Next').click();
+
+  await frame().getByText('Welcome, Maya.').waitFor();
+  const opened = page.context().waitForEvent('page');
+  await frame().getByText('Download the handout').click();
+  await opened;
+  await frame().getByRole('button', { name: 'Finish the course' }).click();
+  await frame().getByText('Well done').waitFor();
+  assert.equal(requests('/lti/launch').length, 2);
+  assert.deepEqual(sent('/userstepstates/UniqueUSS', 'state'), ['success', 'pending']);
+});
+
+test('a picked file is handed in', async () => {
+  const { page } = journey;
+  await openStep(11304, 'fileupload');
+  const chooser = page.waitForEvent('filechooser');
+  await button('Upload your file here').click();
+  await (
+    await chooser
+  ).setFiles({ name: 'Relevé 1.PDF', mimeType: 'application/pdf', buffer: Buffer.from('%PDF-1.4') });
+  await page.getByRole('link', { name: 'Relevé 1.PDF' }).waitFor();
+  assert.equal(String(sent('/mobiles/uploadS3File', 'file')[0].bytes), '%PDF-1.4');
+
+  await openStep(11304, 'fileupload');
+  await page.getByRole('link', { name: 'Relevé 1.PDF' }).waitFor();
+});
+
+test('comments are read, written as plain text and replied to', async () => {
+  const { page } = journey;
+  await openStep(10801, 'text');
+  await button('Comments').click();
+  await button('Write a comment').click();
+  await page.keyboard.type('<b>Tea</b> & cake\nfirst');
+  await button('Send').click();
+  await page.getByRole('dialog').getByText('<b>Tea</b> & cake').waitFor();
+
+  await button('See 2 replies').click();
+  await page.getByText('a wet flysheet').waitFor();
+  await page.getByRole('button', { name: 'Reply', exact: true }).first().click();
+  await page.getByPlaceholder('Reply to Amina El Idrissi').fill('Thanks');
+  await page.keyboard.press('Tab');
+  await page.keyboard.press('Enter');
+  await page.getByRole('dialog').getByText('Thanks').waitFor();
+  assert.deepEqual(
+    requests('/stepcomments')
+      .filter(({ method }) => method === 'POST')
+      .map(({ body }) => body),
+    [
+      { idstep: '10801', content: '<p>&lt;b&gt;Tea&lt;/b&gt; &amp; cake<br>first</p>' },
+      { idstep: '10801', idparent: '8001', content: '<p>Thanks</p>' },
+    ],
+  );
+});
+
+// Last, because the mocked clock cannot be removed from the page.
+test('two pings go out in 25 seconds, and none in the background', async () => {
+  const { page } = journey;
+  const pings = () => requests('/stepdatas/updateSessionTime/10801').length;
+  const setVisibility = (value: string) =>
+    page.evaluate(state => {
+      Object.defineProperty(document, 'visibilityState', { value: state, configurable: true });
+      document.dispatchEvent(new Event('visibilitychange'));
+    }, value);
+  await page.clock.install();
+  await openStep(10801, 'text');
+  await untilActivity(10801, 'viewSmartphone');
+  await setVisibility('hidden');
+  await page.clock.pauseAt(await page.evaluate(() => Date.now() + 60_000));
+  await page.clock.runFor(60_000);
+
+  await setVisibility('visible');
+  await page.clock.runFor(25_000);
+  await until(() => pings() >= 2);
+  await setVisibility('hidden');
+  await page.clock.runFor(60_000);
+  await page.clock.resume();
+  await button('Next').click();
+  await untilActivity(10802, 'viewSmartphone');
+  assert.equal(pings(), 2);
+});
