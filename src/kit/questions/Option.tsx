@@ -14,17 +14,8 @@ interface OptionProps extends PropsWithChildren {
 
 /** A radio button or checkbox of any shape. It has no hit slop, which would overlap its neighbours. */
 export function Option({ role, label, isChecked, onPress, style, children }: OptionProps) {
-  // react-native-web only lets the space bar press buttons.
-  const keyboardProps = {
-    onKeyDown: (event: KeyboardEvent) => {
-      if (event.key !== ' ') return;
-      event.preventDefault();
-      if (!event.repeat) onPress?.();
-    },
-  };
   return (
     <Pressable
-      {...keyboardProps}
       role={role}
       aria-label={label}
       aria-checked={isChecked}

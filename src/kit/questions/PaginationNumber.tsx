@@ -4,7 +4,7 @@ import { colors } from '#/core/colors';
 import { ThemedText } from '#/kit/text/ThemedText';
 import { metrics } from '#/kit/theme/metrics';
 
-export const PAGINATION_HEIGHT = metrics.GRIDx9;
+const PAGINATION_HEIGHT = metrics.GRIDx9;
 
 export const PaginationNumber = ({ index, total }: { index: number; total: number }) => (
   <View style={styles.band}>

@@ -2,12 +2,15 @@ import { type ReactNode, type Ref, useImperativeHandle, useRef } from 'react';
 import { type FlatList, type ScrollViewProps, StyleSheet, View } from 'react-native';
 
 import { SwiperFlatList } from '#/kit/lists/SwiperFlatList';
+import { focus } from '#/platform/focus';
 
 import { useMouseSwipe } from './useMouseSwipe';
 
 export interface QuestionPagerHandle {
   jumpTo(index: number): void;
   slideTo(index: number): void;
+  /** Jumps to a slide after a dialog has closed, and moves the focus there. */
+  pointOut(index: number): void;
 }
 
 interface QuestionPagerProps extends Pick<
@@ -42,6 +45,7 @@ export function QuestionPager({
   ...scrollProps
 }: QuestionPagerProps) {
   const list = useRef<FlatList<string>>(null);
+  const frames = useRef<(View | null)[]>([]);
   // The list reports its first slide before it has been scrolled to the one that it opens at.
   const isOpening = useRef(index > 0);
 
@@ -57,6 +61,14 @@ export function QuestionPager({
   useImperativeHandle(ref, () => ({
     jumpTo: target => scrollTo(target, false),
     slideTo: target => scrollTo(target, true),
+    pointOut(target) {
+      // A closing dialog first gives the focus back to its opener, which scrolls that into view.
+      setTimeout(() => {
+        const frame = frames.current[target];
+        scrollTo(target, false);
+        if (frame) focus.moveInto(frame);
+      });
+    },
   }));
   useMouseSwipe(list, step => scrollTo(index + step, true));
 
@@ -83,6 +95,8 @@ export function QuestionPager({
       onContentSizeChange={() => scrollTo(index, false)}
       renderItem={({ index: position }) => (
         <View
+          ref={frame => void (frames.current[position] = frame)}
+          collapsable={false}
           onFocus={() => position !== index && scrollTo(position, false)}
           style={[styles.frame, { width: slideWidth }]}
         >

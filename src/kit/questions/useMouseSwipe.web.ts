@@ -13,6 +13,7 @@ const DRAGGABLE = 'input, textarea, video, [data-draggable="true"]';
 function followMouse(row: HTMLElement, signal: AbortSignal, onSwipe: (step: number) => void) {
   let press: { x: number; scrollLeft: number } | undefined;
   let hasDragged = false;
+  const { scrollSnapType } = row.style;
   let settling: ReturnType<typeof setTimeout> | undefined;
 
   const start = ({ pointerType, button, target, clientX }: PointerEvent) => {
@@ -34,7 +35,7 @@ function followMouse(row: HTMLElement, signal: AbortSignal, onSwipe: (step: numb
     if (press && hasDragged) {
       const forwards = (press.x - clientX) * (isRTLMode() ? -1 : 1);
       onSwipe(Math.abs(forwards) < SWIPE_DISTANCE ? 0 : Math.sign(forwards));
-      settling = setTimeout(() => row.style.removeProperty('scroll-snap-type'), SETTLE_DURATION);
+      settling = setTimeout(() => (row.style.scrollSnapType = scrollSnapType), SETTLE_DURATION);
       // After the click that follows this event.
       setTimeout(() => (hasDragged = false));
     }

@@ -53,7 +53,7 @@ export function EvaluationQuestionsScreen({ route }: ScreenProps<'EvaluationQues
       return (
         <EvaluationValidationSlide
           evaluationId={evaluationId}
-          showQuestion={target => pager.current?.jumpTo(target)}
+          showQuestion={target => pager.current?.pointOut(target)}
         />
       );
     }

@@ -144,7 +144,9 @@ export function OpenQuestion(props: OpenQuestionProps) {
       <View style={questionStyles.stack}>
         <UserAnswer {...props} />
         <QuestionExplanation explanation={content.explication} />
-        <Correction {...props} />
+        <View>
+          <Correction {...props} />
+        </View>
       </View>
     );
   }

@@ -54,7 +54,7 @@ export function ZoomableImage({ source, size, label, onPress, children }: Zoomab
     const point = getPressedPoint(event, size);
     if (point && !hasPanned.current) onPress?.(point);
   };
-  // Tells the pager to leave a mouse drag to the zoomed image.
+  // In the browser, a drag pans the image when it is zoomed, and otherwise scrolls the page.
   const browserProps = { dataSet: { draggable: isZoomed } };
 
   return (

@@ -84,11 +84,7 @@ function Questions({ route, questions }: { route: Route; questions: readonly Qui
     [questions, isAnswering],
   );
 
-  const { send, sendUnchecked } = useAttempt(route.params, jumpTo);
-  const timeOut = () => {
-    jumpTo(questions.length);
-    sendUnchecked();
-  };
+  const { send, timeOut } = useAttempt(route.params, questions.length, pager);
 
   const renderSlide = (position: number) => {
     const question = questions[position];

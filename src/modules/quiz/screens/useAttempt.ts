@@ -1,9 +1,10 @@
-import { useEffect } from 'react';
+import { type RefObject, useEffect } from 'react';
 import { Keyboard } from 'react-native';
 
 import type { ScreenProps } from '#/core/navigation/routeConfig';
 import { useAppStore } from '#/core/store/hooks';
 import { useStopwatch } from '#/kit/feedback/useStopwatch';
+import type { QuestionPagerHandle } from '#/kit/questions/QuestionPager';
 import { showMandatoryAlert } from '#/kit/questions/ValidationSlide';
 import {
   answersSelector,
@@ -36,21 +37,31 @@ function useResumedAnswers({ stepId, state }: Params) {
 }
 
 /** Times an attempt and sends it, never twice at once. */
-export function useAttempt(params: Params, showSlide: (index: number) => void) {
+export function useAttempt(
+  params: Params,
+  validationIndex: number,
+  pager: RefObject<QuestionPagerHandle | null>,
+) {
   const { trainingId, stepId, stepType } = params;
   const store = useAppStore();
   const stopwatch = useStopwatch();
   useResumedAnswers(params);
 
+  const isSending = () => isSendingSelector(store.getState(), stepId);
   const validate = () => {
-    if (isSendingSelector(store.getState(), stepId)) return;
     Keyboard.dismiss();
     store.dispatch(validateQuestions(trainingId, stepId, stepType, stopwatch.read()));
   };
-  const pointOutQuestion = (index: number) => showMandatoryAlert(() => showSlide(index));
+  const pointOutQuestion = (index: number) => showMandatoryAlert(() => pager.current?.pointOut(index));
 
   return {
-    send: () => store.dispatch(checkMandatoryQuestions(stepId, validate, pointOutQuestion)),
-    sendUnchecked: validate,
+    send() {
+      if (!isSending()) store.dispatch(checkMandatoryQuestions(stepId, validate, pointOutQuestion));
+    },
+    timeOut() {
+      if (isSending()) return;
+      pager.current?.jumpTo(validationIndex);
+      validate();
+    },
   };
 }

@@ -1,0 +1,93 @@
+import { waitFor } from '@testing-library/react-native';
+
+import * as currentRoute from '#/core/navigation/currentRoute';
+import { NavigationService } from '#/core/navigation/NavigationService';
+import { Analytics } from '#/core/services/Analytics';
+import { ToastService } from '#/core/services/ToastService';
+import { storeConnectionState } from '#/core/store/connection';
+
+import { startTestSandbox } from '../../../tests/unit/sandbox';
+import { startSignedIn } from '../../../tests/unit/signedIn';
+import {
+  checkMandatoryQuestions,
+  fetchEvaluation,
+  postEvaluation,
+  storeEvaluation,
+  storeQuestionAnswer,
+} from './actions';
+import { FLAGS } from './constants';
+
+const sandbox = startTestSandbox();
+const posts = () => sandbox.control.requests('/usertrainingevaluations');
+const removals = () => sandbox.control.requests('/trainingevaluations/removeForcedEvaluation');
+
+const setUp = async () => {
+  const { store } = await startSignedIn();
+  jest.spyOn(console, 'warn').mockImplementation();
+  const perform = async (action: ReturnType<typeof fetchEvaluation | typeof postEvaluation>) => {
+    store.dispatch(action);
+    await waitFor(() =>
+      expect(store.getState().flags[FLAGS.posting] || store.getState().flags[FLAGS.loading]).toBe(false),
+    );
+  };
+  await perform(fetchEvaluation(401));
+  store.dispatch(storeQuestionAnswer(401, 4012, 2));
+  return { store, perform, goBack: jest.spyOn(NavigationService, 'goBack').mockClear() };
+};
+
+it('posts untouched questions as blanks, and survives a failed removal', async () => {
+  const { store, perform, goBack } = await setUp();
+  const logEvent = jest.spyOn(Analytics, 'logEvent');
+  sandbox.control.disturb({ path: '/trainingevaluations/removeForcedEvaluation', drop: true });
+  await perform(postEvaluation(401));
+
+  expect(posts()[0]?.body).toMatchObject({
+    data: { answers: [{ answer: '0' }, { answer: '2' }, { answer: '' }] },
+  });
+  expect(store.getState().evaluations).toMatchObject({ list: [402], items: { 401: { isCorrected: true } } });
+  expect(goBack).toHaveBeenCalledTimes(1);
+  expect(logEvent).toHaveBeenCalledWith('ValidateAnswers', { evaluationId: 401 });
+});
+
+it('takes answers that the server already has as sent, and leaves another screen open', async () => {
+  const { perform, goBack } = await setUp();
+  await perform(postEvaluation(401));
+  const remember = jest.spyOn(currentRoute, 'rememberRoute').mockReturnValue(() => false);
+  await perform(postEvaluation(401));
+  remember.mockRestore();
+  expect([posts().length, removals().length, goBack.mock.calls.length]).toEqual([2, 1, 1]);
+});
+
+it('keeps the answers and the screen when the post fails', async () => {
+  const { store, perform, goBack } = await setUp();
+  const toast = jest.spyOn(ToastService, 'showError');
+  sandbox.control.disturb({ path: '/usertrainingevaluations', drop: true });
+  await perform(postEvaluation(401));
+  expect(toast).toHaveBeenCalledTimes(1);
+  expect(goBack).not.toHaveBeenCalled();
+  expect(store.getState().evaluations.answers[401]).toEqual({ 4012: 2 });
+});
+
+it('opens offline only an evaluation that was fetched before', async () => {
+  const { store, perform } = await setUp();
+  store.dispatch(storeConnectionState(false));
+  await perform(fetchEvaluation(402));
+  expect(store.getState().flags[FLAGS.error]).toBe(true);
+  await perform(fetchEvaluation(401));
+  expect(store.getState().flags[FLAGS.error]).toBe(false);
+});
+
+it('points out the first required question that can be answered and is not', async () => {
+  const { store } = await setUp();
+  const questions = ['ranking', 'survey', 'evaluation', 'openchoice'].map((type, id) => ({
+    id,
+    type,
+    isMandatory: true,
+  }));
+  store.dispatch(storeEvaluation(9, 'Name', 'Training', questions, false));
+  store.dispatch(storeQuestionAnswer(9, 2, 7));
+  const [validate, pointOut] = [jest.fn(), jest.fn()];
+  store.dispatch(checkMandatoryQuestions(9, validate, pointOut));
+  expect(pointOut).toHaveBeenCalledWith(3);
+  expect(validate).not.toHaveBeenCalled();
+});

@@ -1,0 +1,120 @@
+import { act, fireEvent, render, screen } from '@testing-library/react-native';
+import { Provider } from 'react-redux';
+
+import type { ScreenProps } from '#/core/navigation/routeConfig';
+import { storeFlag } from '#/core/store/flags';
+import * as card from '#/kit/questions/QuestionCard';
+import {
+  answerSelector,
+  displayOverlaySwipeAction,
+  QUIZ_VALIDATION_LOADING,
+  type QuizQuestion,
+  saveAttachment,
+  storeStep,
+  validateQuestions,
+} from '#/modules/learning';
+import { appState } from '#/platform/appState';
+
+import { startStore } from '../../../../tests/unit/runningStore';
+import * as layout from '../questions/QuestionLayout';
+import { examSagas } from '../sagas';
+import { QuestionsScreen } from './QuestionsScreen';
+
+const STEP_ID = 2;
+
+const open = (questions: Partial<QuizQuestion>[], params: object = {}) => {
+  const { store, sent } = startStore(examSagas);
+  const numbered = questions.map(
+    (fields, index) =>
+      ({ questionId: index + 1, questionanswerId: index + 1, idStep: STEP_ID, ...fields }) as QuizQuestion,
+  );
+  store.dispatch(storeStep(STEP_ID, { prev: null, next: null }, { kind: 'questions', questions: numbered }));
+  store.dispatch(displayOverlaySwipeAction(false));
+  const route = {
+    params: { trainingId: 1, stepId: STEP_ID, stepType: 'exam', state: 'in_progress', ...params },
+  };
+  render(
+    <Provider store={store}>
+      <QuestionsScreen {...({ route } as ScreenProps<'Questions'>)} />
+    </Provider>,
+  );
+  return { store, sendings: () => sent(validateQuestions) };
+};
+
+const many = (count: number, question: Partial<QuizQuestion>) =>
+  Array.from({ length: count }, () => question);
+const jumpTo = (number: number) => fireEvent.press(screen.getByRole('tab', { name: String(number) }));
+
+beforeEach(() => {
+  jest.useFakeTimers();
+  jest.spyOn(appState, 'current').mockReturnValue('active');
+});
+afterEach(() => {
+  jest.useRealTimers();
+  jest.restoreAllMocks();
+});
+
+it('renders only the answered card of a hundred again', () => {
+  const frames = jest.spyOn(card, 'QuestionCard');
+  const views = jest.spyOn(layout, 'QuestionLayout');
+  open(many(100, { questionType: 'yesno' }));
+  expect(frames).toHaveBeenCalled();
+  frames.mockClear();
+  views.mockClear();
+
+  fireEvent.press(screen.getAllByRole('radio', { name: 'RIGHT' })[1]!);
+  expect(frames).not.toHaveBeenCalled();
+  expect(views.mock.calls.map(([{ content }]) => content.questionId)).toEqual([2]);
+});
+
+it('brings back the answers of cards that were unmounted', () => {
+  const { store } = open([
+    { questionType: 'openchoice' },
+    { questionType: 'fillintheblanks', questionBits: ['a', 'b', 'c'] },
+    ...many(6, { questionType: 'yesno' }),
+  ]);
+  fireEvent.changeText(screen.getByLabelText('Write your answer in the box below'), 'My answer ');
+  fireEvent.changeText(screen.getByLabelText('Fill in the blanks 1'), 'first');
+  jumpTo(8);
+  expect(screen.queryByDisplayValue('first')).toBeNull();
+
+  jumpTo(1);
+  expect(screen.getByDisplayValue('My answer')).toBeTruthy();
+  fireEvent.changeText(screen.getByLabelText('Fill in the blanks 2'), 'second');
+  expect(answerSelector(store.getState(), STEP_ID, 2)?.value).toEqual({ 0: 'first', 1: 'second' });
+});
+
+it('waits for an upload before it lets the learner send, but not at a time-out', () => {
+  const { store, sendings } = open([{ questionType: 'openchoice' }], { duration: 1 });
+  act(() => void store.dispatch(saveAttachment(STEP_ID, 1, 'document', { isLoading: true })));
+  fireEvent.press(screen.getByRole('button', { name: 'Send' }));
+  expect(sendings()).toHaveLength(0);
+
+  act(() => jest.advanceTimersByTime(120_000));
+  expect(sendings()).toEqual([validateQuestions(1, STEP_ID, 'exam', 61)]);
+});
+
+it('ignores a time-out during the post, and can send again when that fails', () => {
+  const { store, sendings } = open([{ questionType: 'other', questionanswerMandatory: 1 }], { duration: 1 });
+  expect(screen.getByText(/not supported yet/)).toBeTruthy();
+  act(() => void store.dispatch(storeFlag(QUIZ_VALIDATION_LOADING, true)));
+  act(() => jest.advanceTimersByTime(61_000));
+  expect(sendings()).toHaveLength(0);
+
+  act(() => void store.dispatch(storeFlag(QUIZ_VALIDATION_LOADING, false)));
+  fireEvent.press(screen.getByRole('button', { name: 'Send' }));
+  expect(sendings()).toHaveLength(1);
+});
+
+it('keeps a way back, and no countdown, when there are no questions', () => {
+  open([], { duration: 1 });
+  expect(screen.getByRole('button', { name: 'Back' })).toBeTruthy();
+  expect(screen.queryByText('01:00')).toBeNull();
+});
+
+it("shows the learner's text and the mark as text, and the correction as HTML", () => {
+  const question = { responseuser: '<b>mine</b>', mark: '<i>0', correction: '<b>Better</b>', commentary: '' };
+  open([{ questionType: 'openchoice', ...question }], { state: 'user' });
+  for (const text of ['<b>mine</b>', '<i>0/20', 'Better']) expect(screen.getByText(text)).toBeTruthy();
+  expect(screen.queryByText('Comment')).toBeNull();
+});

@@ -1,0 +1,77 @@
+import assert from 'node:assert/strict';
+import { test } from 'node:test';
+
+import type { Locator } from 'playwright-core';
+
+import { Reply } from '../../sandbox/http/reply';
+import { startJourney } from '../support/journey';
+import { button, nextCard, showSendButton, shownCard, startAnswering, stepRoute } from '../support/questions';
+
+type Journey = Awaited<ReturnType<typeof startJourney>>;
+
+const RECORD = 'Record video (5 min. max)';
+const CAMERA = ['--use-fake-ui-for-media-stream', '--use-fake-device-for-media-stream'];
+
+const takeExam = async (args: string[], run: (journey: Journey) => Promise<void>) => {
+  const journey = await startJourney({ args });
+  try {
+    await journey.page.clock.install();
+    await journey.signIn('learner', stepRoute(11303, 'exam'));
+    await run(journey);
+  } finally {
+    await journey.stop();
+  }
+};
+
+const attach = async (card: Locator, name: string) => {
+  const chooser = card.page().waitForEvent('filechooser');
+  await button(card, 'Upload document').click();
+  await (
+    await chooser
+  ).setFiles({ name, mimeType: 'application/octet-stream', buffer: Buffer.from('Size 42') });
+};
+
+test('a learner records an answer up to the time limit, attaches a document and plays the video back', () =>
+  takeExam(CAMERA, async ({ page, sandbox }) => {
+    await button(await startAnswering(page), RECORD).click();
+    await button(page, 'Video recording').click();
+    await page
+      .getByRole('timer')
+      .getByText(/00:0[2-9]/)
+      .waitFor();
+    assert.equal(await button(page, 'Switch camera').isDisabled(), true);
+    await page.clock.fastForward(300_000);
+
+    await page.getByRole('heading', { name: 'Video preview' }).waitFor();
+    sandbox.control.disturb({ path: '/mobiles/uploadS3File', reply: new Reply('', 'text/plain', 500) });
+    await button(page, 'Send').click();
+    await page.getByText('Something went wrong').waitFor();
+    await button(page, 'Send').click();
+    await page.getByText(/^exam-answer-1130301-\d+\.(mp4|webm)$/).waitFor();
+
+    const second = await nextCard(page, 2);
+    await attach(second, 'fitting-card.pdf');
+    await second.getByText('fitting-card.pdf').waitFor();
+    await (await showSendButton(page)).click();
+    await page.getByText('This exam is pending correction').waitFor();
+
+    await button(page, 'Correction').click();
+    await button(await nextCard(page, 2), 'Attached document').waitFor();
+    await button(page, 'Previous').click();
+    await button(await shownCard(page, 1), 'Video answer').click();
+    await page.waitForFunction(() => (document.querySelector('video')?.videoWidth ?? 0) > 0);
+  }));
+
+test('a refused camera and a file of the wrong type leave the written answer alone', () =>
+  takeExam(['--deny-permission-prompts'], async ({ page, sandbox }) => {
+    const card = await startAnswering(page);
+    await card.getByRole('textbox').fill('I checked the heel first.');
+    await button(card, RECORD).click();
+    await page.getByText('Access to the camera has been denied.').waitFor();
+    await button(page, 'Back').click();
+
+    await attach(await shownCard(page, 1), 'setup.exe');
+    await page.getByText('The file has an invalid extension').waitFor();
+    assert.equal(await card.getByRole('textbox').inputValue(), 'I checked the heel first.');
+    assert.equal(sandbox.control.requests('/mobiles/upload').length, 0);
+  }));
