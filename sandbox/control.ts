@@ -2,6 +2,7 @@ import { randomUUID } from 'node:crypto';
 import type { Channels } from './channels';
 import type { CompanySocket } from './companySocket';
 import { scormRecordOf, uploadPackage } from './features/scorm/model';
+import type { CoachStreams } from './features/coach/streams';
 import { anyone } from './http/access';
 import { type Fields, optionalText, text } from './http/fields';
 import { malformed } from './http/refusal';
@@ -25,6 +26,7 @@ export const createControl = (
   { state, pushes, realtime }: Platform,
   companySocket: CompanySocket,
   channels: Channels,
+  coach: CoachStreams,
 ) => {
   const learnerNamed = (username: string) => {
     const learner = learnerByName(state, username);
@@ -90,6 +92,10 @@ export const createControl = (
     /** Replaces the package of a SCORM step with a zip archive. `href` is its launch file. */
     uploadPackage: (stepId: number, archive: Buffer, href: string) =>
       uploadPackage(state, stepId, archive, href),
+    /** The coach writes in the learner's latest conversation. Returns whether there is one. */
+    sendCoachMessage: (username: string, message: string) => coach.sendMessage(learnerNamed(username).id, message),
+    expireCoachTokens: (username: string) => coach.expireTokens(learnerNamed(username).id),
+    countCoachStreams: (username: string) => coach.countStreams(learnerNamed(username).id),
     sendSocketEvent: (companyId: number, event: string, payload: unknown) => {
       companySocket.send(companyId, event, payload);
     },
@@ -166,6 +172,8 @@ export const controlRoutes = (control: Control): Route[] => {
       return 'done';
     }),
     operation('dropConnections', query => control.dropConnections(text(query, 'username'))),
+    operation('sendCoachMessage', query => control.sendCoachMessage(text(query, 'username'), text(query, 'text'))),
+    operation('expireCoachTokens', query => control.expireCoachTokens(text(query, 'username'))),
     operation('sendSocketEvent', query =>
       control.sendSocketEvent(
         Number(text(query, 'company')),

@@ -5,6 +5,7 @@ import { openCompanySocket } from './companySocket';
 import { type Control, controlRoutes, createControl } from './control';
 import type { Company } from './data/companies';
 import { endpoints } from './endpoints';
+import { openCoachStreams } from './features/coach/streams';
 import { createPlatform } from './platform';
 import type { ReceivedRequest } from './state';
 
@@ -51,7 +52,8 @@ export const startSandbox = async ({
   const platform = createPlatform();
   const companySocket = openCompanySocket(platform);
   const channels = openChannels(platform);
-  const control = createControl(platform, companySocket, channels);
+  const coach = openCoachStreams(platform);
+  const control = createControl(platform, companySocket, channels, coach);
   const routes = [...endpoints, ...controlRoutes(control)];
   const openApi = (livesHere: (company: Company) => boolean) =>
     createServer(createApi({ platform, routes, livesHere, onFault }));
@@ -60,6 +62,7 @@ export const startSandbox = async ({
   const api = openApi(({ server }) => !hasSecond || server === 'aws');
   const secondApi = hasSecond ? openApi(({ server }) => server === 'ovh') : null;
   api.on('upgrade', channels.upgrade);
+  api.on('upgrade', coach.upgrade);
   const stop = async () => {
     platform.stopping.abort();
     await Promise.all([companySocket.close(), close(api), secondApi && close(secondApi)]);

@@ -18,6 +18,7 @@ export const readSettings = () => {
     linkPreviewKey: read('EXPO_PUBLIC_IFRAMELY_API_KEY'),
     channelsKey: read('EXPO_PUBLIC_LOCAL_PUSHER_APP_KEY'),
     identityPoolId: `${read('EXPO_PUBLIC_COGNITO_REGION')}:${read('EXPO_PUBLIC_LOCAL_COGNITO_POOL_ID')}`,
+    chatbotSecret: read('EXPO_PUBLIC_LOCAL_SECRET_BOT_KEY'),
     socketKey: read('EXPO_PUBLIC_LOCAL_SOCKET_IO_AUTH_KEY'),
   };
 };

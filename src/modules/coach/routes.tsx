@@ -1,6 +1,7 @@
 import type { Routes } from '#/core/navigation/routeConfig';
-import { PlaceholderScreen } from '#/kit/feedback/PlaceholderScreen';
+
+import { BotScreen } from './screens/BotScreen';
 
 export const coachRoutes = {
-  Bot: { getComponent: () => PlaceholderScreen },
+  Bot: { getComponent: () => BotScreen },
 } satisfies Routes;

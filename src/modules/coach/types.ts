@@ -1,3 +1,5 @@
+import type { ImageSourcePropType } from 'react-native';
+
 export const attachmentTypes = {
   LEGAL_DOCUMENT: 'legaldocument',
   TRAINING: 'training',
@@ -29,3 +31,5 @@ export type BotMessage = {
   quickReplies?: { type: 'radio'; keepIt: false; values: QuickReply[] };
   attachment?: BotAttachment;
 };
+
+export type ChatMessage = BotMessage & { user: { _id: string; name: string; avatar?: ImageSourcePropType } };

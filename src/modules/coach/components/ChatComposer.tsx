@@ -1,0 +1,92 @@
+import { useEffect, useRef, useState } from 'react';
+import { StyleSheet, View } from 'react-native';
+
+import { colors } from '#/core/colors';
+import { i18n } from '#/core/i18n/i18n';
+import { isRTLMode } from '#/core/i18n/locales';
+import { EventBus } from '#/core/services/EventBus';
+import { isConnectedSelector } from '#/core/store/connection';
+import { useAppSelector } from '#/core/store/hooks';
+import { Touchable } from '#/kit/buttons/Touchable';
+import { FontTextInput } from '#/kit/forms/FontTextInput';
+import { useKeyboard } from '#/kit/forms/useKeyboard';
+import { commonStyles } from '#/kit/theme/commonStyles';
+import { useColors } from '#/kit/theme/customization';
+import { getBottomSpace, getHorizontalSpace } from '#/kit/theme/deviceSpaces';
+import { Icon } from '#/kit/theme/Icon';
+import { metrics } from '#/kit/theme/metrics';
+import { useScreenOrientation } from '#/kit/theme/orientation';
+
+export function ChatComposer({ onSend }: { onSend: (text: string) => void }) {
+  const { primary } = useColors();
+  const [text, setText] = useState('');
+  const typedMessages = useRef(new Set<string>());
+  const message = text.trim();
+
+  const { isKeyboardOpened } = useKeyboard();
+  // Offline, the connection banner covers the bottom inset.
+  const isConnected = useAppSelector(isConnectedSelector);
+  const insets = {
+    marginBottom: isConnected && !isKeyboardOpened ? getBottomSpace() : 0,
+    marginHorizontal: metrics.isLandscape(useScreenOrientation()) ? getHorizontalSpace() : 0,
+  };
+
+  useEffect(() => {
+    const subscription = EventBus.subscribe(EventBus.EVENTS.COACH_MESSAGE_NOT_SENT, unsent => {
+      // A quick reply needs no giving back: its button is still there.
+      if (typedMessages.current.has(unsent)) setText(typed => (typed ? `${unsent} ${typed}` : unsent));
+    });
+    return () => EventBus.remove(subscription);
+  }, []);
+
+  const send = () => {
+    if (!message) return;
+    typedMessages.current.add(message);
+    setText('');
+    onSend(message);
+  };
+
+  return (
+    <View style={[styles.bar, insets]}>
+      <FontTextInput
+        value={text}
+        onChangeText={setText}
+        onSubmitEditing={send}
+        // Keeps the keyboard open. The browser version only knows the older prop.
+        submitBehavior="submit"
+        blurOnSubmit={false}
+        returnKeyType="send"
+        placeholder={i18n.t('type_something')}
+        placeholderTextColor={colors.ravenGrey}
+        accessibilityLabel={i18n.t('type_something')}
+        style={styles.input}
+      />
+      <Touchable accessibilityLabel={i18n.t('send')} aria-disabled={!message} onPress={send} style={styles.send}>
+        <Icon
+          name="send"
+          size={20}
+          reverse
+          color={message ? primary : colors.text}
+          style={[!message && styles.idle, isRTLMode() && commonStyles.mirrored]}
+        />
+      </Touchable>
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  bar: { flexDirection: 'row', alignItems: 'center', gap: metrics.GRIDx1, padding: metrics.GRIDx2 },
+  input: {
+    flex: 1,
+    minWidth: 0,
+    height: metrics.INPUT_HEIGHT,
+    paddingHorizontal: metrics.GRIDx3,
+    borderWidth: 1,
+    borderColor: colors.heatherGrey,
+    borderRadius: metrics.INPUT_HEIGHT / 2,
+    backgroundColor: colors.white,
+    color: colors.text,
+  },
+  send: { padding: 2, borderRadius: 22 },
+  idle: { opacity: 0.2 },
+});

@@ -1,0 +1,102 @@
+import dayjs from 'dayjs';
+import { memo } from 'react';
+import { Image, StyleSheet, View } from 'react-native';
+
+import { colors, systemColors } from '#/core/colors';
+import { i18n } from '#/core/i18n/i18n';
+import { Touchable } from '#/kit/buttons/Touchable';
+import { Avatar } from '#/kit/images/Avatar';
+import { useImageSource } from '#/kit/images/useImageSource';
+import { ThemedText } from '#/kit/text/ThemedText';
+import { useColors } from '#/kit/theme/customization';
+import { metrics } from '#/kit/theme/metrics';
+
+import { COACH } from '../selectors';
+import type { ChatMessage, QuickReply } from '../types';
+import { MessageAttachment } from './MessageAttachment';
+
+interface MessageRowProps {
+  message: ChatMessage;
+  olderUserId?: string;
+  newerUserId?: string;
+  onQuickReply: (value: string) => void;
+}
+
+const AVATAR_SIZE = 36;
+
+function SenderAvatar({ user: { name, avatar } }: Pick<ChatMessage, 'user'>) {
+  const imageProps = useImageSource(avatar);
+  if (avatar) return <Image {...imageProps} accessibilityLabel={name} style={styles.avatar} />;
+  const [firstName, lastName] = name.split(' ');
+  return <Avatar width={AVATAR_SIZE} firstName={firstName} lastName={lastName} />;
+}
+
+function QuickReplies({ values, onPress }: { values: QuickReply[]; onPress: (value: string) => void }) {
+  const { primary } = useColors();
+  return (
+    <View style={styles.replies}>
+      {values.map(({ title, value }, index) => (
+        <Touchable key={index} onPress={() => onPress(value)} style={[styles.reply, { borderColor: primary }]}>
+          <ThemedText weight="bold" size="s" color={primary} align="center">
+            {title}
+          </ThemedText>
+        </Touchable>
+      ))}
+    </View>
+  );
+}
+
+export const MessageRow = memo(function MessageRow({ message, olderUserId, newerUserId, onQuickReply }: MessageRowProps) {
+  const { user, userId, text, createdAt, attachment, quickReplies } = message;
+  const isOwn = user._id !== COACH._id;
+  const endsRun = newerUserId !== userId;
+  const followsOtherSender = olderUserId !== undefined && olderUserId !== userId;
+  const hasAvatar = !(quickReplies && !text && followsOtherSender);
+  // The choices lapse as soon as the conversation moves on.
+  const replies = newerUserId === undefined ? quickReplies?.values : undefined;
+
+  return (
+    <View style={[styles.row, isOwn && styles.ownRow, endsRun && styles.endOfRun]}>
+      <View style={styles.avatar}>{hasAvatar && <SenderAvatar user={user} />}</View>
+      <View style={[styles.bubble, isOwn && styles.ownBubble]}>
+        {attachment && <MessageAttachment attachment={attachment} />}
+        {text ? (
+          <View style={styles.texts}>
+            <ThemedText selectable useDefaultLineHeight>
+              {text}
+            </ThemedText>
+            {endsRun && createdAt ? (
+              <ThemedText size="s" color={isOwn ? colors.text : colors.ravenGrey} align={isOwn ? 'right' : 'left'}>
+                {dayjs(createdAt).format(i18n.t('time_format'))}
+              </ThemedText>
+            ) : null}
+          </View>
+        ) : null}
+        {replies && <QuickReplies values={replies} onPress={onQuickReply} />}
+      </View>
+    </View>
+  );
+});
+
+const { my_messages_background, other_messages_background } = systemColors.chat.messages;
+
+const styles = StyleSheet.create({
+  row: { flexDirection: 'row', alignItems: 'flex-end', gap: 8, marginBottom: metrics.GRIDx1 },
+  ownRow: { flexDirection: 'row-reverse' },
+  endOfRun: { marginBottom: metrics.GRIDx3 },
+  avatar: { width: AVATAR_SIZE, height: AVATAR_SIZE, borderRadius: AVATAR_SIZE / 2 },
+  bubble: { flexShrink: 1, maxWidth: '80%', borderRadius: 8, backgroundColor: other_messages_background },
+  ownBubble: { borderBottomEndRadius: 0, backgroundColor: my_messages_background },
+  texts: { gap: 4, paddingHorizontal: 12, paddingVertical: 10 },
+  replies: { flexDirection: 'row', flexWrap: 'wrap', gap: 8, padding: 10 },
+  reply: {
+    flexGrow: 1,
+    justifyContent: 'center',
+    minHeight: 44,
+    maxWidth: '100%',
+    paddingHorizontal: 14,
+    borderWidth: 1,
+    borderRadius: 22,
+    backgroundColor: colors.white,
+  },
+});

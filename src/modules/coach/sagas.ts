@@ -1,3 +1,0 @@
-import type { WatcherList } from '#/core/store/effects';
-
-export const botSagas: WatcherList = [];

@@ -1,0 +1,58 @@
+import { i18n } from '#/core/i18n/i18n';
+import { EventBus } from '#/core/services/EventBus';
+import { ToastService } from '#/core/services/ToastService';
+import { clearStore } from '#/core/session/authActions';
+import { rememberSession } from '#/core/session/AuthSession';
+import { isConnectedSelector } from '#/core/store/connection';
+import { type Saga, select, take, takeEvery, type WatcherList } from '#/core/store/effects';
+
+import { endOfBotConversationAction, sendMessage, subscribeToNewMessages, triggerGreeting } from '../actions';
+import { type ActivityContent, postWith } from './activities';
+import { getClient, releaseClient, subscribe } from './connection';
+
+function* post(content: ActivityContent): Saga<boolean> {
+  if (!(yield* select(isConnectedSelector))) return false;
+  const client = yield* getClient();
+  if (client) return yield* postWith(client, content);
+  console.warn('Error to trigger greeting');
+  return false;
+}
+
+function* sendMessageSaga({ payload: { message } }: ReturnType<typeof sendMessage>): Saga {
+  if (!message) console.warn('No Message Received');
+  const isSameSession = rememberSession();
+  if ((yield* post({ type: 'message', text: message })) || !isSameSession()) return;
+  const isConnected = yield* select(isConnectedSelector);
+  ToastService.showError(i18n.t(isConnected ? 'something_went_wrong' : 'no_connection'));
+  EventBus.emit(EventBus.EVENTS.COACH_MESSAGE_NOT_SENT, message);
+}
+
+/** The store is cleared right after this starts, so nothing here may wait before the post has read it. */
+function* endConversationSaga(): Saga {
+  const client = releaseClient();
+  if (!client) return;
+  try {
+    yield* postWith(client, { type: 'endOfConversation' });
+  } finally {
+    client.end();
+  }
+}
+
+/** The connection must not outlive the learner's session, however that ends. */
+function* disconnectOnSignOut(): Saga {
+  while (true) {
+    try {
+      yield* take(clearStore);
+    } finally {
+      releaseClient()?.end();
+    }
+  }
+}
+
+export const botSagas: WatcherList = [
+  takeEvery(subscribeToNewMessages, () => subscribe()),
+  takeEvery(sendMessage, sendMessageSaga),
+  takeEvery(triggerGreeting, () => post({ type: 'event', name: 'webchat/greeting_triggered' })),
+  takeEvery(endOfBotConversationAction, endConversationSaga),
+  disconnectOnSignOut,
+];

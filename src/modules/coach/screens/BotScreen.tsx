@@ -1,0 +1,85 @@
+import { useIsFocused } from '@react-navigation/native';
+import { useCallback, useEffect, useRef } from 'react';
+import { type FlatList, KeyboardAvoidingView, StyleSheet, View } from 'react-native';
+
+import { useAppDispatch, useAppSelector } from '#/core/store/hooks';
+import { List } from '#/kit/lists/List';
+import { metrics } from '#/kit/theme/metrics';
+
+import { clearUnreadAndUnseenMessage, sendMessage, triggerGreeting } from '../actions';
+import { ChatComposer } from '../components/ChatComposer';
+import { MessageRow } from '../components/MessageRow';
+import { messagesSelector, unReadMessageSelector, unseenMessageSelector } from '../selectors';
+import type { ChatMessage } from '../types';
+
+const CLEAR_COUNTERS_DELAY = 500;
+
+/** Once per opening. A new conversation can also empty the list just after the screen has opened. */
+function useGreeting(isEmpty: boolean) {
+  const dispatch = useAppDispatch();
+  const hasAsked = useRef(false);
+  useEffect(() => {
+    if (!isEmpty || hasAsked.current) return;
+    hasAsked.current = true;
+    dispatch(triggerGreeting());
+  }, [dispatch, isEmpty]);
+}
+
+function useMarkAsRead() {
+  const dispatch = useAppDispatch();
+  const isFocused = useIsFocused();
+  const unread = useAppSelector(unReadMessageSelector);
+  const unseen = useAppSelector(unseenMessageSelector);
+  useEffect(() => {
+    if (!isFocused) return;
+    const timer = setTimeout(() => dispatch(clearUnreadAndUnseenMessage()), CLEAR_COUNTERS_DELAY);
+    return () => clearTimeout(timer);
+  }, [dispatch, isFocused, unread, unseen]);
+}
+
+export function BotScreen() {
+  const dispatch = useAppDispatch();
+  const messages = useAppSelector(messagesSelector);
+  const list = useRef<FlatList<ChatMessage>>(null);
+  useGreeting(messages.length === 0);
+  useMarkAsRead();
+
+  const send = useCallback(
+    (text: string) => {
+      dispatch(sendMessage(text));
+      list.current?.scrollToOffset({ offset: 0 });
+    },
+    [dispatch],
+  );
+
+  return (
+    <KeyboardAvoidingView behavior="padding" keyboardVerticalOffset={metrics.getScreenOffset()} style={styles.screen}>
+      <View style={styles.column}>
+        <List
+          inverted
+          listRef={list}
+          data={messages}
+          keyExtractor={({ _id }) => _id}
+          renderItem={({ item, index }) => (
+            <MessageRow
+              message={item}
+              olderUserId={messages[index + 1]?.userId}
+              newerUserId={messages[index - 1]?.userId}
+              onQuickReply={send}
+            />
+          )}
+          paddingHorizontal={metrics.GRIDx2}
+          paddingVertical={metrics.GRIDx2}
+          keyboardShouldPersistTaps="handled"
+          aria-live="polite"
+        />
+        <ChatComposer onSend={send} />
+      </View>
+    </KeyboardAvoidingView>
+  );
+}
+
+const styles = StyleSheet.create({
+  screen: { flex: 1 },
+  column: { flex: 1, alignSelf: 'center', width: '100%', maxWidth: 840 },
+});
