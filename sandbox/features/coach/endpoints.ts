@@ -109,7 +109,7 @@ export const coachEndpoints = [
   route('POST', `${BASE}/conversations/:id/activities`, withToken, call =>
     post(call, requireStarted(call.conversation, call.param('id'))),
   ),
-  route('GET', '/static/coach/:name.svg', anyone, ({ param }) => {
+  route('GET', '/static/coach/:name', anyone, ({ param }) => {
     const svg = iconSvg(param('name'));
     if (!svg) throw new Refusal('There is no such icon', { status: 404 });
     return new Reply(svg, 'image/svg+xml');

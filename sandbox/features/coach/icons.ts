@@ -9,7 +9,7 @@ const ICONS: Record<string, [string, string]> = {
 };
 
 export const iconUrls = Object.fromEntries(
-  Object.keys(ICONS).map(name => [name, `{{origin}}/static/coach/${name}.svg`]),
+  Object.keys(ICONS).map(name => [name, `{{origin}}/static/coach/${name}`]),
 );
 
 export const iconSvg = (name: string) => {

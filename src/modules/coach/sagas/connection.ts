@@ -15,8 +15,8 @@ import { type Conversation, resumeConversation, startConversation } from './conv
 type Connection = {
   client: DirectLineClient;
   listener?: Task;
-  /** A service that refuses a token it has only just issued would refuse the next one too. */
-  mayBeReplaced: boolean;
+  /** The service has accepted this token. One that refuses a fresh token would refuse the next one too. */
+  hasWorked: boolean;
 };
 
 let connection: Connection | undefined;
@@ -49,17 +49,22 @@ function* storeCredentials(client: DirectLineClient): Saga {
   yield* put(storeConversationCredentials(token, conversationId));
 }
 
+function* announce(current: Connection): Saga {
+  const isAccepted = yield* postWith(current.client, { type: 'event', name: 'webchat/connected' });
+  if (isAccepted) current.hasWorked = true;
+}
+
 function* recoverFromExpiry(current: Connection): Saga {
   const { conversationId, token } = current.client.credentials();
-  const validToken = current.mayBeReplaced ? yield* call(checkToken, conversationId, token) : undefined;
+  const validToken = current.hasWorked ? yield* call(checkToken, conversationId, token) : undefined;
   if (validToken) {
-    current.mayBeReplaced = false;
+    current.hasWorked = false;
     current.client.reconnect(validToken);
   } else {
     // Detached, because it cancels the listener that runs this.
     yield* spawn(function* () {
       stopListening()?.end();
-      if (current.mayBeReplaced) yield* subscribe({ mayResume: false });
+      if (current.hasWorked) yield* subscribe({ mayResume: false });
     });
   }
 }
@@ -69,9 +74,8 @@ function* handleEvent(current: Connection, event: DirectLineEvent): Saga {
     case 'activity':
       return yield* receive(event.activity);
     case 'online':
-      current.mayBeReplaced = true;
       // Not awaited, so that a slow request doesn't hold up incoming messages.
-      yield* spawn(postWith, current.client, { type: 'event', name: 'webchat/connected' });
+      yield* spawn(announce, current);
       return yield* storeCredentials(current.client);
     case 'token-refreshed':
       return yield* storeCredentials(current.client);
@@ -88,7 +92,7 @@ function* connect(conversation: Conversation, isResumed: boolean): Saga {
   });
   stopListening()?.end();
   const client = createDirectLine({ ...conversation, baseUrl: getDirectLineUrl(), onEvent });
-  const current: Connection = { client, mayBeReplaced: isResumed };
+  const current: Connection = { client, hasWorked: isResumed };
   connection = current;
   current.listener = yield* spawn(() => forEachEvent(channel, event => handleEvent(current, event)));
 }

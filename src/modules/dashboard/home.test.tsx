@@ -1,0 +1,119 @@
+import { fireEvent, screen, waitFor } from '@testing-library/react-native';
+
+import { NavigationService } from '#/core/navigation/NavigationService';
+import { storeLastBotDateChange, updateLastLoginDate } from '#/core/profile/profileActions';
+import { storeConnectionState } from '#/core/store/connection';
+import { formatTrainingPathItem } from '#/modules/paths';
+import { network } from '#/platform/network';
+
+import { DAY, serverDate } from '../../../sandbox/dates';
+import { Reply } from '../../../sandbox/http/reply';
+import { renderNavigator } from '../../../tests/unit/renderScreen';
+import { startTestSandbox } from '../../../tests/unit/sandbox';
+import { startSignedIn } from '../../../tests/unit/signedIn';
+import { storeTrainingPaths, storeTrainings } from './actions';
+import { formatTrainingPaths, formatTrainings, formatUpcomingSessions } from './formatters';
+import { shouldDisplayWelcomeMessageSelector } from './selectors';
+
+const sandbox = startTestSandbox();
+const isConnected = jest.spyOn(network, 'isConnected');
+beforeEach(() => isConnected.mockResolvedValue(true));
+
+const STORED_TRAININGS = formatTrainings([{ trainingId: 1, trainingTitle: 'Stored knots' }]);
+
+const startWithStoredTraining = async () => {
+  const app = await startSignedIn();
+  app.store.dispatch(storeTrainings(STORED_TRAININGS.list, STORED_TRAININGS.items));
+  return app;
+};
+const openHome = async (running: Awaited<ReturnType<typeof startSignedIn>>) => {
+  const app = renderNavigator(running);
+  await app.open('Home');
+  await screen.findByText('MY TRAININGS');
+  return app;
+};
+const press = async (name: string | RegExp) => fireEvent.press(await screen.findByRole('button', { name }));
+
+it('opens each destination, and refreshes silently on the way back', async () => {
+  const { currentRoute, sent } = await openHome(await startSignedIn());
+  const destinations = [
+    [/Trainings not started/, 'MyTrainings', { initialTabIndex: 0 }],
+    [/Evaluations to be completed/, 'PendingEvaluations', undefined],
+    ['See more: My trainings', 'MyTrainings', { initialTabIndex: 1 }],
+    [/Boot fitting workshop/, 'SessionDetail', { title: 'Boot fitting workshop', sessionId: 10131 }],
+    [/Your first season/, 'TrainingPathDetail', { id: 61 }],
+    ['Objectives', 'Objectives', undefined],
+  ] as const;
+  for (const [label, name, params] of destinations) {
+    await press(label);
+    expect([currentRoute()?.name, currentRoute()?.params]).toEqual([name, params]);
+    NavigationService.goBack();
+    await waitFor(() => expect(currentRoute()?.name).toBe('Home'));
+  }
+  await waitFor(() => expect(sent(updateLastLoginDate)).toHaveLength(1 + destinations.length));
+  expect(sent({ type: 'DASHBOARD_REFRESHING' })).not.toContainEqual(expect.objectContaining({ payload: { value: true } }));
+  expect(screen.queryByRole('button', { name: 'See more: My training paths' })).toBeNull();
+  expect(sandbox.control.requests('/home/mobile/getNews')).toHaveLength(1);
+  expect(sandbox.control.requests('/customfields/getCustomfieldsForEntity')).toEqual([]);
+});
+
+it('keeps a failing section as it was, and loads the others', async () => {
+  const warn = jest.spyOn(console, 'warn').mockImplementation();
+  sandbox.control.disturb({ path: '/mobiles/getOnGoingtrainings', reply: new Reply('{}', 'application/json') });
+  sandbox.control.disturb({ path: '/home/mobile/getNews', drop: true });
+  const { toasts } = await openHome(await startWithStoredTraining());
+  for (const text of ['Stored knots', 'Boot fitting workshop', 'Your first season']) await screen.findByText(text);
+  expect(warn).toHaveBeenCalledWith('Error in loadTrainings', expect.anything());
+  expect(toasts).toEqual([]);
+  warn.mockRestore();
+});
+
+it('shows what is stored when offline, without a request', async () => {
+  const app = await startWithStoredTraining();
+  app.store.dispatch(storeConnectionState(false));
+  isConnected.mockResolvedValue(false);
+  await openHome(app);
+  screen.getByText('Stored knots');
+  expect([...sandbox.control.requests('/home'), ...sandbox.control.requests('/paths')]).toEqual([]);
+});
+
+it('opens the list of paths on a tab that has some', async () => {
+  const app = await startWithStoredTraining();
+  app.store.dispatch(storeConnectionState(false));
+  const { currentRoute } = await openHome(app);
+  for (const [progresses, initialTabIndex] of [
+    [[0, 0, 0, 100, 100], 0],
+    [[0, 50, 0, 100, 100], 1],
+    [[100, 100, 100, 100, 100], 2],
+  ] as const) {
+    const paths = progresses.map((progress, id) => [id + 1, formatTrainingPathItem({ id, name: `Path ${initialTabIndex}`, progress })]);
+    app.store.dispatch(storeTrainingPaths([1, 2, 3, 4, 5], Object.fromEntries(paths)));
+    await screen.findAllByText(`Path ${initialTabIndex}`);
+    await press('See more: My training paths');
+    expect(currentRoute()).toMatchObject({ name: 'MyTrainingPaths', params: { initialTabIndex } });
+    NavigationService.goBack();
+  }
+});
+
+it("rests the coach's welcome for twenty days", async () => {
+  const { store } = await startWithStoredTraining();
+  const isShownAfter = (days: number) => {
+    const date = new Date(Date.now() - days * DAY);
+    store.dispatch(storeLastBotDateChange(serverDate(date.getTime() - date.getTimezoneOffset() * 60_000)));
+    return shouldDisplayWelcomeMessageSelector(store.getState());
+  };
+  expect([isShownAfter(18), isShownAfter(21)]).toEqual([false, true]);
+});
+
+it('orders paths by id, and picks the place of a session', () => {
+  const pathtrainings = JSON.parse('{ "12": { "id": "12" }, "5": { "id": "5" }, "9": { "id": "9" } }');
+  expect(formatTrainingPaths({ pathtrainings }).list).toEqual([5, 9, 12]);
+  expect(formatTrainingPaths({}).list).toEqual([]);
+
+  const { list, items } = formatUpcomingSessions([
+    { sessionId: '17', sessionLocation: 'Leeds', sessionRoom: 'A' },
+    { sessionId: 3, sessionLocation: '', sessionRoom: ' A ' },
+    { sessionId: 4, sessionLocation: ' ', sessionRoom: 'A' },
+  ]);
+  expect(list.map(id => items[id]?.sessionPlace)).toEqual(['Leeds', 'A', null]);
+});
