@@ -14,6 +14,8 @@ import { bexaNotificationCountSelector } from '../selectors';
 
 const SIZE = 28;
 const COUNT_SIZE = 12;
+/** Extends the touch area to 44 points without taking up space. */
+const REACH = 8;
 
 const openCoach = () => {
   NavigationService.navigate('Bot');
@@ -24,7 +26,7 @@ const openCoach = () => {
 export function BexaBadgeView({ notificationNumber }: { notificationNumber?: number }) {
   const { primary } = useColors();
   return (
-    <Touchable accessibilityLabel={i18n.t('bexa_the_bot')} onPress={openCoach}>
+    <Touchable accessibilityLabel={i18n.t('bexa_the_bot')} onPress={openCoach} style={styles.button}>
       <Image source={illustrations.bexa} style={styles.coach} />
       <NumberBadge
         number={notificationNumber}
@@ -43,11 +45,12 @@ export function BexaBadge() {
 }
 
 const styles = StyleSheet.create({
+  button: { padding: REACH, margin: -REACH },
   coach: { width: SIZE, height: SIZE },
   count: {
     position: 'absolute',
-    top: -COUNT_SIZE / 3,
-    end: -COUNT_SIZE / 3,
+    top: REACH - COUNT_SIZE / 3,
+    end: REACH - COUNT_SIZE / 3,
     // Separates the badge from an image of the same colour.
     outlineWidth: 1,
     outlineStyle: 'solid',

@@ -59,7 +59,7 @@ export function ChatComposer({ onSend }: { onSend: (text: string) => void }) {
         placeholder={i18n.t('type_something')}
         placeholderTextColor={colors.ravenGrey}
         accessibilityLabel={i18n.t('type_something')}
-        style={styles.input}
+        style={[styles.input, isRTLMode() && styles.rightToLeft]}
       />
       <Touchable accessibilityLabel={i18n.t('send')} aria-disabled={!message} onPress={send} style={styles.send}>
         <Icon
@@ -87,6 +87,7 @@ const styles = StyleSheet.create({
     backgroundColor: colors.white,
     color: colors.text,
   },
+  rightToLeft: { textAlign: 'right' },
   send: { padding: 2, borderRadius: 22 },
   idle: { opacity: 0.2 },
 });

@@ -51,7 +51,7 @@ function BotLegalDocumentCard({ id, title, createdDate }: { id: number; title: s
       imageSource={illustrations.pdf}
       removePlaceholderImage
       onPress={() => dispatch(downloadLegalDocument(id))}
-      containerStyle={styles.card}
+      numberOfLinesTitle={3} containerStyle={styles.card}
     />
   );
 }
@@ -67,7 +67,7 @@ function AttachmentCards({ attachment }: { attachment: BotAttachment }) {
           imageUri={imageUrl}
           data={[{ type: 'PROGRESS', data: [{ progress: progress ?? 0 }] }]}
           onPress={() => NavigationService.navigate('Training', { title, trainingId: Number(id) })}
-          containerStyle={styles.card}
+          numberOfLinesTitle={3} containerStyle={styles.card}
         />
       );
     }

@@ -50,6 +50,7 @@ function StatisticsRow({ iconName, content, count, onPress }: StatisticsRowProps
 /** What is waiting for the learner: stacked on phones, side by side on tablets. */
 export function StatisticsSection() {
   const statistics = useAppSelector(statisticsSelector);
+  const hasBothRows = Boolean(statistics?.pendingEvaluationsCount && statistics.trainingsNotStartedCount);
   return (
     <View style={[commonStyles.card, styles.card]}>
       <StatisticsRow
@@ -58,6 +59,7 @@ export function StatisticsSection() {
         count={statistics?.pendingEvaluationsCount}
         onPress={() => NavigationService.navigate('PendingEvaluations')}
       />
+      {isTablet && hasBothRows && <View style={styles.divider} />}
       <StatisticsRow
         iconName="school"
         content={i18n.t('dashboard.training_not_started')}
@@ -82,6 +84,7 @@ const styles = StyleSheet.create({
     borderRadius: CIRCLE_SIZE / 2,
     backgroundColor: colors.polarGrey,
   },
+  divider: { width: 1, marginHorizontal: -metrics.GRIDx2, backgroundColor: colors.divider },
   content: { flex: 1 },
   tabletContent: { flexShrink: 1 },
 });

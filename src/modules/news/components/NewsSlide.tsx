@@ -34,8 +34,9 @@ function SlideMedia({ item: { type, image, link } }: { item: NewsItem }) {
   if (type === 'video') {
     // Browsers refuse to autoplay with sound.
     const isMuted = device.system === 'web';
+    // The player only autoplays its first source, and the URL changes once the video is cached.
     return (
-      <VideoPlayer uri={image} shouldPlay isLooping useNativeControls={false} fixAudio isMuted={isMuted} />
+      <VideoPlayer key={image} uri={image} shouldPlay isLooping useNativeControls={false} fixAudio isMuted={isMuted} />
     );
   }
   return (
