@@ -1,8 +1,8 @@
 import { randomUUID } from 'node:crypto';
 import type { Channels } from './channels';
 import type { CompanySocket } from './companySocket';
-import { scormRecordOf, uploadPackage } from './features/scorm/model';
 import type { CoachStreams } from './features/coach/streams';
+import { scormRecordOf, uploadPackage } from './features/scorm/model';
 import { anyone } from './http/access';
 import { type Fields, optionalText, text } from './http/fields';
 import { malformed } from './http/refusal';
@@ -93,7 +93,8 @@ export const createControl = (
     uploadPackage: (stepId: number, archive: Buffer, href: string) =>
       uploadPackage(state, stepId, archive, href),
     /** The coach writes in the learner's latest conversation. Returns whether there is one. */
-    sendCoachMessage: (username: string, message: string) => coach.sendMessage(learnerNamed(username).id, message),
+    sendCoachMessage: (username: string, message: string) =>
+      coach.sendMessage(learnerNamed(username).id, message),
     expireCoachTokens: (username: string) => coach.expireTokens(learnerNamed(username).id),
     countCoachStreams: (username: string) => coach.countStreams(learnerNamed(username).id),
     sendSocketEvent: (companyId: number, event: string, payload: unknown) => {
@@ -172,7 +173,9 @@ export const controlRoutes = (control: Control): Route[] => {
       return 'done';
     }),
     operation('dropConnections', query => control.dropConnections(text(query, 'username'))),
-    operation('sendCoachMessage', query => control.sendCoachMessage(text(query, 'username'), text(query, 'text'))),
+    operation('sendCoachMessage', query =>
+      control.sendCoachMessage(text(query, 'username'), text(query, 'text')),
+    ),
     operation('expireCoachTokens', query => control.expireCoachTokens(text(query, 'username'))),
     operation('sendSocketEvent', query =>
       control.sendSocketEvent(

@@ -75,7 +75,7 @@ test('talks with the coach, and finds a message that came while the app was clos
   await page.goto('/Home');
   await heading('MY TRAININGS').waitFor();
   assert.equal(await button('Yes, please').count(), 0);
-  await button('Bexa').filter({ hasText: /\d/ }).click();
+  await button(/^Bexa \(\d+\)/).click();
   await page.getByText('Bring your socks.').waitFor();
   await page.getByText('Any new training?').waitFor();
 });

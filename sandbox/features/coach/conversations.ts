@@ -47,7 +47,8 @@ export const issueToken = ({ id, tokens }: Conversation) => {
   return { conversationId: id, token, expires_in: TOKEN_LIFETIME / 1000 };
 };
 
-export const isValidToken = ({ tokens }: Conversation, token: string) => (tokens.get(token) ?? 0) > Date.now();
+export const isValidToken = ({ tokens }: Conversation, token: string) =>
+  (tokens.get(token) ?? 0) > Date.now();
 
 export const activitiesAfter = ({ activities }: Conversation, watermark: number) => ({
   activities: activities.slice(watermark),

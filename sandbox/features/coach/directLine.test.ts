@@ -29,7 +29,9 @@ it('lets the official client talk, resume a dropped stream and notice an expired
   // `random` picks the delay before a reconnection.
   const client = new DirectLine({ domain, token, random: () => 0 });
   const texts: unknown[] = [];
-  const subscription = client.activity$.subscribe(activity => texts.push('text' in activity && activity.text));
+  const subscription = client.activity$.subscribe(activity =>
+    texts.push('text' in activity && activity.text),
+  );
   const hello: Activity = { type: 'message', from, text: 'Hello', channelData: { oauthAccessToken: 'old' } };
 
   expect(await client.postActivity(hello).toPromise()).toMatch(/\|0000000$/);
@@ -37,7 +39,11 @@ it('lets the official client talk, resume a dropped stream and notice an expired
   sandbox.control.dropConnections('learner');
   sandbox.control.sendCoachMessage('learner', 'While you were away');
   await until(() => texts.length >= 3);
-  expect(texts).toEqual(['Hello', expect.stringContaining('cannot reach your account'), 'While you were away']);
+  expect(texts).toEqual([
+    'Hello',
+    expect.stringContaining('cannot reach your account'),
+    'While you were away',
+  ]);
 
   sandbox.control.expireCoachTokens('learner');
   expect(await client.postActivity(hello).toPromise()).toBe('retry');

@@ -104,7 +104,10 @@ export const coachEndpoints = [
       bearerOf(call) === call.settings.chatbotSecret
         ? conversationsOf(call.state).find(candidate => candidate.id === id)
         : withToken(call).conversation;
-    return activitiesAfter(requireStarted(conversation, id), Number(optionalText(call.query, 'watermark') ?? 0));
+    return activitiesAfter(
+      requireStarted(conversation, id),
+      Number(optionalText(call.query, 'watermark') ?? 0),
+    );
   }),
   route('POST', `${BASE}/conversations/:id/activities`, withToken, call =>
     post(call, requireStarted(call.conversation, call.param('id'))),

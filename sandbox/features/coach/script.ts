@@ -29,12 +29,17 @@ export const say = (text?: string, details: Partial<Activity> = {}): Activity =>
 const card = (customData: object, body: object[] = []) =>
   say(undefined, {
     attachments: [
-      { contentType: 'application/vnd.microsoft.card.adaptive', content: { type: 'AdaptiveCard', body, customData } },
+      {
+        contentType: 'application/vnd.microsoft.card.adaptive',
+        content: { type: 'AdaptiveCard', body, customData },
+      },
     ],
   });
 
 const withStatus = (state: State, learner: Learner, status: ReturnType<typeof statusOf>) =>
-  enrolmentsOf(state, learner).filter(enrolment => statusOf(enrolment) === status && !enrolment.training.isBlocked);
+  enrolmentsOf(state, learner).filter(
+    enrolment => statusOf(enrolment) === status && !enrolment.training.isBlocked,
+  );
 
 const NO_TRAINING = say('I found no training for you just now. The catalog is a good place to look for one.');
 
@@ -56,11 +61,21 @@ const notice =
     const [enrolment] = withStatus(state, learner, status).sort((a, b) => progressOf(b) - progressOf(a));
     if (!enrolment) return [NO_TRAINING];
     const { id: trainingId, title: itemTitle, imageUrl: itemImgUrl } = enrolment.training;
-    const backendData = { action, trainingId, itemTitle, itemImgUrl, trainingProgress: progressOf(enrolment) };
+    const backendData = {
+      action,
+      trainingId,
+      itemTitle,
+      itemImgUrl,
+      trainingProgress: progressOf(enrolment),
+    };
     return [{ ...card({ backendData }), text }];
   };
 
-const reminder = notice('remind_training_user_progress', 'in_progress', 'You are closest to finishing this one.');
+const reminder = notice(
+  'remind_training_user_progress',
+  'in_progress',
+  'You are closest to finishing this one.',
+);
 const registration = notice('training_registration_notification', 'not_started', 'This one is new for you.');
 
 const documents: Topic = (_state, learner) => {
@@ -75,9 +90,12 @@ const documents: Topic = (_state, learner) => {
 const figuresOf = (state: State, learner: Learner) => {
   const enrolments = enrolmentsOf(state, learner);
   const minutes = Math.round(enrolments.reduce((total, { seconds }) => total + seconds, 0) / 60);
-  const bookedIds = enrolments.flatMap(({ bookings }) => [...bookings.values()].map(({ sessionId }) => sessionId));
+  const bookedIds = enrolments.flatMap(({ bookings }) =>
+    [...bookings.values()].map(({ sessionId }) => sessionId),
+  );
   const sessions = sessionsOf(state).filter(
-    ({ id, start, end }) => bookedIds.includes(id) && timeOf(end) > Date.now() && timeOf(start) < Date.now() + 7 * DAY,
+    ({ id, start, end }) =>
+      bookedIds.includes(id) && timeOf(end) > Date.now() && timeOf(start) < Date.now() + 7 * DAY,
   );
   const finishedTrainingsCount = withStatus(state, learner, 'completed').length;
   return {
@@ -93,7 +111,8 @@ const figuresOf = (state: State, learner: Learner) => {
 const statistics: Topic = (state, learner) => {
   const userStatistics = figuresOf(state, learner);
   const anyLastWeekStatistics = userStatistics.finishedTrainingsCount > 0;
-  const anyUpcomingStatistics = userStatistics.upcomingSessionsCount + userStatistics.evaluationsToFillCount > 0;
+  const anyUpcomingStatistics =
+    userStatistics.upcomingSessionsCount + userStatistics.evaluationsToFillCount > 0;
   if (!anyLastWeekStatistics && !anyUpcomingStatistics) return [say('It has been a quiet week.')];
   const action = 'user_statistics_notification';
   const backendData = { action, userStatistics, anyLastWeekStatistics, anyUpcomingStatistics };

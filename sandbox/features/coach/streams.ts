@@ -2,7 +2,13 @@ import type { IncomingMessage } from 'node:http';
 import type { Duplex } from 'node:stream';
 import { type WebSocket, WebSocketServer } from 'ws';
 import type { Platform } from '../../platform';
-import { activitiesAfter, addActivity, type Conversation, conversationsOf, isValidToken } from './conversations';
+import {
+  activitiesAfter,
+  addActivity,
+  type Conversation,
+  conversationsOf,
+  isValidToken,
+} from './conversations';
 import { say } from './script';
 
 const STREAM_PATH = /^\/v3\/directline\/conversations\/([^/]+)\/stream$/;
@@ -11,7 +17,8 @@ const STREAM_PATH = /^\/v3\/directline\/conversations\/([^/]+)\/stream$/;
 export const openCoachStreams = ({ state, realtime, stopping }: Platform) => {
   const server = new WebSocketServer({ noServer: true });
   const learnerIds = new WeakMap<WebSocket, number>();
-  const socketsOf = (learnerId: number) => [...server.clients].filter(socket => learnerIds.get(socket) === learnerId);
+  const socketsOf = (learnerId: number) =>
+    [...server.clients].filter(socket => learnerIds.get(socket) === learnerId);
   const conversationsWith = (learnerId: number) =>
     conversationsOf(state).filter(conversation => conversation.learnerId === learnerId);
 
@@ -50,7 +57,8 @@ export const openCoachStreams = ({ state, realtime, stopping }: Platform) => {
       return conversation !== undefined && Boolean(addActivity(conversation, say(text)));
     },
     expireTokens: (learnerId: number) => {
-      for (const { tokens } of conversationsWith(learnerId)) tokens.forEach((_, token) => tokens.set(token, 0));
+      for (const { tokens } of conversationsWith(learnerId))
+        tokens.forEach((_, token) => tokens.set(token, 0));
     },
   };
 };

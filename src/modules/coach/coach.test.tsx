@@ -92,7 +92,9 @@ describe('the conversation', () => {
     sandbox.control.sendCoachMessage('learner', 'Two');
     await waitFor(() => expect(texts()).toEqual(['Two', 'One']));
     expect(bot().unreadMessage).toBe(2);
-    expect(sandbox.control.requests(CONVERSATIONS).map(({ query }) => query)).toContainEqual({ watermark: '2' });
+    expect(sandbox.control.requests(CONVERSATIONS).map(({ query }) => query)).toContainEqual({
+      watermark: '2',
+    });
   });
 
   it('is resumed when something is unread, and replaced when nothing is', async () => {
@@ -208,7 +210,10 @@ describe('the chat', () => {
 
     await press('MY TRAININGS');
     await press(/Fitting a boot/);
-    expect(currentRoute()).toMatchObject({ name: 'Training', params: { title: 'Fitting a boot', trainingId: 101 } });
+    expect(currentRoute()).toMatchObject({
+      name: 'Training',
+      params: { title: 'Fitting a boot', trainingId: 101 },
+    });
     expect(sent(triggerGreeting)).toHaveLength(1);
     expect(bot().messages.filter(({ text, attachment }) => !text && !attachment).length).toBeLessThan(2);
   });
@@ -241,7 +246,10 @@ it.each([
     { attachmentType: 'training', id: 1, title: 'Knots' },
   ],
   [
-    { type: 'remind_training_user_progress', backendData: { trainingId: 1, itemTitle: 'Knots', trainingProgress: 9 } },
+    {
+      type: 'remind_training_user_progress',
+      backendData: { trainingId: 1, itemTitle: 'Knots', trainingProgress: 9 },
+    },
     { attachmentType: 'training', id: 1, title: 'Knots', progress: 9 },
   ],
   [{ type: 'get_documents', backendData: { id: 1 } }, undefined],

@@ -45,13 +45,22 @@ const row = (figure: number | undefined, icon: string | undefined, title: string
   figure ? [{ value: value ?? figure, icon, title }] : [];
 
 const formatLastWeekRows = (figures: Figures, icons: Icons) => {
-  const { finishedTrainingsCount: count = 0, quizAndExamsSuccessRate: rate, userExperiencePoints: points } = figures;
+  const {
+    finishedTrainingsCount: count = 0,
+    quizAndExamsSuccessRate: rate,
+    userExperiencePoints: points,
+  } = figures;
   const hours = Number(figures.timeSpentOnTrainings?.spentHours ?? 0);
   const minutes = Number(figures.timeSpentOnTrainings?.spentMinutes ?? 0);
   const time = i18n.t('time.hours_minutes', { hours, minutes: String(minutes).padStart(2, '0') });
   return [
     ...row(count, icons.finishedTrainingsIcon, i18n.t('bot_stats.training_finished', { count })),
-    ...row(rate, icons.quizAndExamsSuccessRateIcon, i18n.t('bot_stats.of_success_rate_in_quizzes_and_exams'), `${rate}%`),
+    ...row(
+      rate,
+      icons.quizAndExamsSuccessRateIcon,
+      i18n.t('bot_stats.of_success_rate_in_quizzes_and_exams'),
+      `${rate}%`,
+    ),
     ...row(hours + minutes, icons.timeSpentOnTrainingsIcon, i18n.t('bot_stats.spent_on_trainings'), time),
     ...row(points, icons.userExperiencePointsIcon, i18n.t('bot_stats.gained'), `${points} XP`),
   ];
@@ -61,7 +70,11 @@ const formatUpcomingRows = (figures: Figures, icons: Icons) => {
   const { upcomingSessionsCount: sessions = 0, evaluationsToFillCount: evaluations = 0 } = figures;
   return [
     ...row(sessions, icons.upcomingSessionsIcon, i18n.t('bot_stats.session_this_week', { count: sessions })),
-    ...row(evaluations, icons.evaluationsToFillIcon, i18n.t('bot_stats.evaluation_to_fill', { count: evaluations })),
+    ...row(
+      evaluations,
+      icons.evaluationsToFillIcon,
+      i18n.t('bot_stats.evaluation_to_fill', { count: evaluations }),
+    ),
   ];
 };
 
@@ -94,7 +107,12 @@ const formatAttachment = ({ customData, body }: CardContent): BotAttachment | un
     case 'training_registration_notification':
       return { ...training, title: data.itemTitle, imageUrl: data.itemImgUrl };
     case 'remind_training_user_progress':
-      return { ...training, title: data.itemTitle, progress: data.trainingProgress, imageUrl: data.itemImgUrl };
+      return {
+        ...training,
+        title: data.itemTitle,
+        progress: data.trainingProgress,
+        imageUrl: data.itemImgUrl,
+      };
     case 'get_documents': {
       if (!extraData) return undefined;
       const { id, text: title, createddate: createdDate, url: downloadUrl } = data;

@@ -29,7 +29,11 @@ export const createNewDirectlineConversation = (body: { user: Activity['from'] }
   request<Credentials>('POST', '/tokens/generate', getEnvSettings().SECRET_BOT_KEY, body);
 
 export const getMessagesFromBotServer = (conversationId: string) =>
-  request<ActivitySet>('GET', `${conversationPath(conversationId)}/activities`, getEnvSettings().SECRET_BOT_KEY);
+  request<ActivitySet>(
+    'GET',
+    `${conversationPath(conversationId)}/activities`,
+    getEnvSettings().SECRET_BOT_KEY,
+  );
 
 /** Resolves to a valid token for the conversation, or to undefined if the service doesn't accept this one. */
 export const checkToken = async (conversationId: string, token: string) => {

@@ -51,7 +51,9 @@ it('opens each destination, and refreshes silently on the way back', async () =>
     await waitFor(() => expect(currentRoute()?.name).toBe('Home'));
   }
   await waitFor(() => expect(sent(updateLastLoginDate)).toHaveLength(1 + destinations.length));
-  expect(sent({ type: 'DASHBOARD_REFRESHING' })).not.toContainEqual(expect.objectContaining({ payload: { value: true } }));
+  expect(sent({ type: 'DASHBOARD_REFRESHING' })).not.toContainEqual(
+    expect.objectContaining({ payload: { value: true } }),
+  );
   expect(screen.queryByRole('button', { name: 'See more: My training paths' })).toBeNull();
   expect(sandbox.control.requests('/home/mobile/getNews')).toHaveLength(1);
   expect(sandbox.control.requests('/customfields/getCustomfieldsForEntity')).toEqual([]);
@@ -59,10 +61,14 @@ it('opens each destination, and refreshes silently on the way back', async () =>
 
 it('keeps a failing section as it was, and loads the others', async () => {
   const warn = jest.spyOn(console, 'warn').mockImplementation();
-  sandbox.control.disturb({ path: '/mobiles/getOnGoingtrainings', reply: new Reply('{}', 'application/json') });
+  sandbox.control.disturb({
+    path: '/mobiles/getOnGoingtrainings',
+    reply: new Reply('{}', 'application/json'),
+  });
   sandbox.control.disturb({ path: '/home/mobile/getNews', drop: true });
   const { toasts } = await openHome(await startWithStoredTraining());
-  for (const text of ['Stored knots', 'Boot fitting workshop', 'Your first season']) await screen.findByText(text);
+  for (const text of ['Stored knots', 'Boot fitting workshop', 'Your first season'])
+    await screen.findByText(text);
   expect(warn).toHaveBeenCalledWith('Error in loadTrainings', expect.anything());
   expect(toasts).toEqual([]);
   warn.mockRestore();
@@ -86,7 +92,10 @@ it('opens the list of paths on a tab that has some', async () => {
     [[0, 50, 0, 100, 100], 1],
     [[100, 100, 100, 100, 100], 2],
   ] as const) {
-    const paths = progresses.map((progress, id) => [id + 1, formatTrainingPathItem({ id, name: `Path ${initialTabIndex}`, progress })]);
+    const paths = progresses.map((progress, id) => [
+      id + 1,
+      formatTrainingPathItem({ id, name: `Path ${initialTabIndex}`, progress }),
+    ]);
     app.store.dispatch(storeTrainingPaths([1, 2, 3, 4, 5], Object.fromEntries(paths)));
     await screen.findAllByText(`Path ${initialTabIndex}`);
     await press('See more: My training paths');

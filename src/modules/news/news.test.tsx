@@ -17,7 +17,11 @@ it('stores the dashboard media before the news, and keeps both when a later resp
   jest.spyOn(network, 'isConnected').mockResolvedValue(true);
   const { store, sent } = await startSignedIn();
   const untilDone = () =>
-    waitFor(() => expect(isNewsLoadingSelector(store.getState()) || isNewsRefreshingSelector(store.getState())).toBe(false));
+    waitFor(() =>
+      expect(isNewsLoadingSelector(store.getState()) || isNewsRefreshingSelector(store.getState())).toBe(
+        false,
+      ),
+    );
   store.dispatch(fetchNews());
   await untilDone();
   const { news } = store.getState();
@@ -27,7 +31,10 @@ it('stores the dashboard media before the news, and keeps both when a later resp
   ]);
 
   const warn = jest.spyOn(console, 'warn').mockImplementation();
-  sandbox.control.disturb({ path: '/mobiles/getDashboardImageOrVideo', reply: new Reply('{}', 'application/json') });
+  sandbox.control.disturb({
+    path: '/mobiles/getDashboardImageOrVideo',
+    reply: new Reply('{}', 'application/json'),
+  });
   store.dispatch(refreshNews());
   await untilDone();
   expect(store.getState().news).toBe(news);

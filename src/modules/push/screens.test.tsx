@@ -24,7 +24,12 @@ type Case = [type: string, data: PushNotificationData, route: string, params?: o
 const cases: Case[] = [
   ['training_subscription', { title, trainingId: '104' }, 'Training', { title, trainingId: 104 }],
   ['scorm_sync', { title, trainingId: '110' }, 'Training', { title, trainingId: 110 }],
-  ...['randomquiz', 'quiz', 'exam', 'survey'].map((type): Case => [type, step, 'Step', { ...step, stepType: type }]),
+  ...['randomquiz', 'quiz', 'exam', 'survey'].map((type): Case => [
+    type,
+    step,
+    'Step',
+    { ...step, stepType: type },
+  ]),
   [
     'corrected_exam',
     { trainingId: '107', stepId: '10704', stepTitle: title },
@@ -34,8 +39,18 @@ const cases: Case[] = [
   ['upcoming_classroom_sessions', {}, 'UpcomingSessions'],
   ['hot_evaluation', { evaluationId: '401' }, 'EvaluationSummary', { evaluationId: 401 }],
   ['cold_evaluation', { evaluationId: '402' }, 'EvaluationSummary', { evaluationId: 402 }],
-  ['pinned_message_board', { title, messageId: '2001' }, 'Message', { title, messageId: 2001, isBoard: true }],
-  ['pinned_message_talk', { title, messageId: '2011' }, 'Message', { title, messageId: 2011, isBoard: false }],
+  [
+    'pinned_message_board',
+    { title, messageId: '2001' },
+    'Message',
+    { title, messageId: 2001, isBoard: true },
+  ],
+  [
+    'pinned_message_talk',
+    { title, messageId: '2011' },
+    'Message',
+    { title, messageId: 2011, isBoard: false },
+  ],
   ['module_open', { modules: JSON.stringify(modules) }, 'Modules', { modules }],
   ['module_open', { modules: JSON.stringify([modules[0]]) }, 'Training', { title: 'Boots', trainingId: 101 }],
   ['community_daily', {}, 'Forum'],
@@ -43,7 +58,12 @@ const cases: Case[] = [
   ['communityDirectMessage', {}, 'Forum'],
   ['userInvitedToSession', session, 'SessionDetail', { title, sessionId: 10131 }],
   ['userInvitedToSessionGroup', session, 'SessionDetail', { title, sessionId: 10131 }],
-  ['notifyUsersSubscribedToPath', { itemTitle: title, pathId: '61' }, 'TrainingPathDetail', { title, id: 61 }],
+  [
+    'notifyUsersSubscribedToPath',
+    { itemTitle: title, pathId: '61' },
+    'TrainingPathDetail',
+    { title, id: 61 },
+  ],
 ];
 
 /** The top screen of the root stack, or the selected tab. */
@@ -53,9 +73,11 @@ const shownRoute = () => {
 };
 
 it('has a case for every type', () =>
-  expect(new Set(cases.map(([type]) => type))).toEqual(new Set(NotificationService.getValidNotificationsTypes())));
+  expect(new Set(cases.map(([type]) => type))).toEqual(
+    new Set(NotificationService.getValidNotificationsTypes()),
+  ));
 
-it.each(cases)("opens %s %j for this learner, and not for another", async (...testCase) => {
+it.each(cases)('opens %s %j for this learner, and not for another', async (...testCase) => {
   const [type, data, name, params] = testCase;
   const { store, open, sent } = renderNavigator(await startSignedIn({ watchers: pushSaga }));
   await open('Main');

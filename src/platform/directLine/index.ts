@@ -97,7 +97,10 @@ class Client implements DirectLineClient {
   private async openStream() {
     // Starting a conversation again is allowed, and unlike a reconnection it replays from the beginning.
     const { token, streamUrl } = await (this.watermark
-      ? this.request<Conversation>('GET', `${this.conversationPath()}?watermark=${encodeURIComponent(this.watermark)}`)
+      ? this.request<Conversation>(
+          'GET',
+          `${this.conversationPath()}?watermark=${encodeURIComponent(this.watermark)}`,
+        )
       : this.request<Conversation>('POST', '/conversations'));
     if (this.state !== 'active' || this.socket) return;
     this.isStarted = true;

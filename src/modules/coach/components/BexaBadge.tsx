@@ -25,8 +25,13 @@ const openCoach = () => {
 /** A header button that opens the coach and shows its unread count. */
 export function BexaBadgeView({ notificationNumber }: { notificationNumber?: number }) {
   const { primary } = useColors();
+  const name = i18n.t('bexa_the_bot');
   return (
-    <Touchable accessibilityLabel={i18n.t('bexa_the_bot')} onPress={openCoach} style={styles.button}>
+    <Touchable
+      accessibilityLabel={notificationNumber ? `${name} (${notificationNumber})` : name}
+      onPress={openCoach}
+      style={styles.button}
+    >
       <Image source={illustrations.bexa} style={styles.coach} />
       <NumberBadge
         number={notificationNumber}

@@ -61,7 +61,12 @@ export function ChatComposer({ onSend }: { onSend: (text: string) => void }) {
         accessibilityLabel={i18n.t('type_something')}
         style={[styles.input, isRTLMode() && styles.rightToLeft]}
       />
-      <Touchable accessibilityLabel={i18n.t('send')} aria-disabled={!message} onPress={send} style={styles.send}>
+      <Touchable
+        accessibilityLabel={i18n.t('send')}
+        aria-disabled={!message}
+        onPress={send}
+        style={styles.send}
+      >
         <Icon
           name="send"
           size={20}

@@ -42,7 +42,15 @@ function BotStatisticsCard({ statistics }: { statistics?: BotStatistics }) {
   );
 }
 
-function BotLegalDocumentCard({ id, title, createdDate }: { id: number; title: string; createdDate?: string }) {
+function BotLegalDocumentCard({
+  id,
+  title,
+  createdDate,
+}: {
+  id: number;
+  title: string;
+  createdDate?: string;
+}) {
   const dispatch = useAppDispatch();
   return (
     <ListCard
@@ -51,7 +59,8 @@ function BotLegalDocumentCard({ id, title, createdDate }: { id: number; title: s
       imageSource={illustrations.pdf}
       removePlaceholderImage
       onPress={() => dispatch(downloadLegalDocument(id))}
-      numberOfLinesTitle={3} containerStyle={styles.card}
+      numberOfLinesTitle={3}
+      containerStyle={styles.card}
     />
   );
 }
@@ -67,7 +76,8 @@ function AttachmentCards({ attachment }: { attachment: BotAttachment }) {
           imageUri={imageUrl}
           data={[{ type: 'PROGRESS', data: [{ progress: progress ?? 0 }] }]}
           onPress={() => NavigationService.navigate('Training', { title, trainingId: Number(id) })}
-          numberOfLinesTitle={3} containerStyle={styles.card}
+          numberOfLinesTitle={3}
+          containerStyle={styles.card}
         />
       );
     }

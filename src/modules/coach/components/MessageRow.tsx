@@ -36,7 +36,11 @@ function QuickReplies({ values, onPress }: { values: QuickReply[]; onPress: (val
   return (
     <View style={styles.replies}>
       {values.map(({ title, value }, index) => (
-        <Touchable key={index} onPress={() => onPress(value)} style={[styles.reply, { borderColor: primary }]}>
+        <Touchable
+          key={index}
+          onPress={() => onPress(value)}
+          style={[styles.reply, { borderColor: primary }]}
+        >
           <ThemedText weight="bold" size="s" color={primary} align="center">
             {title}
           </ThemedText>
@@ -46,7 +50,12 @@ function QuickReplies({ values, onPress }: { values: QuickReply[]; onPress: (val
   );
 }
 
-export const MessageRow = memo(function MessageRow({ message, olderUserId, newerUserId, onQuickReply }: MessageRowProps) {
+export const MessageRow = memo(function MessageRow({
+  message,
+  olderUserId,
+  newerUserId,
+  onQuickReply,
+}: MessageRowProps) {
   const { user, userId, text, createdAt, attachment, quickReplies } = message;
   const isOwn = user._id !== COACH._id;
   const endsRun = newerUserId !== userId;
@@ -66,7 +75,7 @@ export const MessageRow = memo(function MessageRow({ message, olderUserId, newer
               {text}
             </ThemedText>
             {endsRun && createdAt ? (
-              <ThemedText size="s" color={isOwn ? colors.text : colors.ravenGrey} align={isOwn ? 'right' : 'left'}>
+              <ThemedText size="s" align={isOwn ? 'right' : 'left'}>
                 {dayjs(createdAt).format(i18n.t('time_format'))}
               </ThemedText>
             ) : null}

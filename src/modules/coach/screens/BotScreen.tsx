@@ -53,7 +53,11 @@ export function BotScreen() {
   );
 
   return (
-    <KeyboardAvoidingView behavior="padding" keyboardVerticalOffset={metrics.getScreenOffset()} style={styles.screen}>
+    <KeyboardAvoidingView
+      behavior="padding"
+      keyboardVerticalOffset={metrics.getScreenOffset()}
+      style={styles.screen}
+    >
       <View style={styles.column}>
         <List
           inverted

@@ -36,7 +36,15 @@ function SlideMedia({ item: { type, image, link } }: { item: NewsItem }) {
     const isMuted = device.system === 'web';
     // The player only autoplays its first source, and the URL changes once the video is cached.
     return (
-      <VideoPlayer key={image} uri={image} shouldPlay isLooping useNativeControls={false} fixAudio isMuted={isMuted} />
+      <VideoPlayer
+        key={image}
+        uri={image}
+        shouldPlay
+        isLooping
+        useNativeControls={false}
+        fixAudio
+        isMuted={isMuted}
+      />
     );
   }
   return (
