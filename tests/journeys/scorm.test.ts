@@ -6,7 +6,7 @@ import { strToU8, type Zippable, zipSync } from 'fflate';
 
 import { totalSecondsOf } from '../../sandbox/features/scorm/model';
 import { startJourney, untilStored } from '../support/journey';
-import { download, goOffline, goOnline, openStep, until } from '../support/offline';
+import { download, goOffline, goOnline, openStep, readStorage, until } from '../support/offline';
 
 const TRAINING = '/Training?trainingId=110';
 const PASSWORDS = { id: 11001, title: 'Passwords and phishing' };
@@ -45,13 +45,8 @@ const leave = async () => {
 const upload = (files: Zippable, href = 'index.html') =>
   journey.sandbox.control.uploadPackage(PASSWORDS.id, Buffer.from(zipSync(files, { level: 1 })), href);
 
-const storedFiles = () =>
-  journey.page.evaluate<string[]>(`new Promise(resolve => {
-    indexedDB.open('orvanta').onsuccess = ({ target }) => {
-      const keys = target.result.transaction('files').objectStore('files').getAllKeys();
-      keys.onsuccess = () => resolve(keys.result.filter(key => key.includes('/scorm/')));
-    };
-  })`);
+const storedFiles = async () =>
+  (await readStorage(journey.page, 'files')).map(([uri]) => uri).filter(uri => uri.includes('/scorm/'));
 
 test('plays a package online: its values reach the topic, and its result the server', async () => {
   const { page, sandbox } = journey;

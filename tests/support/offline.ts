@@ -51,11 +51,22 @@ export const download = async (page: Page, title: string) => {
     .waitFor({ timeout: 60_000 });
 };
 
-/** Waits for something that the sandbox receives in the background. */
+/** Waits for something that happens in the background, such as a request reaching the sandbox. */
 export const until = async (page: Page, isDone: () => unknown, timeLimit = 30_000) => {
   const end = Date.now() + timeLimit;
-  while (!isDone()) {
+  while (!(await isDone())) {
     if (Date.now() > end) throw new Error(`Timed out waiting for ${isDone}`);
     await page.waitForTimeout(50);
   }
 };
+
+/** The entries of one of the app's IndexedDB stores. Files come back as empty objects. */
+export const readStorage = (page: Page, store: 'values' | 'files') =>
+  page.evaluate<[key: string, value: unknown][]>(`new Promise(resolve => {
+    indexedDB.open('orvanta').onsuccess = ({ target: { result: database } }) => {
+      const store = database.transaction('${store}').objectStore('${store}');
+      const [keys, values] = [store.getAllKeys(), store.getAll()];
+      values.onsuccess = () => resolve(keys.result.map((key, index) => [key, values.result[index]]));
+      database.close();
+    };
+  })`);

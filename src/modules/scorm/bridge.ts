@@ -8,6 +8,7 @@ import type { ScormData } from './types';
 
 type ScormBridgeMessage = { type?: unknown; obj?: unknown };
 
+/** The `type` is "data", "ui" or "log". Anything but JSON with an `obj` reads as an empty message. */
 const parse = (text: string): ScormBridgeMessage => {
   try {
     const message: unknown = JSON.parse(text);

@@ -48,9 +48,12 @@ export const scormReducer = createReducer(initialState, builder => {
     })
     .addCase(storeScormData, ({ items }, { payload: { stepId, userstepstateId, data } }) => {
       const item = items[stepId];
-      // The unsent time is measured against `data`, so that stays too.
-      if (hasUnsentValues(item) && Number(item?.userstepstateId) === Number(userstepstateId)) return;
-      items[stepId] = { userstepstateId, data, offlineData: {}, offlineUIs: [] };
+      if (!item || Number(item.userstepstateId) !== Number(userstepstateId)) {
+        items[stepId] = { userstepstateId, data, offlineData: {}, offlineUIs: [] };
+      } else if (!hasUnsentValues(item)) {
+        // Unsent values keep the `data` that their time is measured against.
+        item.data = data;
+      }
     })
     .addCase(resetScormData, (state, { payload: { stepId, data, sent } }) =>
       changeItem(state, stepId, item => {
