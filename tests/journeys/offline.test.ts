@@ -10,7 +10,12 @@ import { download, goOffline, goOnline, readStorage, until } from '../support/of
 import { button, nextCard, showSendButton, startAnswering, stepRoute } from '../support/questions';
 
 const DOWNLOADS = {
-  101: ['The five-point fit', 'The boot fitting guide', 'Lacing away heel lift', 'Check your fitting knowledge'],
+  101: [
+    'The five-point fit',
+    'The boot fitting guide',
+    'Lacing away heel lift',
+    'Check your fitting knowledge',
+  ],
   104: ['The big tent quiz', 'Questions from the shop floor', 'Which tents do your customers ask for?'],
   119: ['Store plan', 'Team briefing', 'Till walkthrough', 'Looking up stock in another store'],
   110: ['Passwords and phishing'],
@@ -31,7 +36,8 @@ const stepsTab = (trainingId: number | string) => `/Training?trainingId=${traini
 const course = () => page.frameLocator('iframe').frameLocator('iframe');
 
 const storedQueue = async (): Promise<{ type: string; payload: { stepId: number } }[]> => {
-  const [, slice = '{}'] = (await readStorage(page, 'values')).find(([key]) => key.endsWith('offlineQueue')) ?? [];
+  const [, slice = '{}'] =
+    (await readStorage(page, 'values')).find(([key]) => key.endsWith('offlineQueue')) ?? [];
   return JSON.parse(String(slice)).queue ?? [];
 };
 
@@ -67,7 +73,9 @@ async function readAndWatch() {
   await startAt(PDF, 'document');
   await page.locator('canvas').first().waitFor();
   await startAt(IMAGE, 'document');
-  await page.waitForFunction(() => [...document.images].some(image => image.src.startsWith('blob:') && image.naturalWidth > 500));
+  await page.waitForFunction(() =>
+    [...document.images].some(image => image.src.startsWith('blob:') && image.naturalWidth > 500),
+  );
   for (const [stepId, stepType] of Object.entries(VIDEOS)) {
     await startAt(stepId, stepType);
     await page.waitForFunction(() => (document.querySelector('video')?.duration ?? 0) > 20);
@@ -113,7 +121,8 @@ test('everything that a learner does offline, across restarts, reaches the serve
 
   control.expireTokens();
   const outage = new Reply('{}', 'application/json', 503);
-  for (const path of ['/step_quiz/validateQuiz', '/scormitems/sync']) control.disturb({ path, reply: outage });
+  for (const path of ['/step_quiz/validateQuiz', '/scormitems/sync'])
+    control.disturb({ path, reply: outage });
   await goOnline(page);
   await until(page, async () => (await storedQueue()).length === 0, 60_000);
 
@@ -130,7 +139,10 @@ test('everything that a learner does offline, across restarts, reaches the serve
 
   const values = control.scormValues('learner', SCORM);
   assert.equal(values['cmi.core.lesson_status'], 'passed');
-  assert.deepEqual([values['cmi.interactions.0.id'], values['cmi.interactions.1.id']], ['strongest-password', 'urgent-link']);
+  assert.deepEqual(
+    [values['cmi.interactions.0.id'], values['cmi.interactions.1.id']],
+    ['strongest-password', 'urgent-link'],
+  );
   assert.ok(totalSecondsOf(values) > 0);
   await page.getByText('Score 100%').waitFor();
 });

@@ -1,6 +1,6 @@
 import { DateUtils } from '#/core/dates/DateUtils';
 
-import type { ScormData, ScormDataResponse, ScormItem } from './types';
+import type { ScormData, ScormDataResponse, ScormItem, ScormOfflineInfo } from './types';
 
 const NEVER_SENT = [
   'cmi.total_time',
@@ -40,8 +40,7 @@ const formatInteractions = (offlineData: ScormData) => {
   return [...lists].sort(([first], [second]) => first - second).map(([, list]) => list);
 };
 
-/** What a synchronisation sends. */
-export const formatOfflineInfo = (item: ScormItem) => ({
+export const formatOfflineInfo = (item: ScormItem): ScormOfflineInfo => ({
   userstepstateId: item.userstepstateId,
   offlineUIs: item.offlineUIs,
   offlineData: Object.fromEntries(

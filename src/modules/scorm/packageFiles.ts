@@ -12,11 +12,12 @@ import { zip } from '#/platform/zip';
 
 import { HOST_PAGE } from './runtime/hostPage';
 import { loadScript } from './runtime/loadScript';
+import type { ScormLaunchData } from './selectors';
 
 const SCRIPT_FILE = `${SCORM_DIRECTORY}/index.js`;
 
 /** Writes the three files at the root of the served directory. */
-export async function writePlayerFiles(launchData: object) {
+export async function writePlayerFiles(launchData: ScormLaunchData) {
   // Offline, a browser cannot load the script. It has the copy that the import wrote.
   const script = await loadScript().catch(() => files.readText(SCRIPT_FILE));
   await files.writeText(`${SCORM_DIRECTORY}/index.html`, HOST_PAGE);

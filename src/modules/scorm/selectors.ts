@@ -71,3 +71,5 @@ export const scormLaunchDataSelector = (state: RootState, props: StepProps) => {
     launchUrl: `/${content?.idstep ?? props.stepId}/${content?.href ?? ''}`,
   };
 };
+
+export type ScormLaunchData = ReturnType<typeof scormLaunchDataSelector>;

@@ -20,6 +20,13 @@ export type ScormItem = OfflineValues & {
   isQueued?: boolean;
 };
 
+/** What a synchronisation sends. Times and interactions are taken out of `offlineData`. */
+export type ScormOfflineInfo = OfflineValues & {
+  userstepstateId: Id;
+  timeSpent: { duration: number; unit: string };
+  interactions: { key: string; val: ScormData[string] }[][];
+};
+
 export type ScormDataResponse = {
   success?: boolean;
   userstepstateId?: Id | null;
