@@ -39,7 +39,6 @@ const newLearner = {
   groups: [] as typeof groups,
   certificates: [] as typeof certificates,
   statistics: { nbPendingEvaluations: 0 },
-  objectives: { nbNotStarted: 0, nbOngoing: 0, nbFinished: 0, nbTotal: 0 },
   /** Display values by custom field id; a choice is stored as its label. */
   customFields: {} as Record<string, string>,
 };
@@ -66,7 +65,6 @@ const maya = createLearner(
     groups,
     certificates,
     statistics: { nbPendingEvaluations: 2 },
-    objectives: { nbNotStarted: 1, nbOngoing: 3, nbFinished: 6, nbTotal: 10 },
     customFields: { 7: '2021/03/15', 9: 'Leeds', 12: 'North', 15: 'T-20417' },
   },
 );

@@ -33,7 +33,7 @@ export const everySetting = {
     activated: true,
     activated_gamification: true,
     objectives_instructions:
-      '<p>Finish an objective before its date and its points count towards your next level.</p>',
+      'Finish an objective before its date and its points count towards your next level.',
   },
   organism: {
     activated: true,

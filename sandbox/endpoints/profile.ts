@@ -3,6 +3,7 @@ import type { Learner } from '../data/learners';
 import { serverDate } from '../dates';
 import { certificatesOf, trainingStatisticsOf } from '../features/learning/results';
 import { documentsOf } from '../features/legalDocuments/data';
+import { objectivesSummaryOf } from '../features/objectives/progress';
 import { signedIn } from '../http/access';
 import { file, oneOf, text } from '../http/fields';
 import { malformed } from '../http/refusal';
@@ -50,7 +51,7 @@ const profileOf = (state: State, learner: Learner, partnerId: number | null) => 
   groups: learner.groups,
   statistics: { ...learner.statistics, ...trainingStatisticsOf(state, learner) },
   roles: { isLearner: true },
-  objectives: learner.objectives,
+  objectives: objectivesSummaryOf(state, learner),
   documents: { nbTotal: documentsOf(learner).length },
 });
 

@@ -1,3 +1,4 @@
+import { device } from '#/platform/device';
 import { orientation } from '#/platform/orientation';
 import type { ScreenOrientation } from '#/platform/orientation/types';
 
@@ -14,6 +15,8 @@ const PORTRAIT_ROUTES = new Set([
   'ExamCameraPreview',
   'CatalogShareTrainingByEmail',
   'Registration',
+  // On a phone in landscape, the levels header leaves no room for the list.
+  ...(device.isTablet ? [] : ['Objectives']),
 ]);
 
 export class OrientationService {

@@ -1,6 +1,7 @@
 import type { Routes } from '#/core/navigation/routeConfig';
-import { PlaceholderScreen } from '#/kit/feedback/PlaceholderScreen';
+
+import { ObjectivesScreen } from './screens/ObjectivesScreen';
 
 export const objectivesRoutes = {
-  Objectives: { getComponent: () => PlaceholderScreen, options: { headerShown: false } },
+  Objectives: { getComponent: () => ObjectivesScreen, options: { headerShown: false } },
 } satisfies Routes;

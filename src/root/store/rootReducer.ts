@@ -94,6 +94,6 @@ const withoutUser = (state: RootState): Partial<RootState> => ({
 export const rootReducer = (state: RootState | undefined, action: UnknownAction): RootState => {
   if (state && clearStore.match(action)) return slicesReducer(withoutUser(state), action);
   if (state && storeRestored.match(action))
-    return withUpgradedEntries({ ...state, ...action.payload.slices });
+    return slicesReducer(withUpgradedEntries({ ...state, ...action.payload.slices }), action);
   return slicesReducer(state, action);
 };

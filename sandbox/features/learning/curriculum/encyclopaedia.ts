@@ -25,6 +25,7 @@ export const encyclopaedia: Training = {
   categoryIds: [CATEGORY.products],
   description: paragraphs('Everything we sell, range by range, in pages of three minutes.'),
   objective: bullets('Advise in any department of the store'),
+  nbSkills: PRODUCT_RANGES.length,
   rankingType: 'subscription_progress',
   modules: PRODUCT_RANGES.map((range, index) => {
     const moduleId = 12001 + index;

@@ -1,0 +1,108 @@
+import { useLayoutEffect, useState } from 'react';
+import { StyleSheet, useWindowDimensions, View } from 'react-native';
+import Animated, { useAnimatedStyle } from 'react-native-reanimated';
+
+import { colors } from '#/core/colors';
+import { i18n } from '#/core/i18n/i18n';
+import { useAppDispatch, useAppSelector, useFlag } from '#/core/store/hooks';
+import { ErrorView } from '#/kit/feedback/ErrorView';
+import { ThemedText } from '#/kit/text/ThemedText';
+import { useColors } from '#/kit/theme/customization';
+import { fontsScales } from '#/kit/theme/fontsScales';
+import { metrics } from '#/kit/theme/metrics';
+
+import { fetchMyLevelsAction } from '../../actions';
+import { LEVELS_ERROR, LEVELS_LOADING } from '../../constants';
+import { isGamificationActivatedSelector, levelsSelector } from '../../selectors';
+import { type Collapse, mix } from './collapse';
+import { LevelProgressBar } from './LevelProgressBar';
+import { LevelsCarousel } from './LevelsCarousel';
+import { LevelsShimmer } from './LevelsShimmer';
+
+const TITLE_HEIGHT = fontsScales.xl.lineHeight + metrics.GRIDx1;
+const COLLAPSED_TITLE_HEIGHT = fontsScales.m.lineHeight + metrics.GRIDx2;
+const COLLAPSED_TITLE_SCALE = fontsScales.m.fontSize / fontsScales.xl.fontSize;
+const POINTS_HEIGHT = fontsScales.default.lineHeight + metrics.GRIDx2;
+
+function Levels({ collapse }: { collapse: Collapse }) {
+  const { primary } = useColors();
+  const { width } = useWindowDimensions();
+  const { data, currentUserLevel, currentLevelXp } = useAppSelector(levelsSelector);
+  const points = currentLevelXp ?? 0;
+  const currentIndex = data.findIndex(({ levelId }) => levelId === currentUserLevel);
+  const [activeSlide, setActiveSlide] = useState(Math.max(currentIndex, 0));
+
+  // The title is scaled, because animating its font size would lay the text out on every frame.
+  const titleStyle = useAnimatedStyle(() => ({
+    height: mix(collapse.get(), TITLE_HEIGHT, COLLAPSED_TITLE_HEIGHT),
+    transform: [{ scale: mix(collapse.get(), 1, COLLAPSED_TITLE_SCALE) }],
+  }));
+  const pointsStyle = useAnimatedStyle(() => ({ height: mix(collapse.get(), POINTS_HEIGHT, 0), opacity: 1 - collapse.get() }));
+
+  if (data.length === 0) return null;
+  return (
+    <View style={styles.levels}>
+      <LevelsCarousel
+        levels={data}
+        currentIndex={currentIndex}
+        activeSlide={activeSlide}
+        onActivate={setActiveSlide}
+        collapse={collapse}
+      />
+      <Animated.View style={[styles.title, titleStyle]}>
+        <ThemedText role="heading" size="xl" weight="bold" align="center" numberOfLines={1}>
+          {data[activeSlide]?.level}
+        </ThemedText>
+      </Animated.View>
+      <Animated.View style={[styles.points, pointsStyle]}>
+        <ThemedText weight="bold" align="center" color={primary} numberOfLines={1}>
+          {`${points} ${i18n.t('points', { count: points })}`}
+        </ThemedText>
+      </Animated.View>
+      <LevelProgressBar
+        data={data}
+        activeSlide={activeSlide}
+        currentPoints={points}
+        currentLevelId={currentUserLevel}
+        width={width}
+        collapse={collapse}
+      />
+    </View>
+  );
+}
+
+/** The company's levels and the learner's points. Renders nothing without gamification. */
+export function LevelsHeader({ collapse }: { collapse: Collapse }) {
+  const dispatch = useAppDispatch();
+  const isActivated = useAppSelector(isGamificationActivatedSelector);
+  const isLoading = useFlag(LEVELS_LOADING);
+  const isError = useFlag(LEVELS_ERROR);
+
+  // A layout effect, so that the stored levels don't flash before the placeholder.
+  useLayoutEffect(() => {
+    if (isActivated) dispatch(fetchMyLevelsAction());
+  }, [dispatch, isActivated]);
+
+  const renderContent = () => {
+    if (isLoading) return <LevelsShimmer />;
+    if (!isError) return <Levels collapse={collapse} />;
+    return (
+      <ErrorView
+        iconName="frown-o"
+        text={i18n.t('something_went_wrong')}
+        buttonText={i18n.t('retry')}
+        onPress={() => dispatch(fetchMyLevelsAction())}
+        style={styles.error}
+      />
+    );
+  };
+  return isActivated ? <View style={styles.header}>{renderContent()}</View> : null;
+}
+
+const styles = StyleSheet.create({
+  header: { overflow: 'hidden', backgroundColor: colors.white },
+  levels: { paddingTop: metrics.GRIDx1 },
+  title: { justifyContent: 'center', paddingHorizontal: metrics.PAGE_PADDING },
+  points: { overflow: 'hidden' },
+  error: { flexGrow: 0, flexShrink: 0, flexBasis: 'auto', gap: metrics.GRIDx2, paddingVertical: metrics.GRIDx3 },
+});

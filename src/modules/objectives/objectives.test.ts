@@ -1,0 +1,135 @@
+import { waitFor } from '@testing-library/react-native';
+
+import { storeConnectionState } from '#/core/store/connection';
+import { storeRestored } from '#/core/store/persistence';
+
+import { startTestSandbox } from '../../../tests/unit/sandbox';
+import { startSignedIn } from '../../../tests/unit/signedIn';
+import { clearSelectedFilters, storeSelectedFilters, tabActions, toggleObjectiveDetails } from './actions';
+import { getCaption, getFill } from './components/levels/levelProgress';
+import { formatDetailsForScreen } from './details';
+import { getDefaultFiltersValue, getValidFiltersValue } from './filters';
+import { formatDetails } from './formatters';
+import { objectivesSaga } from './sagas';
+import { getInitialIndex } from './screens/ObjectivesScreen';
+import { itemSelector, screenSelector } from './selectors';
+
+const sandbox = startTestSandbox();
+
+const LIST = '/objectives/mobile/getMyObjectives';
+const { fetch, loadMore } = tabActions.ongoing;
+
+const start = async (username?: string) => {
+  const { store } = await startSignedIn({ username, watchers: objectivesSaga });
+  const flag = (name: string) => store.getState().flags[`OBJECTIVES_ONGOING_${name}`];
+  const settle = (name: string) => waitFor(() => expect(flag(name)).toBe(false));
+  const load = () => {
+    store.dispatch(fetch());
+    return settle('LOADING');
+  };
+  await load();
+  return { store, flag, settle, load, list: () => screenSelector(store.getState(), 'ongoing').list };
+};
+
+it('pages to the end', async () => {
+  const { store, flag, settle, list } = await start('veteran');
+  expect(list()).toHaveLength(30);
+  store.dispatch(loadMore());
+  await settle('IS_LOADING_MORE');
+  expect(new Set(list()).size).toBe(35);
+  expect(flag('HAS_LOADED_ALL')).toBe(true);
+});
+
+it('sends the filters, with local days and open bounds', async () => {
+  const { store, load } = await start();
+  store.dispatch(
+    storeSelectedFilters({
+      search: 'a & b',
+      startDate: { from: new Date(2026, 2, 1, 0, 5), to: '' },
+      endDate: { from: '', to: new Date(2026, 2, 31, 23, 55) },
+      gamification: true,
+      xp: { from: 20, to: '', metadata: { min: 0, max: 300 } },
+    }),
+  );
+  await load();
+  expect(sandbox.control.requests(LIST).at(-1)).toMatchObject({
+    status: 200,
+    query: { progress: 'ongoing', search: 'a & b', startdate: '2026-03-01_', enddate: '_2026-03-31', xp: '20_300' },
+  });
+});
+
+it('shows a stored page offline only under the filters that it was fetched with', async () => {
+  const { store, flag, load } = await start();
+  store.dispatch(storeConnectionState(false));
+  store.dispatch(storeSelectedFilters({ ...getDefaultFiltersValue(), search: 'hiking' }));
+  await load();
+  expect(flag('ERROR')).toBe(true);
+
+  store.dispatch(clearSelectedFilters());
+  await load();
+  expect(flag('ERROR')).toBe(false);
+});
+
+it('keeps details through a refetch for offline use, and never restores them as loading', async () => {
+  const { store, load, list } = await start();
+  const [id = 0] = list();
+  const detailsState = () => itemSelector(store.getState(), 'ongoing', id)?.detailsState;
+  store.dispatch(toggleObjectiveDetails('ongoing', id));
+  const whileLoading = store.getState().objectives;
+  expect(detailsState()).toBe('loading');
+  await waitFor(() => expect(detailsState()).toBe('opened'));
+
+  await load();
+  expect(detailsState()).toBe('closed');
+  store.dispatch(storeConnectionState(false));
+  store.dispatch(toggleObjectiveDetails('ongoing', id));
+  expect(detailsState()).toBe('opened');
+
+  store.dispatch(storeRestored({ objectives: whileLoading }));
+  expect(detailsState()).toBe('closed');
+});
+
+it('lists each target once and ticks only those of the finished kind', () => {
+  const perimeters = ['training', 'training', 'training_path', 'unknown'].map(objectivePerimeterType => ({
+    objectivePerimeterType,
+    objectiveTargetId: '7',
+  }));
+  const details = formatDetails({ objectiveData: [{ perimeters }], trainingsData: [{ trainingId: 7 }] });
+  expect(formatDetailsForScreen(details, 'finished', 'ongoing')).toMatchObject({
+    title: 'You still have to finish 1 of the following 2 trainings:',
+    list: [
+      { type: 'training', completed: true },
+      { type: 'training_path', completed: false },
+    ],
+  });
+});
+
+it('compares a target in minutes with the time spent in seconds', () => {
+  const details = formatDetails({ objectiveData: [{ objectiveRuleValue: 90 }], totalRuleValue: 3000 });
+  expect(formatDetailsForScreen(details, 'timespent_real', 'ongoing')?.title).toMatch(/spend 40 .* reach 1\D+30/);
+});
+
+it('opens a points bound above the current maximum', () => {
+  const xp = { from: 10, to: 400, metadata: { min: 0, max: 500 } };
+  expect(getValidFiltersValue({ xp }, { maxPoints: 300 }).xp).toEqual({ from: 10, to: '', metadata: { min: 0, max: 300 } });
+});
+
+it.each([
+  [undefined, undefined, 1],
+  [{ nbOngoing: 1, nbNotStarted: 3 }, 2, 2],
+  [{ nbOngoing: 0, nbNotStarted: 3 }, 2, 0],
+  [{ nbOngoing: 0, nbNotStarted: 0 }, undefined, 2],
+])('with the summary %j and index %s, opens tab %i', (counts, index, expected) => {
+  expect(getInitialIndex(counts && { ...counts, nbFinished: 0, nbTotal: 4 }, index)).toBe(expected);
+});
+
+it.each([
+  { points: 60, isCurrent: false, width: 0, caption: 'Reached in 40 points' },
+  { points: 100, isCurrent: true, width: 40, caption: 'Next level in 200 points' },
+  { points: 250, isCurrent: true, width: 300, caption: 'Next level in 50 points' },
+  { points: 320, isCurrent: false, width: 400, caption: '' },
+])('draws the level from 100 to 300 at $points points', ({ points, isCurrent, width, caption }) => {
+  const level = { levelId: 1, level: '', objectiveLevelImgUrl: '', pointsrequired: 100, nextLevelRequiredPoints: 300 };
+  expect(getFill(level, points, 400).width).toBe(width);
+  expect(getCaption(level, { ...level, pointsrequired: 300 }, points, isCurrent)).toBe(caption);
+});
