@@ -1,7 +1,9 @@
 import type { Routes } from '#/core/navigation/routeConfig';
-import { PlaceholderScreen } from '#/kit/feedback/PlaceholderScreen';
+
+import { AssessmentsScreen } from './screens/AssessmentsScreen';
+import { SkillsScreen } from './screens/SkillsScreen';
 
 export const skillsRoutes = {
-  Assessments: { getComponent: () => PlaceholderScreen },
-  Skills: { getComponent: () => PlaceholderScreen },
+  Assessments: { getComponent: () => AssessmentsScreen },
+  Skills: { getComponent: () => SkillsScreen },
 } satisfies Routes;
