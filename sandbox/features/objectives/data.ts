@@ -72,7 +72,13 @@ const featured = [
     ...period(null, -30),
   }),
   objective(305, 'Ready for the hiking season', 'fitting-a-boot', {
-    perimeters: of('training', TRAINING.fittingABoot, TRAINING.atTheTill, TRAINING.packingABackpack, OFFER.direct),
+    perimeters: of(
+      'training',
+      TRAINING.fittingABoot,
+      TRAINING.atTheTill,
+      TRAINING.packingABackpack,
+      OFFER.direct,
+    ),
     points: 300,
     ...period(-20, 40),
   }),
@@ -96,7 +102,9 @@ const featured = [
     points: 500,
     ...period(-10, 180),
   }),
-  objective(309, 'Keep your climbing knowledge fresh', '', { perimeters: of('training', TRAINING.ropeAndHarness) }),
+  objective(309, 'Keep your climbing knowledge fresh', '', {
+    perimeters: of('training', TRAINING.ropeAndHarness),
+  }),
   objective(310, 'Pack like a guide', 'packing-a-backpack', {
     perimeters: of('training', TRAINING.packingABackpack),
     points: 50,
@@ -125,7 +133,7 @@ const featured = [
 const STAGES = [
   { verb: 'Ring up', trainingId: TRAINING.atTheTill, cover: 'at-the-till' },
   { verb: 'Advise on', trainingId: TRAINING.listeningToCustomers, cover: 'listening-to-customers' },
-  { verb: 'Master', trainingId: TRAINING.productEncyclopaedia, cover: 'packing-a-backpack' },
+  { verb: 'Read up on', trainingId: TRAINING.storeLibrary, cover: 'packing-a-backpack' },
 ];
 
 /** Three per product range, which fills more than a page of each tab. */

@@ -11,13 +11,22 @@ import { offers } from '../catalog/offers';
 import { categories } from '../learning/curriculum';
 import { findEnrolment, pathsOf } from '../learning/enrolments';
 import { levels, objectivesOf, type Perimeter, RULES } from './data';
-import { type Assignment, assignmentsOf, childrenOf, finishedIn, objectiveProgressOf, pointsOf, secondsOf } from './progress';
+import {
+  type Assignment,
+  assignmentsOf,
+  childrenOf,
+  finishedIn,
+  objectiveProgressOf,
+  pointsOf,
+  secondsOf,
+} from './progress';
 
 const pointsTest = (query: Fields): ((points: number) => boolean) => {
   const range = optionalText(query, 'xp');
   if (query.gamification === undefined && range === undefined) return () => true;
   oneOf(query, 'gamification', ['true']);
-  if (range !== undefined && !/^\d+_\d+$/.test(range)) throw malformed('Field "xp" must be a range such as 20_300');
+  if (range !== undefined && !/^\d+_\d+$/.test(range))
+    throw malformed('Field "xp" must be a range such as 20_300');
   const [from = 0, to = Infinity] = range?.split('_').map(Number) ?? [];
   return points => points > 0 && points >= from && points <= to;
 };
@@ -28,10 +37,17 @@ const matching = (query: Fields) => {
   const [startsIn, endsIn] = [dayRangeTest(query, 'startdate'), dayRangeTest(query, 'enddate')];
   const hasPoints = pointsTest(query);
   return ({ status, title, start, end, points }: Assignment) =>
-    status === wanted && title.toLowerCase().includes(search) && startsIn(start) && endsIn(end) && hasPoints(points);
+    status === wanted &&
+    title.toLowerCase().includes(search) &&
+    startsIn(start) &&
+    endsIn(end) &&
+    hasPoints(points);
 };
 
-const toJson = (learner: Learner, { id, title, imageUrl, start, end, progress, points, rule }: Assignment) => ({
+const toJson = (
+  learner: Learner,
+  { id, title, imageUrl, start, end, progress, points, rule }: Assignment,
+) => ({
   objectiveUserId: `${learner.id}${id}`,
   objectiveId: id,
   objectiveTitle: title,
@@ -48,7 +64,8 @@ const describeTarget = (state: State, learner: Learner, { type, id }: Perimeter)
   const find = <Item extends { id: number }>(items: Item[]) => items.find(item => item.id === id);
   switch (type) {
     case 'training': {
-      const training = findEnrolment(state, learner, id)?.training ?? find(offers.map(offer => offer.training));
+      const training =
+        findEnrolment(state, learner, id)?.training ?? find(offers.map(offer => offer.training));
       return { trainingTitle: training?.title, objectivePerimeterImgUrl: training?.imageUrl };
     }
     case 'training_path': {
@@ -61,7 +78,10 @@ const describeTarget = (state: State, learner: Learner, { type, id }: Perimeter)
     }
     case 'objective': {
       const objective = find(objectivesOf(learner));
-      return { objectiveRecursivePerimeterTitle: objective?.title, objectivePerimeterImgUrl: objective?.imageUrl };
+      return {
+        objectiveRecursivePerimeterTitle: objective?.title,
+        objectivePerimeterImgUrl: objective?.imageUrl,
+      };
     }
   }
 };
@@ -92,7 +112,8 @@ export const objectivesEndpoints = [
     };
   }),
   route('GET', '/objectives/getUserObjectiveInfo/:id/:learnerId', signedIn, ({ state, learner, param }) => {
-    if (param('learnerId') !== String(learner.id)) throw malformed('A learner reads only their own objectives');
+    if (param('learnerId') !== String(learner.id))
+      throw malformed('A learner reads only their own objectives');
     const objective = objectivesOf(learner).find(({ id }) => String(id) === param('id'));
     if (!objective) throw new Refusal('There is no such objective', { status: 404 });
     const perimeters = objective.perimeters.map(perimeter => ({

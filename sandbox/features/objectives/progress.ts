@@ -20,7 +20,9 @@ export const finishedIn = (state: State, learner: Learner, objective: Objective)
   enrolmentsIn(state, learner, objective).filter(enrolment => progressOf(enrolment) === 100);
 
 export const childrenOf = (learner: Learner, { perimeters }: Objective) =>
-  objectivesOf(learner).filter(({ id }) => perimeters.some(part => part.type === 'objective' && part.id === id));
+  objectivesOf(learner).filter(({ id }) =>
+    perimeters.some(part => part.type === 'objective' && part.id === id),
+  );
 
 /** What counts towards a time rule. */
 export const secondsOf = (state: State, learner: Learner, objective: Objective) =>
@@ -31,7 +33,8 @@ export const secondsOf = (state: State, learner: Learner, objective: Objective) 
 /** From 0 to 100, following the learner's trainings. */
 export const objectiveProgressOf = (state: State, learner: Learner, objective: Objective): number => {
   const { rule, minutes, perimeters } = objective;
-  if (minutes) return Math.min(100, Math.floor((100 * secondsOf(state, learner, objective)) / (60 * minutes)));
+  if (minutes)
+    return Math.min(100, Math.floor((100 * secondsOf(state, learner, objective)) / (60 * minutes)));
   const shares =
     rule === 'finished_objective'
       ? childrenOf(learner, objective).map(child => objectiveProgressOf(state, learner, child))
@@ -58,5 +61,10 @@ export const pointsOf = (state: State, learner: Learner) =>
 export const objectivesSummaryOf = (state: State, learner: Learner) => {
   const all = assignmentsOf(state, learner);
   const count = (wanted: string) => all.filter(({ status }) => status === wanted).length;
-  return { nbNotStarted: count('notstarted'), nbOngoing: count('ongoing'), nbFinished: count('finished'), nbTotal: all.length };
+  return {
+    nbNotStarted: count('notstarted'),
+    nbOngoing: count('ongoing'),
+    nbFinished: count('finished'),
+    nbTotal: all.length,
+  };
 };

@@ -12,11 +12,20 @@ const TITLES: Record<number, string[]> = {
 };
 
 /** Newest first. */
-const VERDICTS = [
-  { criteria: 'Works unaided', comment: 'Calm and thorough on a busy Saturday. The customer understood every step.' },
-  { criteria: 'Works with a little help', comment: 'Good result. Take a moment to explain what you are doing, and why.' },
+const VERDICTS: { criteria: string | null; comment: string | null }[] = [
+  {
+    criteria: 'Works unaided',
+    comment: 'Calm and thorough on a busy Saturday. The customer understood every step.',
+  },
+  {
+    criteria: 'Works with a little help',
+    comment: 'Good result. Take a moment to explain what you are doing, and why.',
+  },
   { criteria: 'Works with a little help', comment: null },
-  { criteria: 'Still learning', comment: 'You know the theory. Shadow a colleague a few more times, then try again.' },
+  {
+    criteria: 'Still learning',
+    comment: 'You know the theory. Shadow a colleague a few more times, then try again.',
+  },
   { criteria: null, comment: null },
 ];
 

@@ -39,10 +39,15 @@ export const skillsEndpoints = [
       lastAssessment: assessments[0] && toJson(state, assessments[0]),
     }));
   }),
-  route('GET', '/skills/mobile/getAssessmentsByTrainingAndSkill/:id/:skillId', signedIn, ({ state, learner, query, param }) => {
-    const { training } = requireEnrolment(state, learner, param('id'));
-    const skill = skillsOf(training).find(({ id }) => String(id) === param('skillId'));
-    if (!skill) throw new Refusal('There is no such skill', { status: 404 });
-    return cursorPage(query, inOrder(query, skill.assessments), assessment => toJson(state, assessment));
-  }),
+  route(
+    'GET',
+    '/skills/mobile/getAssessmentsByTrainingAndSkill/:id/:skillId',
+    signedIn,
+    ({ state, learner, query, param }) => {
+      const { training } = requireEnrolment(state, learner, param('id'));
+      const skill = skillsOf(training).find(({ id }) => String(id) === param('skillId'));
+      if (!skill) throw new Refusal('There is no such skill', { status: 404 });
+      return cursorPage(query, inOrder(query, skill.assessments), assessment => toJson(state, assessment));
+    },
+  ),
 ];

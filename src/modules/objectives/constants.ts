@@ -23,7 +23,8 @@ export const MEDIA_SCREEN = 'objectives';
 export const LEVELS_LOADING = 'objectives/LEVELS_LOADING';
 export const LEVELS_ERROR = 'objectives/LEVELS_ERROR';
 
-export const getObjectivesFlags = (screenType: ScreenType) => listFlags(`OBJECTIVES_${screenType.toUpperCase()}`);
+export const getObjectivesFlags = (screenType: ScreenType) =>
+  listFlags(`OBJECTIVES_${screenType.toUpperCase()}`);
 
 export const getObjectiveDetailPerimeterLoadingFlagKey = (id: number, type: PerimeterType): FlagName =>
   `CHECK_SUBSCRIPTION_${type}_${id}_LOADING`;

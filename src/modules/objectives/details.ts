@@ -13,7 +13,10 @@ const isCompleted = ({ type, targetId }: Perimeter, details: ObjectiveDetails) =
   (type === 'objective' && targetId in details.completedObjectives);
 
 const formatCompletionDetailsForScreen = (details: ObjectiveDetails) => {
-  const list = details.perimeters.map(perimeter => ({ ...perimeter, completed: isCompleted(perimeter, details) }));
+  const list = details.perimeters.map(perimeter => ({
+    ...perimeter,
+    completed: isCompleted(perimeter, details),
+  }));
   const remainingCount = list.filter(({ completed }) => !completed).length;
   return { list, placeholders: { count: list.length, remainingCount } };
 };
@@ -49,5 +52,8 @@ export const formatDetailsForScreen = (
 ): { title: string; list: PerimeterEntry[] } | undefined => {
   const formatted = formatByRule(details, rule);
   if (!formatted) return undefined;
-  return { title: i18n.t(`objective_rules.${screenType}.${rule}`, formatted.placeholders), list: formatted.list };
+  return {
+    title: i18n.t(`objective_rules.${screenType}.${rule}`, formatted.placeholders),
+    list: formatted.list,
+  };
 };

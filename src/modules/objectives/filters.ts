@@ -24,7 +24,10 @@ export const getDefaultFiltersValue = (): ObjectivesFilters => ({
 });
 
 /** Completes the filters and opens the bounds that lie beyond the current maximum. */
-export const getValidFiltersValue = (filters: SelectedFilters, { maxPoints }: FiltersOptions): ObjectivesFilters => {
+export const getValidFiltersValue = (
+  filters: SelectedFilters,
+  { maxPoints }: FiltersOptions,
+): ObjectivesFilters => {
   const { xp, ...others } = { ...getDefaultFiltersValue(), ...filters };
   if (!maxPoints || !xp.metadata) return { ...others, xp: { from: '', to: '' } };
   const limit = (bound: number | '') => (bound !== '' && bound > maxPoints ? '' : bound);
@@ -37,7 +40,13 @@ const formatPointsRange = ({ from, to, metadata }: RangeValue) => {
 };
 
 /** The filters that are not set are undefined. */
-export const buildFiltersQueryParams = ({ search, startDate, endDate, gamification, xp }: SelectedFilters) => ({
+export const buildFiltersQueryParams = ({
+  search,
+  startDate,
+  endDate,
+  gamification,
+  xp,
+}: SelectedFilters) => ({
   search: search || undefined,
   startdate: startDate && DateUtils.formatDayRange(startDate),
   enddate: endDate && DateUtils.formatDayRange(endDate),

@@ -1,5 +1,12 @@
 import { PERIMETER_TYPES, type PerimeterType } from './constants';
-import type { FiltersOptions, LevelsRecord, Objective, ObjectiveDetails, ObjectiveLevel, Perimeter } from './types';
+import type {
+  FiltersOptions,
+  LevelsRecord,
+  Objective,
+  ObjectiveDetails,
+  ObjectiveLevel,
+  Perimeter,
+} from './types';
 
 type Numeric = number | string;
 type Text = string | null;
@@ -39,7 +46,8 @@ interface PerimeterResponse {
 
 export interface DetailsResponse {
   objectiveData?: { perimeters?: PerimeterResponse[] | null; objectiveRuleValue?: Numeric | null }[] | null;
-  trainingsData?: { trainingId: Numeric; finishDate?: Text; ObjectiveRuleCurrentValue?: number | null }[] | null;
+  trainingsData?:
+    { trainingId: Numeric; finishDate?: Text; ObjectiveRuleCurrentValue?: number | null }[] | null;
   objectivesOfObjectiveData?: { objectiveId: Numeric; objectiveCompletedDate?: Text }[] | null;
   totalRuleValue?: Numeric | null;
 }
@@ -63,11 +71,15 @@ const formatFiltersOptions = ({ filters }: ObjectivesResponse): FiltersOptions =
 
 export const formatObjectives = (response: ObjectivesResponse) => {
   const page: ObjectivesResponse = response.metadata && response.data ? response : {};
-  const entries = (page.data ?? []).map(entry => [Number(entry.objectiveUserId), formatObjective(entry)] as const);
+  const entries = (page.data ?? []).map(
+    entry => [Number(entry.objectiveUserId), formatObjective(entry)] as const,
+  );
   return {
     list: entries.map(([key]) => key),
     items: Object.fromEntries(entries),
-    images: entries.flatMap(([key, { imgUrl }]) => (imgUrl ? { remoteUri: imgUrl, fileName: `objective-${key}` } : [])),
+    images: entries.flatMap(([key, { imgUrl }]) =>
+      imgUrl ? { remoteUri: imgUrl, fileName: `objective-${key}` } : [],
+    ),
     nextCursor: page.metadata?.next_cursor ?? '',
     numberOfResults: page.metadata?.items_number ?? 0,
     filtersOptions: formatFiltersOptions(page),
@@ -94,7 +106,12 @@ const formatPerimeters = (rows: PerimeterResponse[]) => {
     const type = PERIMETER_TYPES.find(known => known === row.objectivePerimeterType);
     const targetId = Number(row.objectiveTargetId);
     if (!type || perimeters.some(added => added.type === type && added.targetId === targetId)) continue;
-    perimeters.push({ type, targetId, title: row[TITLE_FIELDS[type]] ?? '', imageUrl: row.objectivePerimeterImgUrl ?? '' });
+    perimeters.push({
+      type,
+      targetId,
+      title: row[TITLE_FIELDS[type]] ?? '',
+      imageUrl: row.objectivePerimeterImgUrl ?? '',
+    });
   }
   return perimeters;
 };

@@ -54,7 +54,13 @@ it('sends the filters, with local days and open bounds', async () => {
   await load();
   expect(sandbox.control.requests(LIST).at(-1)).toMatchObject({
     status: 200,
-    query: { progress: 'ongoing', search: 'a & b', startdate: '2026-03-01_', enddate: '_2026-03-31', xp: '20_300' },
+    query: {
+      progress: 'ongoing',
+      search: 'a & b',
+      startdate: '2026-03-01_',
+      enddate: '_2026-03-31',
+      xp: '20_300',
+    },
   });
 });
 
@@ -106,12 +112,18 @@ it('lists each target once and ticks only those of the finished kind', () => {
 
 it('compares a target in minutes with the time spent in seconds', () => {
   const details = formatDetails({ objectiveData: [{ objectiveRuleValue: 90 }], totalRuleValue: 3000 });
-  expect(formatDetailsForScreen(details, 'timespent_real', 'ongoing')?.title).toMatch(/spend 40 .* reach 1\D+30/);
+  expect(formatDetailsForScreen(details, 'timespent_real', 'ongoing')?.title).toMatch(
+    /spend 40 .* reach 1\D+30/,
+  );
 });
 
 it('opens a points bound above the current maximum', () => {
   const xp = { from: 10, to: 400, metadata: { min: 0, max: 500 } };
-  expect(getValidFiltersValue({ xp }, { maxPoints: 300 }).xp).toEqual({ from: 10, to: '', metadata: { min: 0, max: 300 } });
+  expect(getValidFiltersValue({ xp }, { maxPoints: 300 }).xp).toEqual({
+    from: 10,
+    to: '',
+    metadata: { min: 0, max: 300 },
+  });
 });
 
 it.each([
@@ -129,7 +141,13 @@ it.each([
   { points: 250, isCurrent: true, width: 300, caption: 'Next level in 50 points' },
   { points: 320, isCurrent: false, width: 400, caption: '' },
 ])('draws the level from 100 to 300 at $points points', ({ points, isCurrent, width, caption }) => {
-  const level = { levelId: 1, level: '', objectiveLevelImgUrl: '', pointsrequired: 100, nextLevelRequiredPoints: 300 };
+  const level = {
+    levelId: 1,
+    level: '',
+    objectiveLevelImgUrl: '',
+    pointsrequired: 100,
+    nextLevelRequiredPoints: 300,
+  };
   expect(getFill(level, points, 400).width).toBe(width);
   expect(getCaption(level, { ...level, pointsrequired: 300 }, points, isCurrent)).toBe(caption);
 });

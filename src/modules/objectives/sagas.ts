@@ -77,7 +77,9 @@ const getTabWatchers = (screenType: ScreenType) => {
     confirmsLastPage: true,
   };
   return [
-    takeEvery(fetch, () => replaceList(list, withFlag(list.flags.loading, fetchObjectivesFlow(screenType, list)))),
+    takeEvery(fetch, () =>
+      replaceList(list, withFlag(list.flags.loading, fetchObjectivesFlow(screenType, list))),
+    ),
     takeEvery(loadMore, () => loadNextPage(list)),
     takeEvery(refresh, () => refreshList(list)),
   ];
@@ -88,7 +90,8 @@ function* fetchLevels(): Saga {
   yield* put(actions.storeLevelsData(formatLevels(response)));
 }
 
-const fetchMyLevelsFlow = () => withFlag(LEVELS_LOADING, fetchOrUseStored(LEVELS_ERROR, false, fetchLevels()));
+const fetchMyLevelsFlow = () =>
+  withFlag(LEVELS_LOADING, fetchOrUseStored(LEVELS_ERROR, false, fetchLevels()));
 
 function* toggleObjectiveDetailsFlow({ payload }: ReturnType<typeof actions.toggleObjectiveDetails>): Saga {
   const { screenType, id, lastFetchDate } = payload;
@@ -109,8 +112,14 @@ function* toggleObjectiveDetailsFlow({ payload }: ReturnType<typeof actions.togg
   try {
     yield* update({ detailsState: 'loading' });
     const userId = yield* select(userIdSelector);
-    const response = yield* api.get<DetailsResponse>(`/objectives/getUserObjectiveInfo/${objectiveId}/${userId}`);
-    yield* update({ detailsState: 'opened', details: formatDetails(response), detailsLastFetchDate: lastFetchDate });
+    const response = yield* api.get<DetailsResponse>(
+      `/objectives/getUserObjectiveInfo/${objectiveId}/${userId}`,
+    );
+    yield* update({
+      detailsState: 'opened',
+      details: formatDetails(response),
+      detailsLastFetchDate: lastFetchDate,
+    });
   } catch (error) {
     reportFailure('Failed to fetch the details of an objective', error);
     yield* update({ detailsState: 'closed' });
@@ -140,10 +149,15 @@ function* redirectUserToPerimeter({ payload }: ReturnType<typeof actions.redirec
   const { id, perimeterTypeOriginal: type, perimeterTitle } = payload;
   if (!id || type === 'objective' || !(yield* select(isConnectedSelector))) return;
   if (type === 'training_category') {
-    NavigationService.navigate('CatalogStack', { initialFilter: { ...getDefaultCatalogFilters(), categories: [id] } });
+    NavigationService.navigate('CatalogStack', {
+      initialFilter: { ...getDefaultCatalogFilters(), categories: [id] },
+    });
     return;
   }
-  yield* withFlag(getObjectiveDetailPerimeterLoadingFlagKey(id, type), openTrainingOrPath(type, id, perimeterTitle));
+  yield* withFlag(
+    getObjectiveDetailPerimeterLoadingFlagKey(id, type),
+    openTrainingOrPath(type, id, perimeterTitle),
+  );
 }
 
 export const objectivesSaga: WatcherList = [

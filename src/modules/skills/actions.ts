@@ -22,7 +22,12 @@ export const loadMoreAssessments = createAction('LOAD_MORE_ASSESSMENTS', ofSkill
 
 export const storeAssessments = createAction(
   'STORE_ASSESSMENTS',
-  (trainingId: number, skillId: number, page: ReturnType<typeof formatAssessments>, isInitialFetch: boolean) => ({
+  (
+    trainingId: number,
+    skillId: number,
+    page: ReturnType<typeof formatAssessments>,
+    isInitialFetch: boolean,
+  ) => ({
     payload: { trainingId, skillId, ...page, isInitialFetch, lastFetchDate: Date.now() },
   }),
 );

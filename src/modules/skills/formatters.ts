@@ -54,12 +54,18 @@ export const formatSkills = (response: PageResponse<SkillResponse>) => {
   return {
     ...paging,
     skillsList: entries.map(({ id }) => Number(id)),
-    skillsItems: byId(entries, ({ title, description }) => ({ skillTitle: title ?? '', description: description ?? '' })),
+    skillsItems: byId(entries, ({ title, description }) => ({
+      skillTitle: title ?? '',
+      description: description ?? '',
+    })),
     skillsAssessmentsItems: byId(entries, ({ nbAssessments, lastAssessment }) => ({
       nbAssessments: nbAssessments ?? 0,
       lastAssessmentId: Number(lastAssessment.id),
     })),
-    assessmentsItems: byId(entries.map(({ lastAssessment }) => lastAssessment), formatAssessment),
+    assessmentsItems: byId(
+      entries.map(({ lastAssessment }) => lastAssessment),
+      formatAssessment,
+    ),
   };
 };
 

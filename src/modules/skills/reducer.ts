@@ -37,7 +37,15 @@ const addPage = (stored: number[] = [], page: number[], isInitialFetch: boolean)
 export const skillsReducer = createReducer(initialState, builder => {
   builder
     .addCase(storeSkills, (state, { payload }) => {
-      const { trainingId, skillsList, skillsItems, skillsAssessmentsItems, assessmentsItems, isInitialFetch, ...paging } = payload;
+      const {
+        trainingId,
+        skillsList,
+        skillsItems,
+        skillsAssessmentsItems,
+        assessmentsItems,
+        isInitialFetch,
+        ...paging
+      } = payload;
       const stored = state.byTrainingId[trainingId];
       state.byTrainingId[trainingId] = {
         ...paging,
@@ -52,7 +60,11 @@ export const skillsReducer = createReducer(initialState, builder => {
       const skills = state.byTrainingId[trainingId]?.items;
       if (!skills) return;
       const stored = skills[skillId];
-      skills[skillId] = { ...stored, ...paging, assessmentsList: addPage(stored?.assessmentsList, list, isInitialFetch) };
+      skills[skillId] = {
+        ...stored,
+        ...paging,
+        assessmentsList: addPage(stored?.assessmentsList, list, isInitialFetch),
+      };
       state.assessmentsItems = deepMerge(state.assessmentsItems, items);
     });
 });

@@ -11,11 +11,22 @@ import {
   ORDER_DESC,
   SORT_DATE,
 } from './constants';
-import { type AssessmentResponse, formatAssessments, formatSkills, type PageResponse, type SkillResponse } from './formatters';
+import {
+  type AssessmentResponse,
+  formatAssessments,
+  formatSkills,
+  type PageResponse,
+  type SkillResponse,
+} from './formatters';
 import { byTrainingSelector, type SkillKey, skillsAssessmentsItemSelector } from './selectors';
 
 const requestPage = <Entry>(path: string, size: number, cursor: string | null) =>
-  api.get<PageResponse<Entry>>(`/skills/mobile/${path}`, { size, order: ORDER_DESC, sort: SORT_DATE, after: cursor ?? undefined });
+  api.get<PageResponse<Entry>>(`/skills/mobile/${path}`, {
+    size,
+    order: ORDER_DESC,
+    sort: SORT_DATE,
+    after: cursor ?? undefined,
+  });
 
 const skillsList = (trainingId: number): PagedList => ({
   flags: getSkillsFlags(trainingId),
@@ -35,7 +46,9 @@ const assessmentsList = ({ trainingId, skillId }: SkillKey): PagedList => ({
   confirmsLastPage: true,
   *fetchPage(cursor) {
     const path = `getAssessmentsByTrainingAndSkill/${trainingId}/${skillId}`;
-    const page = formatAssessments(yield* requestPage<AssessmentResponse>(path, NB_ASSESSMENTS_PER_FETCH, cursor));
+    const page = formatAssessments(
+      yield* requestPage<AssessmentResponse>(path, NB_ASSESSMENTS_PER_FETCH, cursor),
+    );
     yield* put(actions.storeAssessments(trainingId, skillId, page, cursor === null));
     return page.nextCursor;
   },

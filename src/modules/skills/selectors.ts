@@ -7,7 +7,8 @@ import type { Assessment } from './formatters';
 
 export type SkillKey = { trainingId: number; skillId: number };
 
-export const byTrainingSelector = (state: RootState, trainingId: number) => state.skills.byTrainingId[trainingId];
+export const byTrainingSelector = (state: RootState, trainingId: number) =>
+  state.skills.byTrainingId[trainingId];
 
 export const skillsAssessmentsItemSelector = (state: RootState, { trainingId, skillId }: SkillKey) =>
   byTrainingSelector(state, trainingId)?.items[skillId];
@@ -31,14 +32,25 @@ export type SkillCardItem = AssessmentView & SkillKey & { skillName: string; nbA
 
 export const skillsGenerator = () =>
   createSelector(
-    [(_state: RootState, trainingId: number) => trainingId, byTrainingSelector, skillItemsSelector, assessmentsItemsSelector],
+    [
+      (_state: RootState, trainingId: number) => trainingId,
+      byTrainingSelector,
+      skillItemsSelector,
+      assessmentsItemsSelector,
+    ],
     (trainingId, training, skills, assessments) =>
       (training?.skillsList ?? []).flatMap((skillId): SkillCardItem | [] => {
         const skill = skills[skillId];
         const { nbAssessments = 0, lastAssessmentId } = training?.items[skillId] ?? {};
         const latest = lastAssessmentId === undefined ? undefined : assessments[lastAssessmentId];
         if (!skill || !latest) return [];
-        return { ...toAssessmentView(latest), trainingId, skillId, skillName: skill.skillTitle, nbAssessments };
+        return {
+          ...toAssessmentView(latest),
+          trainingId,
+          skillId,
+          skillName: skill.skillTitle,
+          nbAssessments,
+        };
       }),
   );
 

@@ -78,7 +78,13 @@ function Details({ objective, screenType }: { objective: Objective; screenType: 
   );
 }
 
-export const ObjectiveCard = memo(function ObjectiveCard({ screenType, id }: { screenType: ScreenType; id: number }) {
+export const ObjectiveCard = memo(function ObjectiveCard({
+  screenType,
+  id,
+}: {
+  screenType: ScreenType;
+  id: number;
+}) {
   const dispatch = useAppDispatch();
   const { primary } = useColors();
   const objective = useAppSelector(state => itemSelector(state, screenType, id));
@@ -126,6 +132,11 @@ const styles = StyleSheet.create({
     paddingVertical: metrics.GRIDx1,
     borderRadius: metrics.BORDER_RADIUS_ROUNDED,
   },
-  details: { gap: metrics.GRIDx2, paddingTop: metrics.GRIDx2, borderTopWidth: 1, borderTopColor: colors.divider },
+  details: {
+    gap: metrics.GRIDx2,
+    paddingTop: metrics.GRIDx2,
+    borderTopWidth: 1,
+    borderTopColor: colors.divider,
+  },
   toggle: { alignSelf: 'flex-end', justifyContent: 'center', minHeight: metrics.GRIDx4 },
 });

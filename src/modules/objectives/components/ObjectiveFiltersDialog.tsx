@@ -1,8 +1,8 @@
 import { i18n } from '#/core/i18n/i18n';
 import { useAppSelector } from '#/core/store/hooks';
 import { DateRangeFilter } from '#/kit/filters/DateRangeFilter';
-import { FilterSection } from '#/kit/filters/FilterSection';
 import { FiltersDialog } from '#/kit/filters/FiltersDialog';
+import { FilterSection } from '#/kit/filters/FilterSection';
 import { FiltersHeading } from '#/kit/filters/FiltersHeading';
 import { RangeSliderFilter } from '#/kit/filters/RangeSliderFilter';
 import { SearchFilter } from '#/kit/filters/SearchFilter';
@@ -40,7 +40,11 @@ export function ObjectiveFiltersDialog({ show, onApply, onClose }: ObjectiveFilt
     <FiltersDialog show={show} filters={filters} onApply={apply} onClose={onClose}>
       {({ draft, set, setDraft }) => (
         <>
-          <FiltersHeading title={i18n.t('search')} hasFilters={hasFilters} onReset={() => setDraft(getDefaultFiltersValue())} />
+          <FiltersHeading
+            title={i18n.t('search')}
+            hasFilters={hasFilters}
+            onReset={() => setDraft(getDefaultFiltersValue())}
+          />
           <SearchFilter value={draft.search} onChange={set('search')} />
           {DATE_RANGES.map(({ name, titleKey }) => (
             <DateRangeFilter

@@ -39,7 +39,13 @@ const EMPTY_TEXT_KEYS = {
 
 const END_SPACE = device.system === 'ios' ? 100 : 120;
 
-export function ObjectivesList({ screenType, filters, collapse, instructions, onDismissInstructions }: ObjectivesListProps) {
+export function ObjectivesList({
+  screenType,
+  filters,
+  collapse,
+  instructions,
+  onDismissInstructions,
+}: ObjectivesListProps) {
   const dispatch = useAppDispatch();
   const list = useAppSelector(state => screenSelector(state, screenType).list);
   const numberOfResults = useAppSelector(state => screenSelector(state, screenType).numberOfResults);
@@ -60,7 +66,11 @@ export function ObjectivesList({ screenType, filters, collapse, instructions, on
   const header = (
     <>
       {isSearch && (
-        <SearchResultsHeader searchTerm={filters?.search} numberOfResults={numberOfResults} containerStyle={styles.row} />
+        <SearchResultsHeader
+          searchTerm={filters?.search}
+          numberOfResults={numberOfResults}
+          containerStyle={styles.row}
+        />
       )}
       {instructions && list.length > 0 ? (
         <InfoBanner text={instructions} onDismiss={onDismissInstructions} containerStyle={styles.row} />
@@ -77,7 +87,9 @@ export function ObjectivesList({ screenType, filters, collapse, instructions, on
         keyExtractor={String}
         ListHeaderComponent={header}
         ListEmptyComponent={
-          isSearch ? null : <EmptyContent iconName="trophy-solid" text={i18n.t(EMPTY_TEXT_KEYS[screenType])} />
+          isSearch ? null : (
+            <EmptyContent iconName="trophy-solid" text={i18n.t(EMPTY_TEXT_KEYS[screenType])} />
+          )
         }
         numberPerPage={NB_ITEMS_PER_FETCH}
         loadedAllText={i18n.t('end_of_objectives')}

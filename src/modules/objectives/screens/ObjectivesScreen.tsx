@@ -29,7 +29,10 @@ const getTabs = (): { key: ScreenType; title: string }[] => [
   { key: 'completed', title: i18n.t('completed') },
 ];
 
-export const getInitialIndex = (summary: ObjectivesSummary | undefined, index: number = TAB_INDEXES.ONGOING) => {
+export const getInitialIndex = (
+  summary: ObjectivesSummary | undefined,
+  index: number = TAB_INDEXES.ONGOING,
+) => {
   if (summary?.nbOngoing !== 0) return index;
   return summary.nbNotStarted > 0 ? TAB_INDEXES.NOT_STARTED : TAB_INDEXES.FINISHED;
 };
@@ -88,7 +91,11 @@ export function ObjectivesScreen({ route }: ScreenProps<'Objectives'>) {
           />
         )}
       />
-      <ObjectiveFiltersDialog show={showFilters} onApply={applyFilters} onClose={() => setShowFilters(false)} />
+      <ObjectiveFiltersDialog
+        show={showFilters}
+        onApply={applyFilters}
+        onClose={() => setShowFilters(false)}
+      />
     </View>
   );
 }

@@ -22,7 +22,13 @@ interface AssessmentsFrameProps<Item> {
 }
 
 /** The paged list of cards that both screens show. Fetches when it mounts or becomes another list. */
-export function AssessmentsFrame<Item>({ items, flags, actions, renderCard, ...listProps }: AssessmentsFrameProps<Item>) {
+export function AssessmentsFrame<Item>({
+  items,
+  flags,
+  actions,
+  renderCard,
+  ...listProps
+}: AssessmentsFrameProps<Item>) {
   const dispatch = useAppDispatch();
   const { isLoading, isError, ...paging } = useListFlags(flags);
 
@@ -53,5 +59,10 @@ export function AssessmentsFrame<Item>({ items, flags, actions, renderCard, ...l
 }
 
 const styles = StyleSheet.create({
-  card: { ...commonStyles.card, ...commonStyles.column, padding: metrics.CARD_PADDING, marginBottom: metrics.GRIDx3 },
+  card: {
+    ...commonStyles.card,
+    ...commonStyles.column,
+    padding: metrics.CARD_PADDING,
+    marginBottom: metrics.GRIDx3,
+  },
 });

@@ -10,7 +10,13 @@ import { metrics } from '#/kit/theme/metrics';
 import type { SkillCardItem } from '../selectors';
 import { AssessmentCard } from './AssessmentCard';
 
-export const SkillCard = memo(function SkillCard({ trainingId, skillId, skillName, nbAssessments, ...latest }: SkillCardItem) {
+export const SkillCard = memo(function SkillCard({
+  trainingId,
+  skillId,
+  skillName,
+  nbAssessments,
+  ...latest
+}: SkillCardItem) {
   return (
     <>
       <View style={styles.header}>
@@ -20,7 +26,9 @@ export const SkillCard = memo(function SkillCard({ trainingId, skillId, skillNam
         {nbAssessments > 1 && (
           <LinkButton
             title={`${i18n.t('see_all')} (${nbAssessments})`}
-            onPress={() => NavigationService.navigate('Assessments', { trainingId, skillId, title: skillName })}
+            onPress={() =>
+              NavigationService.navigate('Assessments', { trainingId, skillId, title: skillName })
+            }
           />
         )}
       </View>

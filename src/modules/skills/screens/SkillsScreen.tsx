@@ -14,7 +14,11 @@ export function SkillsScreen({ route }: ScreenProps<'Skills'>) {
     <AssessmentsFrame
       items={skills}
       flags={getSkillsFlags(trainingId)}
-      actions={{ fetch: fetchSkills(trainingId), refresh: refreshSkills(trainingId), loadMore: loadMoreSkills(trainingId) }}
+      actions={{
+        fetch: fetchSkills(trainingId),
+        refresh: refreshSkills(trainingId),
+        loadMore: loadMoreSkills(trainingId),
+      }}
       numberPerPage={NB_SKILLS_PER_FETCH}
       keyExtractor={({ skillId }) => String(skillId)}
       renderCard={skill => <SkillCard {...skill} />}

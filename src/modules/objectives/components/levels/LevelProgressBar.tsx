@@ -1,6 +1,11 @@
 import { type ReactNode, useEffect } from 'react';
 import { StyleSheet, View } from 'react-native';
-import Animated, { type SharedValue, useAnimatedStyle, useSharedValue, withTiming } from 'react-native-reanimated';
+import Animated, {
+  type SharedValue,
+  useAnimatedStyle,
+  useSharedValue,
+  withTiming,
+} from 'react-native-reanimated';
 
 import { colors } from '#/core/colors';
 import { i18n } from '#/core/i18n/i18n';
@@ -45,7 +50,11 @@ function SlidingRow({ data, position, panelWidth, activeSlide, renderPanel }: Sl
   return (
     <Animated.View style={[styles.row, shift]}>
       {data.map((level, index) => (
-        <View key={level.levelId} aria-hidden={index !== activeSlide} style={[styles.panel, { width: panelWidth }]}>
+        <View
+          key={level.levelId}
+          aria-hidden={index !== activeSlide}
+          style={[styles.panel, { width: panelWidth }]}
+        >
           {renderPanel(level, index)}
         </View>
       ))}
@@ -53,21 +62,35 @@ function SlidingRow({ data, position, panelWidth, activeSlide, renderPanel }: Sl
   );
 }
 
-export function LevelProgressBar({ data, activeSlide, currentPoints, currentLevelId, width, collapse }: LevelProgressBarProps) {
+export function LevelProgressBar({
+  data,
+  activeSlide,
+  currentPoints,
+  currentLevelId,
+  width,
+  collapse,
+}: LevelProgressBarProps) {
   const { primary } = useColors();
   const position = useSharedValue(0);
   useEffect(() => position.set(withTiming(activeSlide, SLIDE)), [position, activeSlide]);
 
   const barStyle = useAnimatedStyle(() => ({ height: mix(collapse.get(), BAR_HEIGHT, BAR_HEIGHT / 2) }));
   const markersStyle = useAnimatedStyle(() => ({ opacity: 1 - collapse.get() }));
-  const textsStyle = useAnimatedStyle(() => ({ opacity: 1 - collapse.get(), height: mix(collapse.get(), TEXTS_HEIGHT, 0) }));
+  const textsStyle = useAnimatedStyle(() => ({
+    opacity: 1 - collapse.get(),
+    height: mix(collapse.get(), TEXTS_HEIGHT, 0),
+  }));
 
   const renderFill = (level: ObjectiveLevel) => {
     const fill = getFill(level, currentPoints, width);
-    return <View style={[{ width: fill.width, backgroundColor: primary }, fill.isRounded && styles.roundedFill]} />;
+    return (
+      <View style={[{ width: fill.width, backgroundColor: primary }, fill.isRounded && styles.roundedFill]} />
+    );
   };
   const renderMarker = ({ pointsrequired }: ObjectiveLevel) => (
-    <View style={[styles.marker, { backgroundColor: currentPoints >= pointsrequired ? colors.white : primary }]} />
+    <View
+      style={[styles.marker, { backgroundColor: currentPoints >= pointsrequired ? colors.white : primary }]}
+    />
   );
   const renderRequiredPoints = ({ pointsrequired }: ObjectiveLevel) => (
     <ThemedText size="s" align="center" color={primary} numberOfLines={2} style={styles.label}>

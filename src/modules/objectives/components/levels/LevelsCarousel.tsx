@@ -1,7 +1,12 @@
 import { useEffect, useRef, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { Gesture, GestureDetector } from 'react-native-gesture-handler';
-import Animated, { type SharedValue, useAnimatedStyle, useSharedValue, withTiming } from 'react-native-reanimated';
+import Animated, {
+  type SharedValue,
+  useAnimatedStyle,
+  useSharedValue,
+  withTiming,
+} from 'react-native-reanimated';
 import { scheduleOnRN } from 'react-native-worklets';
 
 import { colors } from '#/core/colors';
@@ -72,7 +77,13 @@ function LevelSlide({ level, index, currentIndex, position, collapse, onPress }:
 }
 
 /** The level images, snapping to the centre. */
-export function LevelsCarousel({ levels, currentIndex, activeSlide, onActivate, collapse }: LevelsCarouselProps) {
+export function LevelsCarousel({
+  levels,
+  currentIndex,
+  activeSlide,
+  onActivate,
+  collapse,
+}: LevelsCarouselProps) {
   const position = useSharedValue(activeSlide);
   const dragStart = useSharedValue(0);
   const [isDragging, setIsDragging] = useState(false);
@@ -99,7 +110,10 @@ export function LevelsCarousel({ levels, currentIndex, activeSlide, onActivate, 
       position.set(Math.min(Math.max(dragStart.get() - translationX / STRIDE, -0.4), lastIndex + 0.4));
     })
     .onEnd(({ velocityX }) => {
-      const target = Math.min(Math.max(Math.round(position.get() - (velocityX * MOMENTUM) / STRIDE), 0), lastIndex);
+      const target = Math.min(
+        Math.max(Math.round(position.get() - (velocityX * MOMENTUM) / STRIDE), 0),
+        lastIndex,
+      );
       position.set(withTiming(target, SNAP));
       scheduleOnRN(onActivate, target);
       scheduleOnRN(setIsDragging, false);

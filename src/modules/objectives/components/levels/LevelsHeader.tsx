@@ -37,7 +37,10 @@ function Levels({ collapse }: { collapse: Collapse }) {
     height: mix(collapse.get(), TITLE_HEIGHT, COLLAPSED_TITLE_HEIGHT),
     transform: [{ scale: mix(collapse.get(), 1, COLLAPSED_TITLE_SCALE) }],
   }));
-  const pointsStyle = useAnimatedStyle(() => ({ height: mix(collapse.get(), POINTS_HEIGHT, 0), opacity: 1 - collapse.get() }));
+  const pointsStyle = useAnimatedStyle(() => ({
+    height: mix(collapse.get(), POINTS_HEIGHT, 0),
+    opacity: 1 - collapse.get(),
+  }));
 
   if (data.length === 0) return null;
   return (
@@ -104,5 +107,11 @@ const styles = StyleSheet.create({
   levels: { paddingTop: metrics.GRIDx1 },
   title: { justifyContent: 'center', paddingHorizontal: metrics.PAGE_PADDING },
   points: { overflow: 'hidden' },
-  error: { flexGrow: 0, flexShrink: 0, flexBasis: 'auto', gap: metrics.GRIDx2, paddingVertical: metrics.GRIDx3 },
+  error: {
+    flexGrow: 0,
+    flexShrink: 0,
+    flexBasis: 'auto',
+    gap: metrics.GRIDx2,
+    paddingVertical: metrics.GRIDx3,
+  },
 });

@@ -28,7 +28,10 @@ export function LevelsShimmer() {
     <Animated.View role="progressbar" aria-label={i18n.t('loading')} style={[styles.column, pulse]}>
       <View style={styles.images}>
         {IMAGE_SCALES.map((scale, index) => (
-          <View key={index} style={[getShape(IMAGE_SIZE, IMAGE_SIZE, IMAGE_SIZE / 2), { transform: [{ scale }] }]} />
+          <View
+            key={index}
+            style={[getShape(IMAGE_SIZE, IMAGE_SIZE, IMAGE_SIZE / 2), { transform: [{ scale }] }]}
+          />
         ))}
       </View>
       <View style={getShape(42 * UNIT, 5 * UNIT, 3 * UNIT)} />
@@ -44,7 +47,18 @@ export function LevelsShimmer() {
 }
 
 const styles = StyleSheet.create({
-  column: { alignSelf: 'stretch', alignItems: 'center', gap: 2 * UNIT, paddingTop: 2 * UNIT, paddingBottom: 2 * UNIT },
+  column: {
+    alignSelf: 'stretch',
+    alignItems: 'center',
+    gap: 2 * UNIT,
+    paddingTop: 2 * UNIT,
+    paddingBottom: 2 * UNIT,
+  },
   images: { flexDirection: 'row', gap: UNIT },
-  labels: { flexDirection: 'row', alignSelf: 'stretch', justifyContent: 'space-between', paddingHorizontal: 3 * UNIT },
+  labels: {
+    flexDirection: 'row',
+    alignSelf: 'stretch',
+    justifyContent: 'space-between',
+    paddingHorizontal: 3 * UNIT,
+  },
 });

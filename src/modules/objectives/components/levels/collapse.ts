@@ -19,7 +19,10 @@ export const mix = (share: number, expanded: number, collapsed: number) => {
   return expanded + share * (collapsed - expanded);
 };
 
-export function followScroll(collapse: Collapse, { contentOffset, contentSize, layoutMeasurement }: NativeScrollEvent) {
+export function followScroll(
+  collapse: Collapse,
+  { contentOffset, contentSize, layoutMeasurement }: NativeScrollEvent,
+) {
   // A short list would fit into the freed space and jump back to its top, which makes the header flutter.
   const isTooShort = contentSize.height - layoutMeasurement.height < COLLAPSE_RANGE + HEIGHT_FREED;
   if (isTooShort && collapse.get() === 0) return;

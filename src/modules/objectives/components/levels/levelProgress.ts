@@ -5,7 +5,12 @@ import type { ObjectiveLevel } from '../../types';
 /** The distance of a level's marker from the bar's start, and of the next level's from its end. */
 export const MARKER_INSET = 40;
 
-export function getCaption(level: ObjectiveLevel, next: ObjectiveLevel | undefined, points: number, isCurrent: boolean) {
+export function getCaption(
+  level: ObjectiveLevel,
+  next: ObjectiveLevel | undefined,
+  points: number,
+  isCurrent: boolean,
+) {
   if (isCurrent && next) {
     const missing = next.pointsrequired - points;
     return i18n.t('next_level_in', { points: missing, count: missing });
@@ -14,7 +19,11 @@ export function getCaption(level: ObjectiveLevel, next: ObjectiveLevel | undefin
   return missing > 0 ? i18n.t('reached_in', { points: missing, count: missing }) : '';
 }
 
-export function getFill({ pointsrequired, nextLevelRequiredPoints }: ObjectiveLevel, points: number, barWidth: number) {
+export function getFill(
+  { pointsrequired, nextLevelRequiredPoints }: ObjectiveLevel,
+  points: number,
+  barWidth: number,
+) {
   const earned = points - pointsrequired;
   const span = nextLevelRequiredPoints === '' ? 0 : nextLevelRequiredPoints - pointsrequired;
   if (earned < 0) return { width: 0, isRounded: false };
