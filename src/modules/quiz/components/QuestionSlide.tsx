@@ -15,28 +15,28 @@ import {
   type SupportedQuestion,
 } from '#/modules/learning';
 
-import { DragAndDropQuestion } from '../questions/DragAndDropQuestion';
-import { DragWordsQuestion } from '../questions/DragWordsQuestion';
-import { FillBlanksQuestion } from '../questions/FillBlanksQuestion';
-import { ImageHotSpotQuestion } from '../questions/ImageHotSpotQuestion';
-import { MultipleChoicesQuestion } from '../questions/MultipleChoicesQuestion';
-import { OpenQuestion } from '../questions/OpenQuestion';
-import { PollQuestion } from '../questions/PollQuestion';
-import { RatingQuestion } from '../questions/RatingQuestion';
+import { DragAndDropQuestionContainer } from '../questions/DragAndDropQuestion';
+import { DragWordsQuestionContainer } from '../questions/DragWordsQuestion';
+import { FillBlanksQuestionContainer } from '../questions/FillBlanksQuestion';
+import { ImageHotSpotQuestionContainer } from '../questions/ImageHotSpotQuestion';
+import { MultipleChoicesQuestionContainer } from '../questions/MultipleChoicesQuestion';
+import { OpenQuestionContainer } from '../questions/OpenQuestion';
+import { PollQuestionContainer } from '../questions/PollQuestion';
+import { RatingQuestionContainer } from '../questions/RatingQuestion';
 import type { QuestionViewProps } from '../questions/types';
-import { YesNoQuestion } from '../questions/YesNoQuestion';
+import { YesNoQuestionContainer } from '../questions/YesNoQuestion';
 import { INDICATOR_HEIGHT } from './QuestionStepIndicator';
 
 const questionViewsByType: { [Type in QuestionType]: ComponentType<QuestionViewProps<Type>> } = {
-  dragndrop: DragAndDropQuestion,
-  yesno: YesNoQuestion,
-  openchoice: OpenQuestion,
-  multiplechoice: MultipleChoicesQuestion,
-  survey: PollQuestion,
-  evaluation: RatingQuestion,
-  fillintheblanks: FillBlanksQuestion,
-  dragthewords: DragWordsQuestion,
-  imagehotspot: ImageHotSpotQuestion,
+  dragndrop: DragAndDropQuestionContainer,
+  yesno: YesNoQuestionContainer,
+  openchoice: OpenQuestionContainer,
+  multiplechoice: MultipleChoicesQuestionContainer,
+  survey: PollQuestionContainer,
+  evaluation: RatingQuestionContainer,
+  fillintheblanks: FillBlanksQuestionContainer,
+  dragthewords: DragWordsQuestionContainer,
+  imagehotspot: ImageHotSpotQuestionContainer,
 };
 
 const hasView = (question: QuizQuestion): question is SupportedQuestion =>

@@ -121,7 +121,7 @@ function Results({ content }: { content: DDropContent }) {
   );
 }
 
-export const DragAndDropQuestion = ({ content, stepState }: QuestionViewProps<'dragndrop'>) => (
+export const DragAndDropQuestionContainer = ({ content, stepState }: QuestionViewProps<'dragndrop'>) => (
   <QuestionLayout content={content} stepState={stepState} instructions="ddrop_instructions">
     {stepState === STATE_IN_PROGRESS ? <PairingBoard content={content} /> : <Results content={content} />}
   </QuestionLayout>

@@ -111,7 +111,7 @@ function Results({ content, stepState }: DragWordsProps) {
   );
 }
 
-export const DragWordsQuestion = (props: DragWordsProps) => (
+export const DragWordsQuestionContainer = (props: DragWordsProps) => (
   <QuestionLayout content={props.content} stepState={props.stepState} instructions="dragwords_instructions">
     {props.stepState === STATE_IN_PROGRESS ? <WordPlacing {...props} /> : <Results {...props} />}
   </QuestionLayout>

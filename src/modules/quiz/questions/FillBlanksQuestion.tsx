@@ -95,7 +95,7 @@ function Results({ content, stepState }: FillBlanksProps) {
   return <BlankText pieces={content.questionBits ?? []} renderBlank={renderBlank} />;
 }
 
-export const FillBlanksQuestion = (props: FillBlanksProps) => (
+export const FillBlanksQuestionContainer = (props: FillBlanksProps) => (
   <QuestionLayout content={props.content} stepState={props.stepState} instructions="fillblanks_instructions">
     {props.stepState === STATE_IN_PROGRESS ? <Inputs {...props} /> : <Results {...props} />}
   </QuestionLayout>

@@ -105,7 +105,7 @@ const Correction = ({ markers, correctAreasSizes, userAnswersMarkers, tally, siz
   </>
 );
 
-export function ImageHotSpotQuestion({ content, stepState }: QuestionViewProps<'imagehotspot'>) {
+export function ImageHotSpotQuestionContainer({ content, stepState }: QuestionViewProps<'imagehotspot'>) {
   const [, storeAnswer] = useAnswer(content);
   const { questionImage, answerTally } = useGeneratedSelector(imageHotSpotContentGenerator, { content });
   const points = useGeneratedSelector(imageHotSpotMarkersGenerator, { content, stepState });

@@ -18,7 +18,10 @@ const toggle = (checks: Record<string, boolean>, pressedId: string, keepsOthers:
     ]),
   );
 
-export function MultipleChoicesQuestion({ content, stepState }: QuestionViewProps<'multiplechoice'>) {
+export function MultipleChoicesQuestionContainer({
+  content,
+  stepState,
+}: QuestionViewProps<'multiplechoice'>) {
   const [, storeAnswer] = useAnswer(content);
   const { checks, correctChecks, allowMultipleChoices } = useGeneratedSelector(mChoicesAnswerGenerator, {
     content,

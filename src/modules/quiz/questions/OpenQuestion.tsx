@@ -137,7 +137,7 @@ function Correction({ content, type }: OpenQuestionProps) {
   );
 }
 
-export function OpenQuestion(props: OpenQuestionProps) {
+export function OpenQuestionContainer(props: OpenQuestionProps) {
   const { content, stepState } = props;
   if (stepState === STATE_CORRECTION) {
     return (

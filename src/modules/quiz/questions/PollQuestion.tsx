@@ -7,7 +7,7 @@ import { QuestionLayout } from './QuestionLayout';
 import type { QuestionViewProps } from './types';
 import { useAnswer } from './useAnswer';
 
-export function PollQuestion({ content, stepState }: QuestionViewProps<'survey'>) {
+export function PollQuestionContainer({ content, stepState }: QuestionViewProps<'survey'>) {
   const [answer, storeAnswer] = useAnswer(content);
   const choices = useGeneratedSelector(pollChoicesGenerator, { content });
   const results = useGeneratedSelector(pollResultsGenerator, { content, stepState });

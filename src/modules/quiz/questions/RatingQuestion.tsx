@@ -7,7 +7,7 @@ import { QuestionLayout } from './QuestionLayout';
 import type { QuestionViewProps } from './types';
 import { useAnswer } from './useAnswer';
 
-export function RatingQuestion({ content, stepState }: QuestionViewProps<'evaluation'>) {
+export function RatingQuestionContainer({ content, stepState }: QuestionViewProps<'evaluation'>) {
   const [starsCount, storeAnswer] = useAnswer(content);
   const results = useGeneratedSelector(ratingResultsGenerator, { content });
   return (

@@ -63,7 +63,7 @@ function YesNoOption({ label, isChecked, verdict, onPress }: YesNoOptionProps) {
   );
 }
 
-export function YesNoQuestion({ content, stepState }: QuestionViewProps<'yesno'>) {
+export function YesNoQuestionContainer({ content, stepState }: QuestionViewProps<'yesno'>) {
   const [answer, storeAnswer] = useAnswer(content);
   const isAnswering = stepState === STATE_IN_PROGRESS;
   const chosen = isAnswering ? answer : content.responseuser;
