@@ -7,7 +7,6 @@ export const translationsAr: TranslationTable = {
   record_video: 'تسجيل فيديو ({{nbMin}} د كحد أقصى)',
   exam_camera: 'تسجيل الفيديو',
   exam_camera_preview: 'معاينة الفيديو',
-  switch_camera: 'تبديل الكاميرا',
   restart_recording: 'تسجيل جديد',
   something_went_wrong: 'حدث خطأ ما، يُرجى المحاولة لاحقًا',
   back: 'رجوع',

@@ -7,7 +7,6 @@ export const translationsBg: TranslationTable = {
   record_video: 'Запис на видео (макс. {{nbMin}} мин)',
   exam_camera: 'Видеозапис',
   exam_camera_preview: 'Преглед на видеото',
-  switch_camera: 'Смяна на камерата',
   restart_recording: 'Нов запис',
   something_went_wrong: 'Нещо се обърка, моля, опитайте отново по-късно',
   back: 'Назад',

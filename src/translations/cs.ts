@@ -7,7 +7,6 @@ export const translationsCs: TranslationTable = {
   record_video: 'Natočit video (max. {{nbMin}} min)',
   exam_camera: 'Natáčení videa',
   exam_camera_preview: 'Náhled videa',
-  switch_camera: 'Přepnout kameru',
   restart_recording: 'Nový záznam',
   something_went_wrong: 'Něco se pokazilo, zkuste to prosím později',
   back: 'Zpět',

@@ -7,7 +7,6 @@ export const translationsDe: TranslationTable = {
   record_video: 'Video aufnehmen (max. {{nbMin}} Min.)',
   exam_camera: 'Videoaufnahme',
   exam_camera_preview: 'Videovorschau',
-  switch_camera: 'Kamera wechseln',
   restart_recording: 'Neue Aufnahme',
   something_went_wrong: 'Etwas ist schiefgelaufen, bitte versuchen Sie es später erneut',
   back: 'Zurück',

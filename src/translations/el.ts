@@ -7,7 +7,6 @@ export const translationsEl: TranslationTable = {
   record_video: 'Εγγραφή βίντεο (έως {{nbMin}} λεπ.)',
   exam_camera: 'Εγγραφή βίντεο',
   exam_camera_preview: 'Προεπισκόπηση βίντεο',
-  switch_camera: 'Εναλλαγή κάμερας',
   restart_recording: 'Νέα εγγραφή',
   something_went_wrong: 'Κάτι πήγε στραβά, δοκιμάστε ξανά αργότερα',
   back: 'Πίσω',

@@ -6,7 +6,6 @@ export const translationsEn = {
   record_video: 'Record video ({{nbMin}} min. max)',
   exam_camera: 'Video recording',
   exam_camera_preview: 'Video preview',
-  switch_camera: 'Switch camera',
   restart_recording: 'New recording',
   something_went_wrong: 'Something went wrong, please try again later',
   back: 'Back',

@@ -7,7 +7,6 @@ export const translationsEs: TranslationTable = {
   record_video: 'Grabar vídeo (máx. {{nbMin}} min)',
   exam_camera: 'Grabación de vídeo',
   exam_camera_preview: 'Vista previa del vídeo',
-  switch_camera: 'Cambiar de cámara',
   restart_recording: 'Nueva grabación',
   something_went_wrong: 'Se ha producido un error, inténtalo de nuevo más tarde',
   back: 'Atrás',

@@ -7,7 +7,6 @@ export const translationsFr: TranslationTable = {
   record_video: 'Enregistrer une vidéo ({{nbMin}} min max.)',
   exam_camera: 'Enregistrement vidéo',
   exam_camera_preview: 'Aperçu de la vidéo',
-  switch_camera: 'Changer de caméra',
   restart_recording: 'Nouvel enregistrement',
   something_went_wrong: 'Une erreur est survenue, veuillez réessayer plus tard',
   back: 'Retour',

@@ -7,7 +7,6 @@ export const translationsIt: TranslationTable = {
   record_video: 'Registra un video (max {{nbMin}} min)',
   exam_camera: 'Registrazione video',
   exam_camera_preview: 'Anteprima video',
-  switch_camera: 'Cambia fotocamera',
   restart_recording: 'Nuova registrazione',
   something_went_wrong: 'Si è verificato un errore, riprova più tardi',
   back: 'Indietro',

@@ -7,7 +7,6 @@ export const translationsJa: TranslationTable = {
   record_video: '動画を撮影（最長{{nbMin}}分）',
   exam_camera: '動画の撮影',
   exam_camera_preview: '動画のプレビュー',
-  switch_camera: 'カメラを切り替える',
   restart_recording: '撮り直す',
   something_went_wrong: '問題が発生しました。しばらくしてからもう一度お試しください',
   back: '戻る',

@@ -7,7 +7,6 @@ export const translationsKo: TranslationTable = {
   record_video: '동영상 녹화(최대 {{nbMin}}분)',
   exam_camera: '동영상 녹화',
   exam_camera_preview: '동영상 미리보기',
-  switch_camera: '카메라 전환',
   restart_recording: '다시 녹화',
   something_went_wrong: '문제가 발생했습니다. 잠시 후 다시 시도해 주세요',
   back: '뒤로',

@@ -7,7 +7,6 @@ export const translationsNl: TranslationTable = {
   record_video: 'Video opnemen (max. {{nbMin}} min.)',
   exam_camera: 'Video-opname',
   exam_camera_preview: 'Videovoorbeeld',
-  switch_camera: 'Camera wisselen',
   restart_recording: 'Nieuwe opname',
   something_went_wrong: 'Er is iets misgegaan, probeer het later opnieuw',
   back: 'Terug',

@@ -7,7 +7,6 @@ export const translationsPl: TranslationTable = {
   record_video: 'Nagraj film (maks. {{nbMin}} min)',
   exam_camera: 'Nagrywanie filmu',
   exam_camera_preview: 'Podgląd filmu',
-  switch_camera: 'Przełącz kamerę',
   restart_recording: 'Nowe nagranie',
   something_went_wrong: 'Coś poszło nie tak, spróbuj ponownie później',
   back: 'Wstecz',

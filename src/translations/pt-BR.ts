@@ -7,7 +7,6 @@ export const translationsPtBR: TranslationTable = {
   record_video: 'Gravar vídeo (máx. {{nbMin}} min)',
   exam_camera: 'Gravação de vídeo',
   exam_camera_preview: 'Prévia do vídeo',
-  switch_camera: 'Trocar de câmera',
   restart_recording: 'Nova gravação',
   something_went_wrong: 'Algo deu errado, tente novamente mais tarde',
   back: 'Voltar',

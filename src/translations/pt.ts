@@ -7,7 +7,6 @@ export const translationsPt: TranslationTable = {
   record_video: 'Gravar vídeo (máx. {{nbMin}} min)',
   exam_camera: 'Gravação de vídeo',
   exam_camera_preview: 'Pré-visualização do vídeo',
-  switch_camera: 'Mudar de câmara',
   restart_recording: 'Nova gravação',
   something_went_wrong: 'Ocorreu um erro, tente novamente mais tarde',
   back: 'Voltar',

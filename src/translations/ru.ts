@@ -7,7 +7,6 @@ export const translationsRu: TranslationTable = {
   record_video: 'Запись видео ({{nbMin}} мин макс.)',
   exam_camera: 'Запись видео',
   exam_camera_preview: 'Просмотр видео',
-  switch_camera: 'Сменить камеру',
   restart_recording: 'Новая запись',
   something_went_wrong: 'Что-то пошло не так. Повторите попытку позже',
   back: 'Назад',

@@ -7,7 +7,6 @@ export const translationsSr: TranslationTable = {
   record_video: 'Snimite video zapis (najviše {{nbMin}} min)',
   exam_camera: 'Snimanje video zapisa',
   exam_camera_preview: 'Pregled video zapisa',
-  switch_camera: 'Promeni kameru',
   restart_recording: 'Novi snimak',
   something_went_wrong: 'Došlo je do greške, pokušajte ponovo kasnije',
   back: 'Nazad',

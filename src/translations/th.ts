@@ -7,7 +7,6 @@ export const translationsTh: TranslationTable = {
   record_video: 'บันทึกวิดีโอ (สูงสุด {{nbMin}} นาที)',
   exam_camera: 'การบันทึกวิดีโอ',
   exam_camera_preview: 'ตัวอย่างวิดีโอ',
-  switch_camera: 'สลับกล้อง',
   restart_recording: 'บันทึกใหม่',
   something_went_wrong: 'เกิดข้อผิดพลาด โปรดลองใหม่อีกครั้ง',
   back: 'กลับ',

@@ -7,7 +7,6 @@ export const translationsTr: TranslationTable = {
   record_video: 'Video kaydet (maks. {{nbMin}} dk.)',
   exam_camera: 'Video kaydı',
   exam_camera_preview: 'Video önizlemesi',
-  switch_camera: 'Kamerayı değiştir',
   restart_recording: 'Yeni kayıt',
   something_went_wrong: 'Bir sorun oluştu, lütfen daha sonra tekrar deneyin',
   back: 'Geri',

@@ -7,7 +7,6 @@ export const translationsUk: TranslationTable = {
   record_video: 'Записати відео (макс. {{nbMin}} хв.)',
   exam_camera: 'Запис відео',
   exam_camera_preview: 'Перегляд відео',
-  switch_camera: 'Змінити камеру',
   restart_recording: 'Новий запис',
   something_went_wrong: 'Щось пішло не так. Спробуйте пізніше',
   back: 'Назад',

@@ -7,7 +7,6 @@ export const translationsVi: TranslationTable = {
   record_video: 'Quay video (tối đa {{nbMin}} phút)',
   exam_camera: 'Quay video',
   exam_camera_preview: 'Xem trước video',
-  switch_camera: 'Đổi camera',
   restart_recording: 'Quay video mới',
   something_went_wrong: 'Đã xảy ra lỗi, vui lòng thử lại sau',
   back: 'Quay lại',

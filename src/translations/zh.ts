@@ -7,7 +7,6 @@ export const translationsZh: TranslationTable = {
   record_video: '录制视频（最多{{nbMin}} 分钟）',
   exam_camera: '视频录制',
   exam_camera_preview: '视频预览',
-  switch_camera: '切换摄像头',
   restart_recording: '重新录制',
   something_went_wrong: '出错了，请稍后重试',
   back: '返回',

@@ -3,10 +3,8 @@ import { Animated, Easing, StyleSheet, View } from 'react-native';
 import Svg, { Circle } from 'react-native-svg';
 
 import { colors } from '#/core/colors';
-import { DateUtils } from '#/core/dates/DateUtils';
 import { i18n } from '#/core/i18n/i18n';
 import { Touchable } from '#/kit/buttons/Touchable';
-import { ThemedText } from '#/kit/text/ThemedText';
 import { useColors } from '#/kit/theme/customization';
 import { getBottomSpace } from '#/kit/theme/deviceSpaces';
 import { Icon } from '#/kit/theme/Icon';
@@ -72,12 +70,7 @@ function FlipButton({ capturing, cameraType, setCameraType }: FlipButtonProps) {
   };
   const rotate = turn.interpolate({ inputRange: [0, 1], outputRange: ['0deg', '180deg'] });
   return (
-    <Touchable
-      accessibilityLabel={i18n.t('switch_camera')}
-      disabled={capturing}
-      onPress={flip}
-      style={styles.side}
-    >
+    <Touchable accessibilityLabel={i18n.t('change')} disabled={capturing} onPress={flip} style={styles.side}>
       <Animated.View style={[capturing && styles.disabled, { transform: [{ rotate }] }]}>
         <Icon name="sync" size={FLIP_ICON_SIZE} color={colors.white} />
       </Animated.View>
@@ -107,13 +100,7 @@ export function CameraToolbar({
   const elapsed = useElapsed(capturing);
   return (
     <View style={[styles.bar, isConnected && { paddingBottom: metrics.GRIDx4 + getBottomSpace() }]}>
-      <View style={styles.side}>
-        {capturing && (
-          <ThemedText role="timer" weight="bold" color={colors.white}>
-            {DateUtils.timeToHoursMinsSecsStr(Math.floor(elapsed / 1000), false)}
-          </ThemedText>
-        )}
-      </View>
+      <View style={styles.side} />
       <Touchable
         accessibilityLabel={i18n.t(capturing ? 'player.stop' : 'exam_camera')}
         onPress={capturing ? stopRecording : startRecording}
