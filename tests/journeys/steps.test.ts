@@ -2,13 +2,18 @@ import assert from 'node:assert/strict';
 import { after, afterEach, before, beforeEach, test } from 'node:test';
 
 import { startJourney, untilStored } from '../support/journey';
+import { download, goOffline, goOnline, until as untilSandbox } from '../support/offline';
 
 let journey: Awaited<ReturnType<typeof startJourney>>;
 
 before(async () => {
   journey = await startJourney();
 });
-beforeEach(() => journey.sandbox.control.reset());
+beforeEach(async () => {
+  // The last test's app would go on sending with a token that the reset revokes.
+  await journey.page.goto('about:blank');
+  journey.sandbox.control.reset();
+});
 afterEach(() => {
   const refused = journey.sandbox.control.requests().filter(({ refusal }) => refusal);
   assert.deepEqual(
@@ -30,12 +35,7 @@ const openStep = (stepId: number, stepType: string) =>
 const requests = (path: string) =>
   journey.sandbox.control.requests(path).filter(({ status }) => status === 200);
 
-const until = async (isMet: () => boolean) => {
-  for (let tries = 0; !isMet(); tries += 1) {
-    assert.ok(tries < 300, `Timed out: ${isMet}`);
-    await journey.page.waitForTimeout(50);
-  }
-};
+const until = (isMet: () => boolean) => untilSandbox(journey.page, isMet);
 
 const sent = (path: string, field: string) => requests(path).map(({ body }) => Object(body)[field]);
 const activities = (stepId: number) => sent(`/stepdatas/addStepData/${stepId}`, 'value');
@@ -189,6 +189,50 @@ test('comments are read, written as plain text and replied to', async () => {
       { idstep: '10801', idparent: '8001', content: '<p>Thanks</p>' },
     ],
   );
+});
+
+test('downloaded documents open offline, and an image zooms', async t => {
+  const { page } = journey;
+  t.after(() => goOnline(page));
+  await journey.signIn('learner', '/Training?trainingId=119');
+  await page.getByRole('tab', { name: 'Steps' }).click();
+  const titles = [
+    'Boot fitting guide (editable)',
+    'Store plan',
+    'Audio guide: listening to customers',
+    'Film: fitting a boot',
+  ];
+  for (const title of titles) await download(page, title);
+  await goOffline(page);
+
+  await page.getByText('Boot fitting guide (editable)').click();
+  await page.locator('canvas').first().waitFor();
+  await button('Next').click();
+  const image = page.getByRole('img', { name: 'Store plan' });
+  await image.waitFor();
+  await page.mouse.click(195, 400);
+  await page.waitForFunction(
+    () => document.querySelector('[alt="Store plan"]')!.getBoundingClientRect().width > 580,
+  );
+  await button('Next').click();
+  await page.getByText('00:00 / 00:14').waitFor();
+  await button('Next').click();
+  await page.waitForFunction(() => (document.querySelector('video')?.duration ?? 0) > 20);
+  await button('Next').click();
+  await page.getByText('Something went wrong').waitFor();
+});
+
+test("the browser's Back button waits for a body that saves its progress", async () => {
+  const { page } = journey;
+  await journey.signIn('learner', '/Training?trainingId=110');
+  await page.getByRole('tab', { name: 'Steps' }).click();
+  await page.getByText('Passwords and phishing').click();
+  await page.locator('iframe').waitFor();
+  const start = Date.now();
+  await page.evaluate(() => history.back());
+  await button('Previous').waitFor({ state: 'detached' });
+  assert.ok(Date.now() - start >= 1400);
+  await page.waitForURL(/\/Training\?/);
 });
 
 // Last, because the mocked clock cannot be removed from the page.

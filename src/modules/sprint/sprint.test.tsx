@@ -1,4 +1,4 @@
-import { fireEvent, screen } from '@testing-library/react-native';
+import { fireEvent, screen, waitFor } from '@testing-library/react-native';
 
 import { renderNavigator, renderScreen } from '../../../tests/unit/renderScreen';
 import { startTestSandbox } from '../../../tests/unit/sandbox';
@@ -44,11 +44,12 @@ it('saves the time of every visit, the last one included, and retries with the s
   jest.spyOn(console, 'warn').mockImplementation();
   let now = Date.now();
   jest.spyOn(Date, 'now').mockImplementation(() => now);
+  const { store } = await startSprint();
   const spend = async (seconds: number, button: string) => {
+    await waitFor(() => expect(store.getState().flags.STEP_LOADING).toBe(false));
     now += seconds * 1000;
     await press(button);
   };
-  await startSprint();
   await press('Let’s go!');
   await spend(20, 'Full screen');
   await spend(10, 'Close');

@@ -57,7 +57,7 @@ it.each([
   ['next', () => press('Next'), 'Step'],
 ])("waits for the body's forward action when leaving by %s", async (_way, leave, routeName) => {
   const { held } = mockSavingBody();
-  const { currentRoute } = await renderScreen('Step', { ...TEXT_STEP, stepType: 'saving' });
+  const { currentRoute, store } = await renderScreen('Step', { ...TEXT_STEP, stepType: 'saving' });
   await screen.findByText('Step 10801');
   const { key } = currentRoute() ?? {};
 
@@ -67,6 +67,7 @@ it.each([
   expect(currentRoute()?.key).not.toBe(key);
   expect(currentRoute()?.name).toBe(routeName);
   expect(held).toHaveLength(1);
+  await waitFor(() => expect(store.getState().flags.STEP_LOADING).toBe(false));
 });
 
 it('hides the controls in full screen and brings the download button back', async () => {
