@@ -16,6 +16,8 @@ interface ThumbnailTitleProps {
   iconName?: IconName;
   /** 0 means no limit. */
   titleNumberOfLines?: number;
+  /** The title is the heading of its screen. */
+  isHeading?: boolean;
   containerStyle?: StyleProp<ViewStyle>;
 }
 
@@ -27,6 +29,7 @@ export const ThumbnailTitle = memo(function ThumbnailTitle({
   imageSource,
   iconName = 'school',
   titleNumberOfLines = 2,
+  isHeading = false,
   containerStyle,
 }: ThumbnailTitleProps) {
   return (
@@ -39,7 +42,11 @@ export const ThumbnailTitle = memo(function ThumbnailTitle({
         borderRadius={metrics.BORDER_RADIUS}
       />
       <View style={styles.texts}>
-        <HeadingText type="title3" numberOfLines={titleNumberOfLines}>
+        <HeadingText
+          type="title3"
+          role={isHeading ? 'heading' : undefined}
+          numberOfLines={titleNumberOfLines}
+        >
           {title}
         </HeadingText>
         <HeadingText type="subtitle" numberOfLines={2} style={styles.subtitle}>

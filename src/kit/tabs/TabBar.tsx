@@ -1,5 +1,5 @@
 import { useState } from 'react';
-import { type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
+import { type StyleProp, StyleSheet, useWindowDimensions, View, type ViewStyle } from 'react-native';
 
 import { colors } from '#/core/colors';
 import { Touchable } from '#/kit/buttons/Touchable';
@@ -15,8 +15,13 @@ interface Props extends TabBarProps {
   tabStyle?: StyleProp<ViewStyle>;
 }
 
+/** A label this long would break in the middle of a word on the narrowest phones. */
+const isTight = (title: string | undefined, windowWidth: number) =>
+  windowWidth < 360 && /\S{12}/.test(title ?? '');
+
 export function TabBar({ navigationState, position, onTabPress, tabStyle }: Props) {
   const { primary } = useColors();
+  const { width } = useWindowDimensions();
   const [layoutWidth, setLayoutWidth] = useState(0);
   const { index, routes } = navigationState;
   const tabWidth = layoutWidth / routes.length;
@@ -35,7 +40,13 @@ export function TabBar({ navigationState, position, onTabPress, tabStyle }: Prop
           onPress={() => onTabPress(tab)}
           style={styles.tab}
         >
-          <ThemedText weight="medium" align="center" color={primary} numberOfLines={2}>
+          <ThemedText
+            weight="medium"
+            align="center"
+            color={primary}
+            numberOfLines={2}
+            style={isTight(title, width) && styles.tight}
+          >
             {title}
           </ThemedText>
         </Touchable>
@@ -59,5 +70,6 @@ const styles = StyleSheet.create({
     borderBottomWidth: StyleSheet.hairlineWidth,
     borderBottomColor: colors.catskillWhite,
   },
+  tight: { letterSpacing: -0.5 },
   tab: { flex: 1, justifyContent: 'center', paddingHorizontal: metrics.GRIDx1 / 2 },
 });

@@ -22,7 +22,7 @@ export type RankingData = { rankingType?: string; ranking: GroupRankingRow[]; la
 
 export const formatRanking = ({ rankingType, ranking }: RankingResponse): RankingData => ({
   rankingType: rankingType ?? undefined,
-  ranking: ranking ?? [],
+  ranking: Array.isArray(ranking) ? ranking.filter(Boolean) : [],
   lastFetchDate: Date.now(),
 });
 

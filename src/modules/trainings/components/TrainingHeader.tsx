@@ -31,6 +31,7 @@ export function TrainingHeader({ trainingData, isConnected, goToNextStep }: Trai
         subtitle={subtitle}
         imageSource={image}
         titleNumberOfLines={0}
+        isHeading
         containerStyle={styles.title}
       />
       {goToNextStep && isConnected && !isFinished && (

@@ -1,6 +1,5 @@
 import { Image, StyleSheet, View } from 'react-native';
 
-import { colors } from '#/core/colors';
 import { i18n } from '#/core/i18n/i18n';
 import { NavigationService } from '#/core/navigation/NavigationService';
 import type { ScreenProps } from '#/core/navigation/routeConfig';
@@ -31,7 +30,7 @@ function ModuleCard({ moduleTitle, trainingTitle, trainingId }: ModuleReference)
   return (
     <Touchable
       onPress={() => NavigationService.navigate('Training', { trainingId, title: trainingTitle })}
-      style={[commonStyles.card, styles.card]}
+      style={[commonStyles.card, commonStyles.column, styles.card]}
     >
       <Image source={illustrations['module-online']} resizeMode="contain" style={styles.illustration} />
       <ThemedText style={styles.text}>
@@ -48,7 +47,7 @@ const getKey = ({ moduleId }: ModuleReference) => String(moduleId);
 export function ModulesScreen({ route }: ScreenProps<'Modules'>) {
   const isConnected = useAppSelector(isConnectedSelector);
   return (
-    <View style={styles.screen}>
+    <View style={commonStyles.greyScreen}>
       <List
         data={route.params?.modules ?? []}
         renderItem={renderCard}
@@ -63,7 +62,6 @@ export function ModulesScreen({ route }: ScreenProps<'Modules'>) {
 }
 
 const styles = StyleSheet.create({
-  screen: { flex: 1, backgroundColor: colors.polarGrey },
   card: {
     flexDirection: 'row',
     alignItems: 'center',

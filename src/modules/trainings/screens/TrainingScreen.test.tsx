@@ -12,11 +12,12 @@ import {
 } from '#/modules/learning';
 
 import { trainingsSagas } from '..';
+import { Reply } from '../../../../sandbox/http/reply';
 import { renderNavigator, renderScreen } from '../../../../tests/unit/renderScreen';
 import { startTestSandbox } from '../../../../tests/unit/sandbox';
 import { startSignedIn } from '../../../../tests/unit/signedIn';
 
-startTestSandbox();
+const sandbox = startTestSandbox();
 afterEach(() => jest.restoreAllMocks());
 
 const find = (text: string) => screen.findByText(text, {}, { timeout: 10000 });
@@ -64,4 +65,15 @@ it('asks for downloads, and renders only the row of a step that changed', async 
   await act(async () => store.dispatch(storeSteps({ 10105: { status: 'failed', score: 0 } })));
   await find('Score 0%');
   expect(badge).toHaveBeenCalledTimes(1);
+});
+
+it('skips a null row of the group ranking', async () => {
+  const body = { results: {}, ranking: { ranking: [null, { groupId: 1, groupName: 'Leeds' }] } };
+  const reply = new Reply(JSON.stringify(body), 'application/json');
+  sandbox.control.disturb({ path: '/trainings/mobile/getTrainingSubscriptionResults', reply });
+  await renderScreen('Training', { trainingId: 101 });
+  await find('Description');
+  await pressTab('Results');
+  await pressTab('Group ranking');
+  expect(await find('Leeds')).toBeTruthy();
 });

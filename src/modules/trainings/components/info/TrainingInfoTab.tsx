@@ -5,15 +5,13 @@ import { i18n } from '#/core/i18n/i18n';
 import { useGeneratedSelector } from '#/core/store/hooks';
 import { TrainingStatsRow } from '#/kit/cards/TrainingStatsRow';
 import { HTMLView } from '#/kit/html/HTMLView';
+import { commonStyles } from '#/kit/theme/commonStyles';
 import { metrics } from '#/kit/theme/metrics';
 import { trainingInfoGenerator } from '#/modules/learning';
 
 import { useBottomPadding, useSideInset } from '../../hooks';
 import { TrainingDesigners } from './TrainingDesigners';
 import { TrainingInfoSection } from './TrainingInfoSection';
-
-/** Keeps lines readable on a tablet. */
-const MAX_WIDTH = 760;
 
 export const TrainingInfoTab = memo(function TrainingInfoTab({ trainingId }: { trainingId: number }) {
   const training = useGeneratedSelector(trainingInfoGenerator, { trainingId });
@@ -22,7 +20,8 @@ export const TrainingInfoTab = memo(function TrainingInfoTab({ trainingId }: { t
   const { width } = useWindowDimensions();
   if (!training) return null;
 
-  const textWidth = Math.min(width - 2 * marginHorizontal, MAX_WIDTH) - 2 * metrics.PAGE_PADDING;
+  const textWidth =
+    Math.min(width - 2 * marginHorizontal, commonStyles.column.maxWidth) - 2 * metrics.PAGE_PADDING;
   return (
     <ScrollView
       tabIndex={0}
@@ -49,9 +48,7 @@ export const TrainingInfoTab = memo(function TrainingInfoTab({ trainingId }: { t
 
 const styles = StyleSheet.create({
   content: {
-    alignSelf: 'center',
-    width: '100%',
-    maxWidth: MAX_WIDTH,
+    ...commonStyles.column,
     gap: metrics.GRIDx5,
     paddingHorizontal: metrics.PAGE_PADDING,
     paddingTop: metrics.GRIDx5,
