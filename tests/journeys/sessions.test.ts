@@ -3,6 +3,7 @@ import { readFile } from 'node:fs/promises';
 import { after, before, beforeEach, test } from 'node:test';
 
 import { startJourney } from '../support/journey';
+import { NOTIFICATIONS } from '../support/notifications';
 
 let journey: Awaited<ReturnType<typeof startJourney>>;
 
@@ -139,4 +140,18 @@ test('moving on to a module that awaits a signature opens the sheet, which a los
   sandbox.control.revokeTokens();
   await button('Confirm').click();
   await page.waitForURL(/Login/);
+});
+
+test('a push notification opens its screen from the attendance sheet', async () => {
+  const { page, sandbox } = journey;
+  await page.addInitScript({ content: NOTIFICATIONS });
+  const registered = [/saveDeviceToken/, /push/].map(address => page.waitForResponse(address));
+  await journey.signIn('learner', '/SessionDetail?sessionId=10521');
+  await Promise.all([...registered, pad().waitFor()]);
+
+  const data = { type: 'notifyUsersSubscribedToPath', pathId: '62', itemTitle: 'Climbing specialist' };
+  sandbox.control.sendPush({ username: 'learner', title: 'A new path', body: 'Have a look', data });
+  await page.waitForFunction('window.shownNotifications.length > 0');
+  await page.evaluate('window.shownNotifications[0].onclick()');
+  await page.getByRole('heading', { name: 'Climbing specialist' }).waitFor();
 });

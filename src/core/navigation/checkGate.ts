@@ -14,6 +14,8 @@ export const asAppReset = (reset: () => void) => {
   }
 };
 
+export const isAppResetting = () => isAppReset;
+
 type BeforeRemoveEvent = { data: { action: NavigationAction }; preventDefault: () => void };
 
 /** Screen listeners that keep the browser's history and links from replacing a check route. */

@@ -19,6 +19,8 @@ interface ButtonProps {
   iconColor?: string;
   iconPosition?: 'left' | 'right';
   isIconFlipped?: boolean;
+  /** Less side padding, for a button whose width is set by its parent. */
+  isCompact?: boolean;
   isLoading?: boolean;
   disabled?: boolean;
   onPress?: () => void;
@@ -33,6 +35,7 @@ export function Button({
   iconColor,
   iconPosition = 'left',
   isIconFlipped = false,
+  isCompact = false,
   isLoading = false,
   disabled = false,
   onPress,
@@ -69,6 +72,7 @@ export function Button({
   );
   const bodyStyle = [
     styles.body,
+    isCompact && styles.compact,
     type === 'wire' && { borderWidth: 1, borderColor: primary },
     type === 'full' && { backgroundColor: mainColor },
     disabled && styles.disabled,
@@ -100,6 +104,7 @@ const styles = StyleSheet.create({
     paddingHorizontal: metrics.GRIDx5,
     borderRadius: metrics.BUTTON_HEIGHT / 2,
   },
+  compact: { paddingHorizontal: metrics.GRIDx2 },
   content: { flexDirection: 'row', alignItems: 'center', justifyContent: 'center', gap: metrics.GRIDx2 },
   // The label stays in the layout while loading, so the button keeps its width.
   hidden: { opacity: 0 },

@@ -1,7 +1,9 @@
-import { waitFor } from '@testing-library/react-native';
+import { act, screen, waitFor } from '@testing-library/react-native';
 
+import { NavigationService } from '#/core/navigation/NavigationService';
 import { storeConnectionState } from '#/core/store/connection';
 
+import { renderScreen } from '../../../tests/unit/renderScreen';
 import { startTestSandbox } from '../../../tests/unit/sandbox';
 import { startSignedIn } from '../../../tests/unit/signedIn';
 import { fetchPath, fetchPaths, loadMorePaths, storePaths, storeSelectedFilters } from './actions';
@@ -61,6 +63,19 @@ it('stores only the path asked for last', async () => {
   await waitFor(() => expect(requests().map(({ status }) => status)).toEqual([200, 200]));
   await waitFor(() => expect(pathDetailGenerator(62)(store.getState())?.title).toBe('Climbing specialist'));
   expect(store.getState().flags['paths/PATH_DETAIL_61_LOADING']).toBe(false);
+});
+
+it('keeps a reopened path when one that was left answers late', async () => {
+  const { open, store } = await renderScreen('TrainingPathDetail', { id: 62 });
+  await screen.findByText('Climbing specialist');
+  await act(async () => NavigationService.goBack());
+  sandbox.control.disturb({ path: '/paths/getMyPathtrainings', delay: 1000 });
+  await open('TrainingPathDetail', { id: 61 });
+  await act(async () => NavigationService.goBack());
+  await open('TrainingPathDetail', { id: 62 });
+
+  await waitFor(() => expect(store.getState().flags['paths/PATH_DETAIL_61_LOADING']).toBe(false));
+  expect(screen.getByText('Climbing specialist')).toBeTruthy();
 });
 
 it('reports errors offline without a request', async () => {

@@ -1,3 +1,5 @@
+import type { Action } from '@reduxjs/toolkit';
+
 import { api } from '#/core/api/api';
 import { isConnectedSelector } from '#/core/store/connection';
 import { put, type Saga, select, takeEvery, takeLatest, type WatcherList } from '#/core/store/effects';
@@ -14,6 +16,7 @@ import {
 import {
   fetchPath,
   fetchPaths,
+  keepSelectedPath,
   loadMorePaths,
   refreshPath,
   refreshPaths,
@@ -88,12 +91,15 @@ function* reselectPath(pathId: number, errorFlag: FlagName): Saga {
   if (!(yield* selectPath(pathId, errorFlag))) reportFailure('Failed to refresh a training path');
 }
 
-function loadPath({ type, payload: { pathId } }: ReturnType<typeof fetchPath | typeof refreshPath>): Saga {
+function* loadPath(action: Action): Saga {
+  if (!fetchPath.match(action) && !refreshPath.match(action)) return;
+  const { pathId } = action.payload;
   const { loading, loadingError, refreshing, refreshingError } = getDetailFlags(pathId);
-  if (type === fetchPath.type) {
-    return whenOnline(loadingError, withFlag(loading, selectPath(pathId, loadingError)));
+  if (fetchPath.match(action)) {
+    yield* whenOnline(loadingError, withFlag(loading, selectPath(pathId, loadingError)));
+  } else {
+    yield* whenOnline(refreshingError, withFlag(refreshing, reselectPath(pathId, refreshingError)));
   }
-  return whenOnline(refreshingError, withFlag(refreshing, reselectPath(pathId, refreshingError)));
 }
 
 export const pathsSaga: WatcherList = [
@@ -101,5 +107,5 @@ export const pathsSaga: WatcherList = [
   takeEvery(refreshPaths, ({ payload }) => refreshPathsList(pathsList(payload.progress))),
   takeEvery(loadMorePaths, ({ payload }) => loadMore(pathsList(payload.progress))),
   // The store holds one path, so a late response for a path that was left must not land.
-  takeLatest([fetchPath, refreshPath], loadPath),
+  takeLatest([fetchPath, refreshPath, keepSelectedPath], loadPath),
 ];

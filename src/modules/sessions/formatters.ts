@@ -8,7 +8,7 @@ import { device } from '#/platform/device';
 type UserResponse = Loose<{ userFirstname: string; userLastname: string; userUsername: string }>;
 type Users = UserResponse[] | null | undefined;
 
-export type ModuleDocument = { documentName: string; url: string };
+type ModuleDocument = { documentName: string; url: string };
 
 type SessionResponse = { sessionId: Id } & Loose<{
   sessionStartDateUtc: string;
@@ -43,7 +43,7 @@ export type ModuleSessionsResponse = Loose<{
   sessions: ClassroomSessionResponse[];
   trainers: UserResponse[];
   nav: NavResponse;
-  documents: ModuleDocument[];
+  documents: (Loose<ModuleDocument> | null)[];
 }>;
 
 export type UpcomingSessionResponse = SessionResponse &
@@ -118,11 +118,16 @@ const normalize = <Session extends { sessionId: Id }>(sessions: Session[]) => ({
   items: Object.fromEntries(sessions.map(session => [Number(session.sessionId), session])),
 });
 
+const formatDocuments = (documents: ModuleSessionsResponse['documents']): ModuleDocument[] =>
+  Object.values(documents ?? []).flatMap(entry =>
+    entry?.url ? { documentName: entry.documentName || entry.url, url: entry.url } : [],
+  );
+
 export const formatSessions = (
   sessions: ModuleSessionsResponse['sessions'],
   trainers: Users,
   documents: ModuleSessionsResponse['documents'],
-) => normalize((sessions ?? []).map(session => formatSession(session, trainers, documents ?? [])));
+) => normalize((sessions ?? []).map(session => formatSession(session, trainers, formatDocuments(documents))));
 
 export const formatUpcomingSessions = (response: UpcomingSessionResponse[] | null) =>
   normalize(Array.isArray(response) ? response.map(formatUpcomingSession) : []);

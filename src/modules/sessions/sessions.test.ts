@@ -1,9 +1,11 @@
 import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
 
+import { NavigationService } from '#/core/navigation/NavigationService';
 import { storeConnectionState } from '#/core/store/connection';
 import { downloadSessions } from '#/modules/learning';
 import { calendar } from '#/platform/calendar';
 
+import { Reply } from '../../../sandbox/http/reply';
 import { renderScreen } from '../../../tests/unit/renderScreen';
 import { startTestSandbox } from '../../../tests/unit/sandbox';
 import { formatSessions, formatSessionView } from './formatters';
@@ -45,6 +47,23 @@ describe('registering', () => {
     await screen.findByText(ERROR);
     expect(toasts).toHaveLength(1);
   });
+
+  it('does not fail another module that was opened before the re-read failed', async () => {
+    const { open, store } = await renderScreen('Sessions', WALL);
+    await screen.findByText('5/8');
+    sandbox.control.disturb({
+      path: '/sessions/getAllSessionsForTrainingView/1032',
+      delay: 1000,
+      drop: true,
+    });
+    await register();
+    await act(async () => NavigationService.goBack());
+    await open('Sessions', WORKSHOP);
+
+    await waitFor(() => expect(console.warn).toHaveBeenCalledWith(expect.any(String), expect.anything()));
+    await screen.findByText('9/12');
+    expect(store.getState().flags.SESSIONS_ERROR).toBe(false);
+  });
 });
 
 it('shows a module offline only once it was downloaded', async () => {
@@ -70,6 +89,19 @@ it('does not fail the open module when one that was left answers late', async ()
   );
   await screen.findByText('5/8');
   expect(store.getState().flags.SESSIONS_ERROR).toBe(false);
+});
+
+it('leaves out documents without a URL and a time state that it does not know', async () => {
+  const body = {
+    sessions: [{ sessionId: 1, sessionSeats: 4, timeState: 'postponed' }],
+    documents: [null, { documentName: 'Lost' }, { documentName: 'Plan', url: 'https://files.example/plan' }],
+  };
+  const reply = new Reply(JSON.stringify(body), 'application/json');
+  sandbox.control.disturb({ path: '/sessions/getAllSessionsForTrainingView', reply });
+  await renderScreen('Sessions', WALL);
+
+  await screen.findByText('Plan');
+  expect(screen.queryByText(/Lost|time_state/)).toBeNull();
 });
 
 it('confirms a calendar event only when it is known to be saved', async () => {

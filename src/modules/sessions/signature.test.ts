@@ -58,6 +58,13 @@ it('cannot be left by going back', async () => {
   expect(screen.getByText('2026/03/02 (Morning)')).toBeTruthy();
 });
 
+it('does not open a sheet that could never be signed', async () => {
+  answer(LOOK_UP, { message: 'Unavailable' });
+  const { store, currentRoute } = await renderScreen('SessionDetail', { sessionId: 10131 });
+  await waitFor(() => expect(store.getState().flags.FETCH_SIGNATURE_10131_LOADING).toBe(false));
+  expect(currentRoute()?.name).toBe('SessionDetail');
+});
+
 it('reports a recorded signature as saved when the next look-up fails', async () => {
   const { save, currentRoute, toasts } = await openSheet();
   answer(SAVE, { id: 1 });
@@ -76,7 +83,7 @@ it.each([
     { params: { pendingSignature: { salt: 'new' } } },
     true,
   ],
-  ['another period is', { period: 2 }, { params: { pendingSignature: { period: 2 } } }, false],
+  ['another period is', { period: 2, salt: 'new' }, { params: { pendingSignature: { period: 2 } } }, false],
   ['asking fails', null, { params: { pendingSignature } }, true],
 ])('after a refusal, when %s', async (_case, awaited, route, keepsSheet) => {
   const { save, currentRoute, toasts, sheetKey } = await openSheet();

@@ -30,7 +30,8 @@ export function MyTrainingPathsScreen({ route }: ScreenProps<'MyTrainingPaths'>)
   const dispatch = useAppDispatch();
   const { width } = useWindowDimensions();
   const [routes] = useState(getTabs);
-  const [index, setIndex] = useState(route.params?.initialTabIndex ?? TAB_INDEXES.ONGOING);
+  const initialIndex = Number(route.params?.initialTabIndex);
+  const [index, setIndex] = useState(routes[initialIndex] ? initialIndex : TAB_INDEXES.ONGOING);
   const [showFilters, setShowFilters] = useState(false);
 
   // A layout effect, so that the filters are empty before the first tab fetches.
@@ -47,18 +48,20 @@ export function MyTrainingPathsScreen({ route }: ScreenProps<'MyTrainingPaths'>)
         headerLeft={<BackButton />}
         headerRight={<FiltersButton onPress={() => setShowFilters(isShown => !isShown)} />}
       />
-      <ScreenTabView
-        lazy
-        navigationState={{ index, routes }}
-        renderScene={renderScene}
-        onIndexChange={setIndex}
-        initialLayout={{ width }}
-      />
-      <MyTrainingPathsFiltersModal
-        show={showFilters}
-        onApplyFilters={filters => dispatch(storeSelectedFilters(filters))}
-        onDismiss={() => setShowFilters(false)}
-      />
+      <View style={commonStyles.greyScreen}>
+        <ScreenTabView
+          lazy
+          navigationState={{ index, routes }}
+          renderScene={renderScene}
+          onIndexChange={setIndex}
+          initialLayout={{ width }}
+        />
+        <MyTrainingPathsFiltersModal
+          show={showFilters}
+          onApplyFilters={filters => dispatch(storeSelectedFilters(filters))}
+          onDismiss={() => setShowFilters(false)}
+        />
+      </View>
     </View>
   );
 }

@@ -17,7 +17,7 @@ import { metrics } from '#/kit/theme/metrics';
 import { useScreenOrientation } from '#/kit/theme/orientation';
 import { TrainingHeader } from '#/modules/trainings';
 
-import { fetchPath, refreshPath } from '../actions';
+import { fetchPath, keepSelectedPath, refreshPath } from '../actions';
 import type { HomeTrainingCard, PathCard } from '../cards';
 import { pathDetailGenerator } from '../selectors';
 import { getDetailFlags } from '../utils';
@@ -69,7 +69,7 @@ export function TrainingPathDetailScreen({ route }: ScreenProps<'TrainingPathDet
   const isRefreshing = useFlag(getDetailFlags(id).refreshing);
 
   const fetchUnlessStored = useEffectEvent((pathId: number) => {
-    if (!path) dispatch(fetchPath(pathId));
+    dispatch(path ? keepSelectedPath() : fetchPath(pathId));
   });
   // A layout effect, so that "no access" does not flash before the loader.
   useLayoutEffect(() => fetchUnlessStored(id), [id]);
@@ -79,6 +79,7 @@ export function TrainingPathDetailScreen({ route }: ScreenProps<'TrainingPathDet
     return (
       <ErrorView
         iconName="frown-o"
+        color={colors.ravenGrey}
         text={i18n.t('no_access_to_training_path')}
         buttonText={i18n.t('back')}
         onPress={NavigationService.goBack}

@@ -43,7 +43,7 @@ function useSignature(onValidate: AttendanceCardProps['onValidate']) {
 export function AttendanceCard({ title, date, isLandscape, isSaving, onValidate }: AttendanceCardProps) {
   const { pad, isReady, onDraw, remove, validate } = useSignature(onValidate);
   const instruction = i18n.t('sign_directly_in_the_box');
-  const button = { disabled: !isReady || isSaving, style: !isLandscape && styles.fill };
+  const button = { disabled: !isReady || isSaving, isCompact: true, style: !isLandscape && styles.fill };
 
   const heading = (
     <View style={styles.section}>

@@ -29,17 +29,20 @@ interface SessionCardProps {
   onDatePress: () => void;
 }
 
-const TIME_BADGES: Partial<Record<string, BadgeType>> = { finished: 'danger', ongoing: 'success' };
+const TIME_BADGES: Partial<Record<string, BadgeType>> = {
+  upcoming: 'info',
+  finished: 'danger',
+  ongoing: 'success',
+};
 const STATE_BADGES: Partial<Record<string, BadgeType>> = { pending: 'warning', validated: 'success' };
 
 function Badges({ item: { timeState, sessionState, sessionRegistered } }: Pick<SessionCardProps, 'item'>) {
   const showsState = useAppSelector(usePendingStateSelector);
+  const timeBadge = TIME_BADGES[timeState ?? ''];
   const stateBadge = STATE_BADGES[sessionState ?? ''];
   return (
     <View style={styles.badges}>
-      {timeState ? (
-        <SessionBadge text={i18n.t(`time_state_${timeState}`)} type={TIME_BADGES[timeState]} />
-      ) : null}
+      {timeBadge && <SessionBadge text={i18n.t(`time_state_${timeState}`)} type={timeBadge} />}
       {showsState && stateBadge && (
         <SessionBadge text={i18n.t(`session_states.${sessionState}`)} type={stateBadge} />
       )}

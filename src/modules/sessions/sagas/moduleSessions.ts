@@ -13,7 +13,7 @@ import {
   takeLatest,
   type WatcherList,
 } from '#/core/store/effects';
-import { withErrorFlag, withFailureToast, withFailureWarning } from '#/core/store/failures';
+import { withFailureToast, withFailureWarning } from '#/core/store/failures';
 import { storeFlag, withFlag } from '#/core/store/flags';
 import type { RootState } from '#/core/store/state';
 import {
@@ -78,19 +78,22 @@ function* load(request: ModuleRequest): Saga {
 }
 
 function* refresh(request: ModuleRequest): Saga {
-  if (yield* withFailureToast('Failed to refresh sessions', fetchAndCheckSignature(request))) {
-    yield* put(storeFlag(FLAGS.error, false));
-  }
+  const isOnTop = rememberRoute();
+  const isRead = yield* withFailureToast('Failed to refresh sessions', fetchAndCheckSignature(request));
+  if (isRead && isOnTop()) yield* put(storeFlag(FLAGS.error, false));
 }
 
 function* changeRegistration(
   endpoint: 'trainingSessionRegister' | 'trainingSessionUnregister',
   { sessionId, moduleId, trainingId }: ReturnType<typeof subscribeSession>['payload'],
 ): Saga {
+  const isOnTop = rememberRoute();
   const request = api.get(`/trainings/Training/${endpoint}/${sessionId}`);
   if (!(yield* withFailureToast('Failed to change a registration', request))) return;
   yield* put(refreshTraining(trainingId, { silent: true }));
-  yield* withErrorFlag(FLAGS.error, fetchModuleSessions(moduleId));
+  const isRead = yield* withFailureWarning('Failed to fetch sessions', fetchModuleSessions(moduleId));
+  // By now the flag may belong to another module's screen.
+  if (isOnTop()) yield* put(storeFlag(FLAGS.error, !isRead));
 }
 
 function* download(moduleId: number): Saga {

@@ -27,7 +27,10 @@ function* getPendingSignature(sessionId: Id): Saga<PendingSignature | null> {
   const response = yield* api.get<PendingSignatureResponse | null>(
     `/sessions/getPendingSignatureInfoForSession/${sessionId}`,
   );
-  return response && Object.keys(response).length > 0 ? formatPendingSignature(response, sessionId) : null;
+  if (!response || Object.keys(response).length === 0) return null;
+  // A sheet without a salt could be neither signed nor left.
+  if (response.salt == null) throw new Error('The pending signature has no salt');
+  return formatPendingSignature(response, sessionId);
 }
 
 /** Like `getPendingSignature`, but undefined when the request fails. */

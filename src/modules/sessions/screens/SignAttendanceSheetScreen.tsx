@@ -3,6 +3,7 @@ import { View } from 'react-native';
 
 import { DateUtils } from '#/core/dates/DateUtils';
 import { i18n } from '#/core/i18n/i18n';
+import { isAppResetting } from '#/core/navigation/checkGate';
 import type { ScreenProps } from '#/core/navigation/routeConfig';
 import { isConnectedSelector } from '#/core/store/connection';
 import { useAppDispatch, useAppSelector, useFlag } from '#/core/store/hooks';
@@ -25,11 +26,12 @@ export function SignAttendanceSheetScreen({ route, navigation }: ScreenProps<'Si
   const isSaving = useFlag(getSignaturesFlagKey('SAVE_LOADING', sessionId));
   const isLandscape = metrics.isLandscape(useScreenOrientation());
 
-  // Blocks Android's back button and the browser's. The saga leaves the sheet by replacing it.
+  // Blocks Android's back button and the browser's. The saga leaves the sheet by replacing it;
+  // a push notification or another sign-in resets the stack.
   useEffect(
     () =>
       navigation.addListener('beforeRemove', event => {
-        if (event.data.action.type !== 'REPLACE') event.preventDefault();
+        if (event.data.action.type !== 'REPLACE' && !isAppResetting()) event.preventDefault();
       }),
     [navigation],
   );
