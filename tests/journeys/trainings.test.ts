@@ -1,7 +1,6 @@
 import assert from 'node:assert/strict';
 import { after, before, test } from 'node:test';
 
-import { Reply } from '../../sandbox/http/reply';
 import { startJourney, untilStored } from '../support/journey';
 
 let journey: Awaited<ReturnType<typeof startJourney>>;
@@ -54,12 +53,13 @@ test('lists the trainings by progress and filters all three tabs', async () => {
 });
 
 test('shows a failed list in its own tab and retries it', async () => {
-  const { sandbox, signIn } = journey;
+  const { page, signIn } = journey;
   await signIn('learner', '/MyTrainings');
   await button('Fitting a boot').waitFor();
-  sandbox.control.disturb({ path: '/mobiles/getOnGoingtrainings', reply: new Reply('', 'text/plain', 500) });
+  // Matched by its query: the home screen below requests the same path.
+  await page.route(/trainingStatusType=completed/, route => route.abort(), { times: 1 });
   await tab('Finished').click();
-  await journey.page.getByRole('alert').getByRole('button', { name: 'Retry' }).click();
+  await page.getByRole('alert').getByRole('button', { name: 'Retry' }).click();
   await button('Fire safety').waitFor();
 });
 
