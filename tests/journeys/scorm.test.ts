@@ -69,6 +69,20 @@ test('plays a package online: its values reach the topic, and its result the ser
   assert.ok(sandbox.control.requests('/topics').every(({ refusal }) => !refusal));
 });
 
+test('closes the online player when five reports have failed', async () => {
+  const { page, sandbox } = journey;
+  sandbox.control.disturb({ path: '/scormitems/putUserScormState', drop: true, times: 99 });
+  await open(TILL.title);
+  await press(TILL.title, 'Continue');
+  const platformPage = page.frames().find(frame => frame.url().includes('/Mobile/scorm/'));
+  const report = `post('ui', { userstepstateId: launch.userstepstateId, data: {} });`;
+  await Promise.all([
+    page.getByText('No Internet connection').waitFor(),
+    platformPage?.evaluate(report.repeat(4)),
+  ]);
+  await page.locator('iframe').waitFor({ state: 'detached' });
+});
+
 test('plays both versions offline, one after the other, and resumes after being killed', async () => {
   const { page, sandbox } = journey;
   await download(page, PASSWORDS.title);

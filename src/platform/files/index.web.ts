@@ -75,10 +75,12 @@ const makeDirectory = async (uri: string) => {
 };
 
 const remove = async (uri: string) => {
-  for (const { path } of await getTree(uri)) {
-    await inStore('files', 'readwrite', store => store.delete(path));
-  }
-  forgetDisplayUris(pathOf(uri));
+  const top = pathOf(uri);
+  await inStore('files', 'readwrite', store => {
+    store.delete(top);
+    return store.delete(IDBKeyRange.bound(`${top}/`, `${top}0`, false, true));
+  });
+  forgetDisplayUris(top);
 };
 
 const copy = async (from: string, to: string) => {
