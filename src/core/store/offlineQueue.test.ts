@@ -112,6 +112,15 @@ it('gives a ping one try, and does not use the others up on a dead network', asy
   expect([tries.length, queued()]).toEqual([4, 46]);
 });
 
+it("does not hold a step's result back behind its failing pings", async () => {
+  const { tries, failing, connect, queueOffline } = start();
+  failing.add('ping');
+  queueOffline(...Array.from({ length: 50 }, () => ping(1, 'ping')), result(1, 'a'), result(1, 'b'));
+  connect(true);
+  await wait(3000);
+  expect(tries).toEqual(['ping', 'a', 'b', 'ping']);
+});
+
 it('queues a result dispatched online until it has a verdict', async () => {
   const { dispatch, getState, tries, failing, queued } = start();
   failing.add('a');

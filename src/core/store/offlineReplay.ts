@@ -80,12 +80,14 @@ function* pause(failures: number): Saga<boolean> {
 
 function* sendEntries(): Saga {
   let failures = 0;
-  // A step that got no verdict waits until the other steps have had their turn, so it cannot block them.
-  const deferredSteps = new Set<string>();
+  // What got no verdict waits until the others have had their turn, so it cannot block them. A result holds
+  // back its step. A one-try entry holds back only its type: pings go to a host that may be down on its own.
+  const deferred = new Set<string>();
+  const isDue = (entry: QueueEntry) => !deferred.has(stepOf(entry)) && !deferred.has(entry.type);
   while (true) {
     const entries = yield* select(sendableEntriesSelector);
-    if (entries.every(entry => deferredSteps.has(stepOf(entry)))) deferredSteps.clear();
-    const next = entries.find(entry => !deferredSteps.has(stepOf(entry)));
+    if (!entries.some(isDue)) deferred.clear();
+    const next = entries.find(isDue);
     if (!next) return;
 
     if (yield* replay(next)) {
@@ -93,10 +95,11 @@ function* sendEntries(): Saga {
       continue;
     }
     failures += 1;
-    deferredSteps.add(stepOf(next));
+    const isKept = (yield* select(ownEntriesSelector)).some(({ meta }) => meta.entryId === next.meta.entryId);
+    deferred.add(isKept ? stepOf(next) : next.type);
     if (!(yield* pause(failures))) {
       failures = 0;
-      deferredSteps.clear();
+      deferred.clear();
     }
   }
 }

@@ -264,6 +264,23 @@ test.each([0, 1, 2, 3, 4])('a sign-in cut after %i writes mixes no two learners'
   expect(await restart()).toEqual({ ...INITIAL, ...expected });
 });
 
+test('after unreadable tokens, a sign-in whose slices are refused stores no tokens beside the old ones', async () => {
+  await startAsAnna();
+  mockSecureStorage.getItem.mockRejectedValueOnce(new Error('The keychain is locked'));
+  const { store, persistor } = await start();
+  const refuse = () => Promise.reject(new Error('The disk is full'));
+  mockKeyValueStorage.writeBatch.mockImplementationOnce(refuse).mockImplementationOnce(refuse);
+  store.dispatch(set(BEN));
+  await persistor.flush();
+  expect(mockKeyValueStorage.writeBatch).toHaveBeenLastCalledWith(
+    expect.objectContaining({ 'root/steps/2': '"answers of Ben"' }),
+  );
+  expect(secrets.size).toBe(0);
+
+  await persistor.flush();
+  expect(await restart()).toMatchObject(BEN);
+});
+
 test('a sign-out is stored at once, and its first write leaves nothing of the learner', async () => {
   const { store } = await startAsAnna();
   writesLeft = 1;

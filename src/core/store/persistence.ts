@@ -39,11 +39,14 @@ const readStoredState = async (config: PersistenceConfig, getState: () => State)
 /** What a storage holds. `session` counts sign-ins and sign-outs. */
 type Stored = { session: number; state: State };
 
+/** `outdatedSession` is the session whose slices are stored in an earlier format. */
+type Storages = { slices?: Stored; secrets?: Stored; outdatedSession?: number };
+
 /**
  * Returns a function that brings both storages up to date. They cannot be written atomically, so the order
  * makes sure that stored tokens are never paired with another session's slices, wherever it is interrupted.
  */
-const createWriter = (config: PersistenceConfig, stored: { slices?: Stored; secrets?: Stored }) =>
+const createWriter = (config: PersistenceConfig, stored: Storages) =>
   async function write(current: Stored) {
     const { session, state } = current;
     const ofSession = (part?: Stored) => (part?.session === session ? part.state : undefined);
@@ -66,7 +69,7 @@ const createWriter = (config: PersistenceConfig, stored: { slices?: Stored; secr
       await saveSlices().finally(removeFormerSecrets);
     } else if (ofSession(stored.slices) && ofSession(stored.secrets)) {
       await saveSecrets().finally(saveSlices);
-    } else if (!stored.slices && ofSession(stored.secrets)) {
+    } else if (stored.outdatedSession === session && ofSession(stored.secrets)) {
       // Slices in an earlier format may hold the only copy of the tokens.
       await saveSecrets();
       await saveSlices();
@@ -130,7 +133,7 @@ export const createPersistor = (store: Store<State, UnknownAction>, config: Pers
     const current = { session, state: store.getState() };
     const secrets = isOutdated ? { session, state: {} } : current;
     write = createWriter(config, {
-      slices: isOutdated ? undefined : current,
+      ...(isOutdated ? { outdatedSession: session } : { slices: current }),
       secrets: hasCompany(slices) ? secrets : undefined,
     });
   };
