@@ -3,7 +3,7 @@ import { BackButton } from '#/kit/buttons/BackButton';
 import { Header } from './Header';
 import type { ScreenOptions } from './screenOptions';
 
-/** The root stack's header. The navigator calls it as a function, so it can't use hooks. */
+/** The root stack's header. */
 export function StackHeader({ options }: { options: ScreenOptions }) {
   const { title, headerLeft, headerRight, onBackPress } = options;
   return (

@@ -40,6 +40,7 @@ function mockScreens() {
           <Stack.Screen name="Step" component={Page} />
           <Stack.Screen name="Bot" component={Broken} />
           <Stack.Screen name="Settings" component={Page} />
+          <Stack.Screen name="MyTrainings" component={Page} options={{ headerRight: () => <Broken /> }} />
         </Stack.Group>
       );
     },
@@ -150,6 +151,21 @@ it('shows the error view with a way back in place of a screen that throws, and r
   await go(() => navigate('Bot'));
   expect(screen.getByText(/Something went wrong/)).toBeOnTheScreen();
   await go(() => fireEvent.press(screen.getByText(/^Back$/i)));
+  expect(getCurrentScreen()).toBe('Main');
+  expect(report.mock.calls).toEqual([[new Error('A bug')]]);
+  logError.mockRestore();
+});
+
+it('keeps the screen and its back button when the header throws', async () => {
+  const logError = jest.spyOn(console, 'error').mockImplementation();
+  const report = jest.spyOn(CrashReporter, 'captureException').mockImplementation();
+  const { isStarting, signIn } = mount();
+  await signIn();
+  await isStarting(false);
+  await go(showEntryRoute);
+  await go(() => navigate('MyTrainings'));
+  expect(screen.getByText('A page')).toBeOnTheScreen();
+  await go(() => fireEvent.press(screen.getByRole('button', { name: 'Back' })));
   expect(getCurrentScreen()).toBe('Main');
   expect(report.mock.calls).toEqual([[new Error('A bug')]]);
   logError.mockRestore();

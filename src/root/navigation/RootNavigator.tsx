@@ -12,10 +12,9 @@ import { dispatchLogin } from '#/core/session/authActions';
 import { isUserAuthenticatedSelector } from '#/core/session/authenticationSelectors';
 import { isStartingSelector } from '#/core/store/flags';
 import { useAppDispatch, useAppSelector } from '#/core/store/hooks';
-import { StackHeader } from '#/kit/headers/StackHeader';
 import { OrientationService } from '#/kit/theme/OrientationService';
 import { device } from '#/platform/device';
-import { withErrorBoundary } from '#/root/navigation/ScreenErrorBoundary';
+import { renderHeader, withErrorBoundary } from '#/root/navigation/ScreenErrorBoundary';
 import { ScreenMain } from '#/root/navigation/ScreenMain';
 import { signedInScreens, signedOutScreens, Stack, startUpScreens } from '#/root/navigation/screens';
 
@@ -23,7 +22,7 @@ const theme = { ...DefaultTheme, colors: { ...DefaultTheme.colors, background: '
 
 const defaultOptions = ({ route }: { route: { name: string; params?: object } }): StackNavigationOptions => ({
   title: NavigationService.getScreenTitle(route),
-  header: StackHeader,
+  header: renderHeader,
   headerMode: 'screen',
   // Without `flex: 1`, a screen grows with its content in the browser and its header scrolls away.
   cardStyle: { flex: 1, ...(device.system === 'ios' && { backgroundColor: '#fff', opacity: 1 }) },
