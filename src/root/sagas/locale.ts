@@ -1,6 +1,4 @@
-import { ApiClient } from '#/core/api/ApiClient';
-import { callWithTokenRefresh } from '#/core/api/callWithTokenRefresh';
-import { toUrlEncoded } from '#/core/api/forms';
+import { api } from '#/core/api/api';
 import { i18n } from '#/core/i18n/i18n';
 import { allowedLocales, isRTLLocale, isRTLMode, setRTL } from '#/core/i18n/locales';
 import { currentLocaleSelector, storeLocale, updateLocale } from '#/core/i18n/localeStore';
@@ -35,10 +33,7 @@ const restart = async () => {
 
 export function* fetchUserLocaleSaga(): Saga {
   try {
-    const locale = yield* callWithTokenRefresh<string | null>(ApiClient.sendWithToken, [
-      'GET',
-      '/mobiles/getCurrentUserLocale',
-    ]);
+    const locale = yield* api.get<string | null>('/mobiles/getCurrentUserLocale');
     if (locale && allowedLocales.includes(locale)) yield* put(storeLocale(locale));
   } catch {
     // Keep the current locale.
@@ -72,11 +67,7 @@ export function* setLocale(wipesOnChange = false): Saga<boolean> {
 export function* updateLocaleSaga({ payload: { locale } }: ReturnType<typeof updateLocale>): Saga {
   yield* put(storeFlag('UPDATE_LANGUAGE_LOADING', true));
   try {
-    const isAccepted = yield* callWithTokenRefresh<unknown>(ApiClient.sendWithToken, [
-      'PUT',
-      '/mobiles/updateCurrentUserLocale',
-      toUrlEncoded({ language: locale }),
-    ]);
+    const isAccepted = yield* api.put('/mobiles/updateCurrentUserLocale', { language: locale });
     if (!isAccepted || !(yield* removeDownloadedSteps())) throw new Error('The language was not changed');
     yield* put(storeLocale(locale));
     Analytics.logEvent('UpdateLocale', { locale });
