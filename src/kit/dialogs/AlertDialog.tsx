@@ -26,7 +26,7 @@ export function AlertDialog({ alert, onClose }: AlertDialogProps) {
     if (cancelButton || cancelable) onClose(cancelButton);
   };
   return (
-    <Modal transparent visible animationType="fade" aria-label={title} onRequestClose={leave}>
+    <Modal transparent visible animationType="fade" aria-label={title || message} onRequestClose={leave}>
       <View style={styles.page}>
         <Overlay onPress={() => cancelable && onClose()} />
         <View style={styles.box}>

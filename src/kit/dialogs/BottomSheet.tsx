@@ -22,6 +22,7 @@ export interface BottomSheetHandle {
 
 interface BottomSheetProps {
   ref?: Ref<BottomSheetHandle>;
+  accessibilityLabel: string;
   /** The open sheet's height, including its handle. */
   height: number;
   /** The fraction of the parent's height that the sheet can expand to. Only the handle drags it then. */
@@ -43,6 +44,7 @@ const FLING_TIME = 0.15;
 /** A sheet that slides up from the bottom of its screen. Starts closed. */
 export function BottomSheet({
   ref,
+  accessibilityLabel,
   height,
   tallShare,
   isElastic = false,
@@ -111,6 +113,7 @@ export function BottomSheet({
   if (!isPresent) return null;
   return (
     <ModalLayer
+      aria-label={accessibilityLabel}
       isOpen={isOpen}
       onRequestClose={hide}
       onLayout={({ nativeEvent }) => setParentHeight(nativeEvent.layout.height)}

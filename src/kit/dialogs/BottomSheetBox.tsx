@@ -26,6 +26,8 @@ export interface BottomSheetAction {
 
 interface BottomSheetBoxProps {
   ref?: Ref<BottomSheetHandle>;
+  /** The sheet's name for screen readers. Defaults to "Choose". */
+  accessibilityLabel?: string;
   actions?: BottomSheetAction[];
   isLoading?: boolean;
   /** Leaves room for the home indicator. */
@@ -52,6 +54,7 @@ const reportHide = () => EventBus.emit(EventBus.EVENTS.ON_HIDE_BOTTOM_SHEET_ACTI
 /** A bottom sheet with a list of actions or custom content. */
 export const BottomSheetBox = memo(function BottomSheetBox({
   ref,
+  accessibilityLabel = i18n.t('choose'),
   actions = NO_ACTIONS,
   isLoading = false,
   useSafeArea = true,
@@ -124,6 +127,7 @@ export const BottomSheetBox = memo(function BottomSheetBox({
   return (
     <BottomSheet
       ref={sheet}
+      accessibilityLabel={accessibilityLabel}
       height={renderCustomContent ? customPanelHeight : actionsHeight}
       tallShare={scrollable ? TALL_SHARE : undefined}
       isElastic={Boolean(renderCustomContent)}

@@ -54,6 +54,11 @@ describe('BottomSheetBox', () => {
     expect(screen.UNSAFE_getByType(BottomSheet).props.height).toBe(height);
   });
 
+  it('has a name for screen readers', () => {
+    open({});
+    expect(screen.getByLabelText('Choose').props.role).toBe('dialog');
+  });
+
   it('closes on a press and runs the action a moment later', () => {
     const onPress = jest.fn();
     open({ actions: [{ title: 'Share', onPress }] });

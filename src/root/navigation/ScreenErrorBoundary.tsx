@@ -45,7 +45,13 @@ function ScreenError({ navigation, onRetry }: { navigation: Navigation; onRetry:
 }
 
 /** A navigator's `screenLayout`. */
-export const withErrorBoundary = ({ navigation, children }: { navigation: Navigation; children: ReactNode }) => (
+export const withErrorBoundary = ({
+  navigation,
+  children,
+}: {
+  navigation: Navigation;
+  children: ReactNode;
+}) => (
   <ErrorBoundary renderFallback={retry => <ScreenError navigation={navigation} onRetry={retry} />}>
     {children}
   </ErrorBoundary>

@@ -2,6 +2,7 @@ import { memo, useEffect, useRef, useState } from 'react';
 import { type FlatList, Keyboard, type ListRenderItem, StyleSheet, View } from 'react-native';
 
 import { colors } from '#/core/colors';
+import { i18n } from '#/core/i18n/i18n';
 import { Analytics } from '#/core/services/Analytics';
 import { EventBus } from '#/core/services/EventBus';
 import { Touchable } from '#/kit/buttons/Touchable';
@@ -125,6 +126,7 @@ export const ReactionsUsersSheet = memo(function ReactionsUsersSheet({ talkId }:
   return (
     <BottomSheetBox
       ref={sheet}
+      accessibilityLabel={i18n.t('more_details')}
       scrollable
       customPanelHeight={PANEL_HEIGHT}
       paddingHorizontal={0}

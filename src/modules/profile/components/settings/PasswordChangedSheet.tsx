@@ -30,7 +30,7 @@ export function PasswordChangedSheet() {
   }, []);
 
   return (
-    <BottomSheet ref={sheet} height={HEIGHT}>
+    <BottomSheet ref={sheet} accessibilityLabel={i18n.t('password_changed')} height={HEIGHT}>
       <View role="alert" style={styles.content}>
         <View style={styles.circle}>
           <Icon name="done" size={metrics.GRIDx6} color={colors.white} />
