@@ -97,18 +97,19 @@ test('a step left before it has loaded is not tracked', async () => {
 
 test('an audio webcast plays, seeks, mutes and finishes', async () => {
   const { page } = journey;
+  const toggle = (pressed: boolean) => page.getByRole('button', { name: 'Step', pressed }).click();
   await openStep(11911, 'webcast');
   await page.getByText(/^00:00 \/ 00:\d\d$/).waitFor();
-  await button('Play').click();
+  await toggle(false);
   await page.getByText(/^00:0[1-9] \//).waitFor();
-  await button('Pause').click();
+  await toggle(true);
 
-  const position = page.getByRole('slider', { name: 'Playback position' });
+  const position = page.getByRole('slider', { name: 'Progress' });
   const { width = 0 } = (await position.boundingBox()) ?? {};
   await position.click({ position: { x: width - 14, y: 22 } });
   await page.getByText(/^00:[1-9]\d \//).waitFor();
-  await page.getByRole('slider', { name: 'Volume' }).press('Home');
-  await button('Play').click();
+  await page.getByRole('slider', { name: 'Settings' }).press('Home');
+  await toggle(false);
   await untilCompleted();
   await untilActivity(11911, 'complete');
   await page.getByText(/^00:00 \//).waitFor();

@@ -51,7 +51,7 @@ it('saves the time of every visit, the last one included, and retries with the s
     await press(button);
   };
   await press('Let’s go!');
-  await spend(20, 'Full screen');
+  await spend(20, 'View');
   await spend(10, 'Close');
   expect(await screen.findByText('04:30')).toBeOnTheScreen();
   await spend(5, 'Next');

@@ -102,7 +102,7 @@ export function CameraToolbar({
     <View style={[styles.bar, isConnected && { paddingBottom: metrics.GRIDx4 + getBottomSpace() }]}>
       <View style={styles.side} />
       <Touchable
-        accessibilityLabel={i18n.t(capturing ? 'player.stop' : 'exam_camera')}
+        accessibilityLabel={i18n.t(capturing ? 'finish' : 'exam_camera')}
         onPress={capturing ? stopRecording : startRecording}
         style={styles.capture}
       >

@@ -58,7 +58,8 @@ export function StepHeaderRight({ stepId, timer, documentId, onEnterFullscreen }
           name="fullscreen"
           size={ICON_SIZE}
           color={colors.baliHaiGrey}
-          accessibilityLabel={i18n.t('player.fullscreen')}
+          accessibilityLabel={i18n.t('view')}
+          aria-expanded={false}
           onPress={onEnterFullscreen}
         />
       )}

@@ -17,6 +17,8 @@ import { useSound } from './useSound';
 
 interface AudioPlayerProps {
   src: string;
+  /** Names the play button, a toggle that is pressed while the sound plays. */
+  title: string;
   onComplete: () => void;
   onPlay: () => void;
   onPause: () => void;
@@ -53,7 +55,8 @@ function VolumeRow({ onChange, onMute }: { onChange: (volume: number) => void; o
       <Slider
         value={volume}
         onChange={change}
-        accessibilityLabel={i18n.t('player.volume')}
+        // Screen readers say the loudspeaker in the learner's language.
+        accessibilityLabel={`${i18n.t('settings')} 🔊`}
         valueText={`${Math.round(volume * 100)}%`}
         trackColor={colors.catskillWhite}
         thumbStyle={styles.volumeThumb}
@@ -64,7 +67,7 @@ function VolumeRow({ onChange, onMute }: { onChange: (volume: number) => void; o
   );
 }
 
-export function AudioPlayer({ src, onComplete, onPlay, onPause, onMute }: AudioPlayerProps) {
+export function AudioPlayer({ src, title, onComplete, onPlay, onPause, onMute }: AudioPlayerProps) {
   const { primary } = useColors();
   const { sound, status } = useSound(src, onComplete);
   // The thumb stays where it was dragged until the player reports again.
@@ -109,7 +112,7 @@ export function AudioPlayer({ src, onComplete, onPlay, onPause, onMute }: AudioP
         onChange={drag}
         onChangeEnd={drop}
         disabled={isLoading}
-        accessibilityLabel={i18n.t('player.position')}
+        accessibilityLabel={i18n.t('progression')}
         valueText={time}
       />
       <ThemedText size="s" align="right" color={colors.ravenGrey} style={styles.time}>
@@ -119,13 +122,15 @@ export function AudioPlayer({ src, onComplete, onPlay, onPause, onMute }: AudioP
         <IconButton
           {...button}
           name={isPlaying ? 'pause_circle' : 'play_circle'}
-          accessibilityLabel={i18n.t(isPlaying ? 'player.pause' : 'player.play')}
+          accessibilityLabel={title}
+          aria-pressed={isPlaying}
+          accessibilityState={{ selected: isPlaying }}
           onPress={toggle}
         />
         <IconButton
           {...button}
           name="stop_circle"
-          accessibilityLabel={i18n.t('player.stop')}
+          accessibilityLabel={i18n.t('cancel')}
           onPress={() => sound?.stop()}
         />
       </View>

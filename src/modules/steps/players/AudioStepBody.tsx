@@ -6,7 +6,9 @@ import { metrics } from '#/kit/theme/metrics';
 import { AudioPlayer } from './AudioPlayer';
 import type { PlaybackReports } from './types';
 
-export function AudioStepBody({ url, validateStep, sendActivity }: PlaybackReports & { url: string }) {
+type AudioStepBodyProps = PlaybackReports & { url: string; title: string };
+
+export function AudioStepBody({ url, title, validateStep, sendActivity }: AudioStepBodyProps) {
   // A change of connection must not restart playback from the other copy of the file.
   const [src] = useState(url);
   const complete = () => {
@@ -18,6 +20,7 @@ export function AudioStepBody({ url, validateStep, sendActivity }: PlaybackRepor
       <View style={metrics.LOGIN_INPUT_WIDTH}>
         <AudioPlayer
           src={src}
+          title={title}
           onComplete={complete}
           onPlay={() => sendActivity?.('play')}
           onPause={() => sendActivity?.('pause')}

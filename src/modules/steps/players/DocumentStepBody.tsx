@@ -42,7 +42,7 @@ function DownloadedFileView({ box, ...props }: StepBodyProps & { box: { type?: s
     case IMAGE_TYPE:
       return <ZoomableImageView src={file} title={props.stepTitle} />;
     case AUDIO_TYPE:
-      return <AudioStepBody url={file} />;
+      return <AudioStepBody url={file} title={props.stepTitle} />;
     case VIDEO_TYPE:
       return <VideoStepBody {...props} content={{ url: file, type: 'regular' }} />;
     default:

@@ -41,6 +41,7 @@ export function WebcastStepBody(props: StepBodyProps) {
   const content = useGeneratedSelector(webcastStepGenerator, props);
   const reports = usePlaybackReports(props);
   if (!content) return null;
-  if (content.mediaType === 'audio') return <AudioStepBody {...reports} url={content.url} />;
+  if (content.mediaType === 'audio')
+    return <AudioStepBody {...reports} url={content.url} title={props.stepTitle} />;
   return <VideoStepBody {...props} {...reports} content={content} />;
 }

@@ -37,7 +37,9 @@ export const VideoAttachmentScreen = ({ route }: ScreenProps<'VideoAttachment'>)
 );
 
 export const AudioAttachmentScreen = ({ route }: ScreenProps<'AudioAttachment'>) => (
-  <AttachmentFrame>{route.params.url ? <AudioStepBody url={route.params.url} /> : null}</AttachmentFrame>
+  <AttachmentFrame>
+    {route.params.url ? <AudioStepBody url={route.params.url} title={i18n.t('video_answer')} /> : null}
+  </AttachmentFrame>
 );
 
 async function getEmbedLink(boxId: string) {

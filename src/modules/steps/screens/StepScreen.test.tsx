@@ -73,7 +73,7 @@ it.each([
 it('hides the controls in full screen and brings the download button back', async () => {
   await renderScreen('Step', { trainingId: 119, stepId: 11901, stepType: 'document' });
   await screen.findByRole('button', { name: 'Download' });
-  await press('Full screen');
+  await press('View');
   expect(screen.queryByRole('button', { name: /Download|Next|Comments/ })).toBeNull();
   await press('Close');
   expect(screen.getAllByRole('button', { name: /Download|Next|Comments/ })).toHaveLength(3);
