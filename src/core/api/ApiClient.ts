@@ -118,6 +118,9 @@ async function sendWithoutToken<Reply = unknown>(
 
 type TokenAnswer = { response: unknown; code: number };
 
+/** Matches a ".." segment in any spelling that a URL parser resolves. */
+const leavesItsEndpoint = (path: string) => /^[^?]*[/\\](\.|%2e){2}([/\\?#]|$)/i.test(path.replace(/[^!-~]/g, ''));
+
 const sendToServer = async (
   server: Server | null | undefined,
   method: string,
@@ -126,6 +129,8 @@ const sendToServer = async (
   accessToken: string | null,
   subdomain: string | null | undefined,
 ): Promise<TokenAnswer> => {
+  // Paths hold ids from route params, and in the browser a link can set those.
+  if (leavesItsEndpoint(path)) throw new RefusedRequest('The request path is not valid');
   chooseServer(server);
   const headers = {
     ...headersFor(accessToken ? bearer(accessToken) : applicationCredentials(), subdomain),
