@@ -1,11 +1,11 @@
 import { useEffect, useState } from 'react';
 
+import { useDebouncedCallback } from './useDebouncedCallback';
+
 /** Follows `value` once it has not changed for `delay` milliseconds. */
 export function useDebouncedValue<Value>(value: Value, delay: number) {
   const [debounced, setDebounced] = useState(value);
-  useEffect(() => {
-    const timer = setTimeout(() => setDebounced(value), delay);
-    return () => clearTimeout(timer);
-  }, [value, delay]);
+  const { run } = useDebouncedCallback<Value>(setDebounced, delay);
+  useEffect(() => run(value), [run, value]);
   return debounced;
 }

@@ -1,6 +1,4 @@
-import dayjs from 'dayjs';
-
-import { GlobalDateFormats } from '#/core/dates/DateUtils';
+import { DateUtils } from '#/core/dates/DateUtils';
 import type { RangeValue } from '#/kit/filters/RangeSliderFilter';
 import type { TextKey } from '#/translations/table';
 
@@ -114,9 +112,7 @@ const numberedPairs = (prefix: string, names: string[] = []) =>
   names.map((name, index): Pair => [`${prefix}-${index + 1}`, encodeURIComponent(name)]);
 
 const formatDateRange = (range: StoredFilters['sessionDate']) =>
-  range?.from && range.to
-    ? [range.from, range.to].map(date => dayjs(date).format(GlobalDateFormats.mysqldate)).join('_')
-    : '';
+  range?.from && range.to ? DateUtils.formatDayRange(range) : '';
 
 const formatPriceRange = (price?: RangeValue) => {
   if (!price?.metadata || (price.from === '' && price.to === '')) return '';

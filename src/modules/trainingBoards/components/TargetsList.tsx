@@ -1,13 +1,11 @@
 import { useLayoutEffect, useRef } from 'react';
-import { type FlatList, Image, LayoutAnimation, type ListRenderItem, StyleSheet, View } from 'react-native';
+import { type FlatList, LayoutAnimation, type ListRenderItem, StyleSheet } from 'react-native';
 
-import { colors } from '#/core/colors';
 import { i18n } from '#/core/i18n/i18n';
-import { illustrations } from '#/images/images';
+import { EmptySearch } from '#/kit/feedback/EmptySearch';
 import { ThemedSpinner } from '#/kit/feedback/ThemedSpinner';
 import { PaginatedList } from '#/kit/lists/PaginatedList';
 import { useListFlags } from '#/kit/lists/useListFlags';
-import { ThemedText } from '#/kit/text/ThemedText';
 import { metrics } from '#/kit/theme/metrics';
 import { usePageLayout } from '#/modules/catalog';
 import { device } from '#/platform/device';
@@ -19,17 +17,6 @@ interface TargetsListProps {
   isSearching: boolean;
   renderItem: ListRenderItem<string>;
   onLoadMore: () => void;
-}
-
-function NoResult() {
-  return (
-    <View style={styles.empty}>
-      <Image source={illustrations['empty-search']} resizeMode="contain" style={styles.illustration} />
-      <ThemedText align="center" color={colors.ravenGrey} useDefaultLineHeight>
-        {i18n.t('no_community_result')}
-      </ThemedText>
-    </View>
-  );
 }
 
 export function TargetsList({ targetKeys, isSearching, renderItem, onLoadMore }: TargetsListProps) {
@@ -63,7 +50,7 @@ export function TargetsList({ targetKeys, isSearching, renderItem, onLoadMore }:
         isLoadingMoreError={isLoadingMoreError}
         hasLoadedAll={hasLoadedAll}
         loadedAllText={i18n.t('end_of_results')}
-        ListEmptyComponent={isSearching ? null : <NoResult />}
+        ListEmptyComponent={isSearching ? null : <EmptySearch text={i18n.t('no_community_result')} />}
         keyboardShouldPersistTaps="handled"
         paddingHorizontal={paddingHorizontal}
         useSafeAreaViewInLandscape={false}
@@ -75,6 +62,4 @@ export function TargetsList({ targetKeys, isSearching, renderItem, onLoadMore }:
 
 const styles = StyleSheet.create({
   spinner: { marginVertical: metrics.GRIDx2 },
-  empty: { flex: 1, alignItems: 'center', justifyContent: 'center', gap: metrics.GRIDx4 },
-  illustration: { width: 3 * metrics.GRIDx10, height: 3 * metrics.GRIDx10 },
 });

@@ -1,7 +1,7 @@
 import { useEffect, useState } from 'react';
 
 import { useAppDispatch, useAppSelector } from '#/core/store/hooks';
-import { useDebouncedCallback } from '#/kit/forms/useDebouncedCallback';
+import { useDebouncedValue } from '#/kit/forms/useDebouncedValue';
 import { metrics } from '#/kit/theme/metrics';
 
 import { cleanUsersAvailableToShareTraining, searchUsersAvailableToShareTraining } from '../../actions';
@@ -14,17 +14,15 @@ export function useRecipientSearch(trainingId: number, recipients: ShareUserRow[
   const dispatch = useAppDispatch();
   const users = useAppSelector(state => usersAvailableToShareTrainingSelector(state, trainingId));
   const [text, setText] = useState('');
-  const search = useDebouncedCallback((settled: string) => {
+  const settled = useDebouncedValue(text, metrics.SEARCH_DEBOUNCE_DURATION);
+
+  useEffect(() => {
     dispatch(
       settled.length >= MIN_LENGTH
         ? searchUsersAvailableToShareTraining(trainingId, settled)
         : cleanUsersAvailableToShareTraining(),
     );
-  }, metrics.SEARCH_DEBOUNCE_DURATION);
-
-  useEffect(() => {
-    dispatch(cleanUsersAvailableToShareTraining());
-  }, [dispatch]);
+  }, [dispatch, trainingId, settled]);
 
   const isSuggested = ({ id, displayName }: ShareUserRow) =>
     !recipients.some(recipient => recipient.id === id) &&
@@ -33,9 +31,6 @@ export function useRecipientSearch(trainingId: number, recipients: ShareUserRow[
   return {
     text,
     suggestions: text.length >= MIN_LENGTH ? users.filter(isSuggested) : [],
-    changeText: (next: string) => {
-      setText(next);
-      search.run(next);
-    },
+    changeText: setText,
   };
 }
