@@ -150,10 +150,12 @@ describe('details', () => {
     expect([hasError(2001), hasError(2002)]).toEqual([false, true]);
   });
 
-  it('reports a training without a program', async () => {
+  it('reports a missing program and a program without a URL', async () => {
     const { run, toasts } = await start();
     await run(actions.showTrainingProgram(OFFER.paid));
-    expect(toasts).toEqual([FAILURE]);
+    sandbox.control.disturb({ path: '/documents/downloadDocument', reply: json({}) });
+    await run(actions.showTrainingProgram(OFFER.direct));
+    expect(toasts).toEqual([FAILURE, FAILURE]);
   });
 });
 
@@ -210,10 +212,11 @@ describe('registration', () => {
 });
 
 it('posts a review once, and succeeds when only the refetch fails', async () => {
-  const { run, toasts } = await start();
+  const { run, toasts, catalog } = await start();
   const post = actions.postTrainingReview(106, 'Title', 'Text', 0, false);
   refuse(DETAILS);
   await run(post, post);
   expect(toasts).toEqual(['Your review has been sent']);
+  expect(catalog().items[106]?.userReview).toMatchObject({ title: 'Title', content: 'Text', value: 0 });
   expect(sandbox.control.requests('/reviews/Quillstore')).toHaveLength(1);
 });

@@ -1,9 +1,12 @@
 import { api } from '#/core/api/api';
+import { DateUtils } from '#/core/dates/DateUtils';
 import { i18n } from '#/core/i18n/i18n';
 import { rememberRoute } from '#/core/navigation/currentRoute';
 import { NavigationService } from '#/core/navigation/NavigationService';
+import { userDisplayNameSelector, userSelector } from '#/core/profile/profileSelectors';
 import { LinkService } from '#/core/services/LinkService';
 import { ToastService } from '#/core/services/ToastService';
+import { rememberSession } from '#/core/session/AuthSession';
 import { isConnectedSelector } from '#/core/store/connection';
 import { put, type Saga, select } from '#/core/store/effects';
 import { fetchOrUseStored, withFailureToast } from '#/core/store/failures';
@@ -26,11 +29,13 @@ export function* fetchTraining(trainingId: number): Saga {
 }
 
 /** The server has accepted a write, so a failed refetch must not turn it into a failure. */
-export function* refetchAfterWrite(trainingId: number): Saga {
+export function* refetchAfterWrite(trainingId: number): Saga<boolean> {
   try {
     yield* fetchTraining(trainingId);
+    return true;
   } catch (error) {
     console.warn('Failed to refetch a catalog training', error);
+    return false;
   }
 }
 
@@ -63,7 +68,8 @@ function* openProgram(trainingId: number): Saga {
       { type: 'trainingProgram' },
     );
     if (!token || !iddocument) throw new Error('The training has no program document');
-    const { url } = yield* api.get<{ url: string }>(`/documents/downloadDocument/${iddocument}`, { token });
+    const { url } = yield* api.get<{ url?: string }>(`/documents/downloadDocument/${iddocument}`, { token });
+    if (!url) throw new Error('The program document has no URL');
     reserved.openUrl(url);
   } finally {
     reserved.release();
@@ -78,15 +84,36 @@ export const showTrainingProgramSaga = ({ payload: { trainingId } }: TrainingAct
 
 type ReviewAction = ReturnType<typeof postTrainingReview>;
 
-function* postReview({ trainingId, title, content, rating, share }: ReviewAction['payload']): Saga {
+/** Stands in for the server's copy, so that the page does not ask for a second review. */
+function* storeOwnReview({ trainingId, title, content, rating, share }: ReviewAction['payload']): Saga {
+  const { firstname, lastname, img } = yield* select(userSelector);
+  const userReview = {
+    userFirstName: firstname ?? '',
+    userLastName: lastname ?? '',
+    userDisplayName: (yield* select(userDisplayNameSelector)) ?? '',
+    userImgUrl: img ?? '',
+    value: rating,
+    title,
+    content,
+    date: DateUtils.currentUtcMysqlDate(),
+    isShared: share,
+  };
+  yield* put(storeTraining(trainingId, { userReview }));
+}
+
+function* postReview(review: ReviewAction['payload']): Saga {
+  const { trainingId, title, content, rating, share } = review;
   const isFormOnTop = rememberRoute();
+  const isSameSession = rememberSession();
   yield* api.post(`/reviews/Quillstore/post_review/${trainingId}`, {
     'review-title': title,
     'review-content': content,
     'review-value': rating,
     'review-share': share,
   });
-  yield* refetchAfterWrite(trainingId);
+  const isRefetched = yield* refetchAfterWrite(trainingId);
+  if (!isSameSession()) return;
+  if (!isRefetched) yield* storeOwnReview(review);
   yield* put(fetchTabReviews(trainingId));
   if (isFormOnTop()) NavigationService.goBack();
   ToastService.showSuccess(i18n.t('review_sent'));
