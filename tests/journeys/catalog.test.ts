@@ -24,18 +24,12 @@ const card = (title: string) => button(new RegExp(`^${title}`)).last();
 const group = (name: string) => journey.page.getByRole('group', { name, exact: true });
 const lastRequest = (path: string) => journey.sandbox.control.requests(path).at(-1);
 
-/** Tries again if the sheet closes: it does so once by itself, a second after its screen has opened. */
-const chooseAction = async (target: Locator, action: string, attempts = 3): Promise<void> => {
+const chooseAction = async (target: Locator, action: string) => {
   await target.hover();
   await journey.page.mouse.down();
   await button(action).waitFor();
   await journey.page.mouse.up();
-  try {
-    await button(action).click({ timeout: 3000 });
-  } catch (error) {
-    if (attempts === 1) throw error;
-    return chooseAction(target, action, attempts - 1);
-  }
+  await button(action).click();
   await journey.page.getByRole('dialog').waitFor({ state: 'hidden' });
 };
 
@@ -140,7 +134,10 @@ test('the program opens in a window that was reserved during the press', async (
 test('a training from a home section is shared by email', async () => {
   const { page, sandbox } = journey;
   await journey.signIn('learner', '/Catalog');
-  await chooseAction(group('Favorites').getByText('Fire safety'), 'Share by email');
+  await group('Favorites')
+    .getByRole('button', { name: /^Fire safety/ })
+    .press('ContextMenu');
+  await button('Share by email').click();
   for (const [search, name] of [
     ['jon', /^Jonas/],
     ['pri', /^Priya/],
@@ -148,7 +145,8 @@ test('a training from a home section is shared by email', async () => {
     await field('Recipients').fill(search);
     await button(name).click();
   }
-  await field('Recipients').press('Backspace');
+  await field('Recipients').press('Enter');
+  await page.keyboard.press('Backspace');
   await field('Message (Optional)').fill('');
   assert.ok(await button('Send (1)').isDisabled());
   await field('Message (Optional)').fill('Try <b>this</b>\ntoday');

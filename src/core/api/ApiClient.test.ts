@@ -22,11 +22,14 @@ describe('an authenticated request', () => {
     expect(await response.catch(isVerdict)).toBe(expected);
   });
 
-  it.each(['..', '%2E.', '.\t.', 'a\\..\\..'])('is not sent if an id holds %j to reach another endpoint', async id => {
-    const path = `/mobiles/x/${id}/getCurrentUserLocale`;
-    const response = ApiClient.sendWithToken('GET', path, null, await signIn(), 'tindral');
-    await expect(response).rejects.toThrow('The request path is not valid');
-  });
+  it.each(['..', '%2E.', '.\t.', 'a\\..\\..'])(
+    'is not sent if an id holds %j to reach another endpoint',
+    async id => {
+      const path = `/mobiles/x/${id}/getCurrentUserLocale`;
+      const response = ApiClient.sendWithToken('GET', path, null, await signIn(), 'tindral');
+      await expect(response).rejects.toThrow('The request path is not valid');
+    },
+  );
 
   it('returns the response and its status, even when the token is rejected', async () => {
     const tokens = await signIn();

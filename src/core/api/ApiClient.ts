@@ -119,7 +119,8 @@ async function sendWithoutToken<Reply = unknown>(
 type TokenAnswer = { response: unknown; code: number };
 
 /** Matches a ".." segment in any spelling that a URL parser resolves. */
-const leavesItsEndpoint = (path: string) => /^[^?]*[/\\](\.|%2e){2}([/\\?#]|$)/i.test(path.replace(/[^!-~]/g, ''));
+const leavesItsEndpoint = (path: string) =>
+  /^[^?]*[/\\](\.|%2e){2}([/\\?#]|$)/i.test(path.replace(/[^!-~]/g, ''));
 
 const sendToServer = async (
   server: Server | null | undefined,

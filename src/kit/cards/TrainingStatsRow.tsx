@@ -32,7 +32,7 @@ export const TrainingStatsRow = memo(function TrainingStatsRow({
       <StatItem iconName="time" text={durationText} containerStyle={styles.item} />
       {displayComments && <StatItem iconName="comment" text={nbCommentsText} containerStyle={styles.item} />}
       {hasCertificate && (
-        <View style={styles.item}>
+        <View style={[styles.item, styles.centered]}>
           <Image source={illustrations.certificate} style={styles.certificate} />
         </View>
       )}
@@ -43,7 +43,8 @@ export const TrainingStatsRow = memo(function TrainingStatsRow({
 const CERTIFICATE_SIZE = device.isTablet ? 35 : 25;
 
 const styles = StyleSheet.create({
-  row: { flexDirection: 'row', alignItems: 'center', justifyContent: 'space-around' },
+  row: { flexDirection: 'row', alignItems: 'flex-start', justifyContent: 'space-around' },
   item: { maxWidth: '30%', marginHorizontal: metrics.GRIDx1 / 2 },
+  centered: { alignSelf: 'center' },
   certificate: { width: CERTIFICATE_SIZE, height: CERTIFICATE_SIZE, alignSelf: 'center' },
 });

@@ -37,7 +37,7 @@ export const Chip = memo(function Chip({
   return (
     <View testID={`chip-${id}`} style={[styles.chip, isSelected && styles.selected, containerStyle]}>
       <Touchable
-        aria-selected={isSelected}
+        aria-expanded={isSelected}
         onPress={() => onValueChange(isSelected ? withoutValue(name) : withValue(name))}
         style={styles.name}
       >

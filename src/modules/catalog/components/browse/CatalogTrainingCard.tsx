@@ -1,4 +1,4 @@
-import { memo } from 'react';
+import { memo, type SyntheticEvent } from 'react';
 import { type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
 
 import { colors } from '#/core/colors';
@@ -30,6 +30,8 @@ interface CatalogTrainingCardProps extends CatalogTrainingRow {
 const { isTablet } = device;
 const MARK_SIZE = isTablet ? 36 : 26;
 const MARK_REACH = (44 - MARK_SIZE) / 2;
+
+const LONG_PRESS = device.system === 'android' ? [{ name: 'longpress' }] : undefined;
 
 const AVAILABILITY: Partial<Record<string, [IconName, TextKey]>> = {
   all_seats: ['calendar-check', 'all_seats'],
@@ -88,11 +90,22 @@ export const CatalogTrainingCard = memo(function CatalogTrainingCard({
   const isFavorite = useAppSelector(state => isFavoriteSelector(state, trainingId));
   const marksWidth = isTablet ? 0 : MARK_SIZE * (Number(isFavorite) + Number(training.isRecommended !== 0));
 
+  const showActions = () => onLongPress(trainingId, isFavorite);
+  // Browser only: a keyboard cannot long-press, but it can ask for the context menu.
+  const contextMenu = {
+    onContextMenu: (event: SyntheticEvent) => {
+      event.preventDefault();
+      showActions();
+    },
+  };
+
   return (
-    <View style={containerStyle}>
+    <View {...contextMenu} style={containerStyle}>
       <Touchable
         onPress={() => NavigationService.navigate('CatalogTraining', { title: trainingTitle, trainingId })}
-        onLongPress={() => onLongPress(trainingId, isFavorite)}
+        onLongPress={showActions}
+        accessibilityActions={LONG_PRESS}
+        onAccessibilityAction={showActions}
         style={[commonStyles.card, styles.card]}
       >
         <View style={styles.top}>

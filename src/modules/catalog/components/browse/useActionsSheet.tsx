@@ -16,6 +16,7 @@ import {
   isCatalogFavoriteActivatedSelector,
   isCatalogShareActivatedSelector,
 } from '../../selectors/switches';
+import { trainingSelector } from '../../selectors/training';
 import type { LongPressHandler } from './CatalogTrainingCard';
 
 type PressedCard = { trainingId: number; isFavorite: boolean };
@@ -62,6 +63,7 @@ export function useActionsSheet(place: Place) {
   const sheetRef = useRef<BottomSheetHandle>(null);
   const [card, setCard] = useState<PressedCard>();
   const actions = useActions(place, card);
+  const title = useAppSelector(state => card && trainingSelector(state, card.trainingId)?.title);
 
   const { run: open } = useDebouncedCallback((pressed: PressedCard) => {
     setCard(pressed);
@@ -86,5 +88,8 @@ export function useActionsSheet(place: Place) {
     [place, canShare, tabs, open],
   );
 
-  return { onLongPress, sheet: <BottomSheetBox ref={sheetRef} actions={actions} /> };
+  return {
+    onLongPress,
+    sheet: <BottomSheetBox ref={sheetRef} accessibilityLabel={title} actions={actions} />,
+  };
 }

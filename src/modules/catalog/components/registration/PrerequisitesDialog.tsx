@@ -42,12 +42,12 @@ function PrerequisiteItem({ trainingId, trainingTitle, imageUrl, isAccessible, i
         >
           {i18n.t(isDone ? 'step_sub_finished' : 'step_sub_to_do')}
         </ThemedText>
-        {!isAccessible && (
-          <ThemedText size="s" color={colors.ravenGrey} useDefaultLineHeight>
-            {i18n.t('prerequisites_not_accessible')}
-          </ThemedText>
-        )}
       </View>
+      {!isAccessible && (
+        <ThemedText size="s" color={colors.ravenGrey} useDefaultLineHeight style={styles.notice}>
+          {i18n.t('prerequisites_not_accessible')}
+        </ThemedText>
+      )}
     </Touchable>
   );
 }
@@ -69,11 +69,14 @@ const styles = StyleSheet.create({
   list: { gap: metrics.GRIDx2 },
   card: {
     flexDirection: 'row',
+    flexWrap: 'wrap',
     alignItems: 'center',
-    gap: metrics.GRIDx3,
+    columnGap: metrics.GRIDx3,
+    rowGap: metrics.GRIDx2,
     padding: metrics.CARD_PADDING,
     borderRadius: metrics.BORDER_RADIUS,
     backgroundColor: colors.polarGrey,
   },
+  notice: { width: '100%' },
   texts: { flex: 1, gap: 2 },
 });

@@ -88,6 +88,8 @@ export function RecipientsField({ trainingId, recipients, onChange }: Recipients
           autoCorrect={false}
           value={text}
           onChangeText={next => changeText(ENDS_WITH_SEPARATOR.test(next) ? '' : next)}
+          // react-native-web does not know `submitBehavior`.
+          blurOnSubmit={false}
           onSubmitEditing={() => changeText('')}
           onKeyPress={({ nativeEvent }) =>
             nativeEvent.key === 'Backspace' && text === '' && remove(recipients.at(-1))
