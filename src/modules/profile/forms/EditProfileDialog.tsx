@@ -2,6 +2,7 @@ import { useEffect } from 'react';
 
 import { i18n } from '#/core/i18n/i18n';
 import { fetchCustomUserInfo, updateUser } from '#/core/profile/profileActions';
+import { userIdSelector } from '#/core/profile/profileSelectors';
 import { isConnectedSelector } from '#/core/store/connection';
 import { useAppDispatch, useAppSelector } from '#/core/store/hooks';
 import { Button } from '#/kit/buttons/Button';
@@ -22,9 +23,11 @@ export function EditProfileDialog({ show, onClose }: { show: boolean; onClose: (
   const form = useProfileForm(show);
   const { scrollView, placeRow, showRow } = useFormRows();
 
+  // A sign-in link can open the screen before the profile has arrived.
+  const userId = useAppSelector(userIdSelector);
   useEffect(() => {
-    dispatch(fetchCustomUserInfo());
-  }, [dispatch]);
+    if (userId !== null) dispatch(fetchCustomUserInfo());
+  }, [dispatch, userId]);
 
   const apply = () => {
     const firstInvalid = form.validate();

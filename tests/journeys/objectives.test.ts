@@ -1,0 +1,92 @@
+import assert from 'node:assert/strict';
+import { after, before, test } from 'node:test';
+
+import { startJourney } from '../support/journey';
+
+let journey: Awaited<ReturnType<typeof startJourney>>;
+
+before(async () => {
+  journey = await startJourney();
+});
+after(() => journey.stop());
+
+const button = (name: string | RegExp) => journey.page.getByRole('button', { name, exact: true });
+const see = (text: string) => journey.page.getByText(text).first().waitFor();
+const openDetails = (title: string) =>
+  journey.page.getByRole('group', { name: title }).getByRole('button', { name: 'More details' }).click();
+
+test('a learner filters their objectives and follows one to its trainings', async () => {
+  const { page } = journey;
+  await journey.signIn('learner', '/Profile');
+  await button(/Ongoing objectives/).click();
+  await button('Filters').click();
+  await page.getByRole('checkbox', { name: 'With experience points' }).click();
+  await page.getByRole('textbox', { name: 'Experience points ≥' }).fill('250');
+  await button('Apply').click();
+  await see('2 results');
+
+  await openDetails('Ready for the hiking season');
+  await see('You still have to finish 3 of the following 4 trainings');
+  await button(/^Fitting a boot/).click();
+  await page.waitForURL(/\/Training\?.*trainingId=101/);
+  await page.goBack();
+  await button(/^Layering for cold weather/).click();
+  await page.waitForURL(/\/CatalogTraining\?.*trainingId=2001/);
+});
+
+test('each category of an objective opens the catalog on that category', async () => {
+  const { page } = journey;
+  await journey.signIn('learner', '/Profile');
+  for (const [category, id] of [['Safety', 73], ['Customers', 72]]) {
+    await page.getByRole('tab', { name: 'Profile' }).click();
+    await button(/Ongoing objectives/).click();
+    await openDetails('Ten hours of safety and service');
+    await Promise.all([
+      page.waitForResponse(response => response.url().includes(`categories=${id}`)),
+      button(new RegExp(`^${category}`)).click(),
+    ]);
+    await page.getByRole('tab', { name: 'Catalog', selected: true }).waitFor();
+  }
+});
+
+test('the levels header follows a tap, collapses on scroll and opens with the next tab', async () => {
+  const { page } = journey;
+  await journey.signIn('learner', '/Objectives');
+  await button('Alpinist').click();
+  const title = page.getByRole('heading', { name: 'Alpinist' });
+  await title.waitFor();
+
+  const untilPointsOpacity = async (opacity: string) =>
+    page.waitForFunction(
+      ([line, wanted]) => line?.parentElement && getComputedStyle(line.parentElement).opacity === wanted,
+      [await page.getByText('370 points').elementHandle(), opacity] as const,
+    );
+  await page.getByText('Ready for the hiking season').hover();
+  await page.mouse.wheel(0, 200);
+  await untilPointsOpacity('0');
+  await page.getByRole('tab', { name: 'Completed' }).click();
+  await untilPointsOpacity('1');
+});
+
+test('a learner without objectives lands on the last tab, below the first level', async () => {
+  const { page } = journey;
+  await journey.signIn('newcomer');
+  await page.goto('/Objectives');
+  await see('No completed objective');
+  await page.getByRole('heading', { name: 'Day walker' }).waitFor();
+  assert.equal(await page.getByText('0 points', { exact: true }).count(), 1);
+});
+
+test('a learner pages through the assessments of a skill', async () => {
+  const { page } = journey;
+  await journey.signIn('learner', '/Skills?trainingId=101');
+  await button('See all (23)').click();
+  await page.waitForURL(/\/Assessments/);
+  await page.getByText('Still learning').first().hover();
+  const end = page.getByText('No more assessments');
+  for (let turns = 0; turns < 150 && !(await end.isVisible()); turns += 1) {
+    await page.mouse.wheel(0, 600);
+    await page.waitForTimeout(100);
+  }
+  assert.equal(await end.isVisible(), true);
+});
