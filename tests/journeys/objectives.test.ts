@@ -37,7 +37,10 @@ test('a learner filters their objectives and follows one to its trainings', asyn
 test('each category of an objective opens the catalog on that category', async () => {
   const { page } = journey;
   await journey.signIn('learner', '/Profile');
-  for (const [category, id] of [['Safety', 73], ['Customers', 72]]) {
+  for (const [category, id] of [
+    ['Safety', 73],
+    ['Customers', 72],
+  ]) {
     await page.getByRole('tab', { name: 'Profile' }).click();
     await button(/Ongoing objectives/).click();
     await openDetails('Ten hours of safety and service');
@@ -49,12 +52,22 @@ test('each category of an objective opens the catalog on that category', async (
   }
 });
 
-test('the levels header follows a tap, collapses on scroll and opens with the next tab', async () => {
+test('the levels header follows a tap and a drag, collapses on scroll and opens with the next tab', async () => {
   const { page } = journey;
   await journey.signIn('learner', '/Objectives');
   await button('Alpinist').click();
   const title = page.getByRole('heading', { name: 'Alpinist' });
   await title.waitFor();
+  await button('Alpinist').hover();
+  const { y = 0 } = (await button('Alpinist').boundingBox()) ?? {};
+  await page.mouse.down();
+  await page.mouse.move(385, y + 40, { steps: 10 });
+  await page.mouse.up();
+  await page.waitForFunction(() => {
+    const box = document.querySelector('[aria-label="Trekker"]')?.getBoundingClientRect();
+    return box && Math.round(box.x + box.width / 2) === window.innerWidth / 2;
+  });
+  await page.getByRole('heading', { name: 'Trekker' }).waitFor();
 
   const untilPointsOpacity = async (opacity: string) =>
     page.waitForFunction(

@@ -12,6 +12,7 @@ import { ThemedText } from '#/kit/text/ThemedText';
 import { useColors } from '#/kit/theme/customization';
 import { Icon } from '#/kit/theme/Icon';
 import { metrics } from '#/kit/theme/metrics';
+import { useScreenOrientation } from '#/kit/theme/orientation';
 import { device } from '#/platform/device';
 
 const AVATAR_SIZE = device.isTablet ? 150 : 100;
@@ -42,9 +43,11 @@ export function ProfileAvatar({ onAvatarPress }: { onAvatarPress: () => void }) 
   const isImgLoading = useFlag('PROFILE_IMAGE_LOADING');
   const { primary } = useColors();
   const entrance = useBounceIn();
+  // A phone in landscape needs the height for the content below.
+  const isRow = metrics.isLandscape(useScreenOrientation()) && !device.isTablet;
 
   return (
-    <Animated.View style={[styles.column, entrance]}>
+    <Animated.View style={[styles.column, isRow && styles.row, entrance]}>
       <View style={styles.square}>
         {isImgLoading ? (
           <Loader />
@@ -66,6 +69,7 @@ export function ProfileAvatar({ onAvatarPress }: { onAvatarPress: () => void }) 
 
 const styles = StyleSheet.create({
   column: { alignItems: 'center', gap: metrics.GRIDx2 },
+  row: { flexDirection: 'row', justifyContent: 'center', marginVertical: -metrics.GRIDx2 },
   square: { width: AVATAR_SIZE, height: AVATAR_SIZE },
   camera: {
     position: 'absolute',

@@ -93,6 +93,8 @@ export function LevelsCarousel({
   useEffect(() => () => timers.current.forEach(clearTimeout), []);
 
   const press = (index: number) => {
+    // Browsers turn the end of a mouse drag into a press.
+    if (isDragging) return;
     timers.current.forEach(clearTimeout);
     timers.current = [
       setTimeout(() => position.set(withTiming(index, SNAP)), SNAP_DELAY),
@@ -114,9 +116,11 @@ export function LevelsCarousel({
         Math.max(Math.round(position.get() - (velocityX * MOMENTUM) / STRIDE), 0),
         lastIndex,
       );
-      position.set(withTiming(target, SNAP));
+      const snap = withTiming(target, SNAP, finished => {
+        if (finished) scheduleOnRN(setIsDragging, false);
+      });
+      position.set(snap);
       scheduleOnRN(onActivate, target);
-      scheduleOnRN(setIsDragging, false);
     });
 
   const size = useAnimatedStyle(() => ({ height: mix(collapse.get(), 1, 0.5) * (IMAGE_SIZE + STAR_SIZE) }));
@@ -124,8 +128,7 @@ export function LevelsCarousel({
   return (
     <GestureDetector gesture={drag} touchAction="pan-y">
       <Animated.View style={[styles.track, size]}>
-        {/* Browsers would turn the end of a mouse drag into a press. */}
-        <View style={[styles.centre, isDragging && styles.untouchable]}>
+        <View style={styles.centre}>
           {levels.map((level, index) => (
             <LevelSlide
               key={level.levelId}
@@ -142,7 +145,6 @@ export function LevelsCarousel({
 const styles = StyleSheet.create({
   track: { alignSelf: 'stretch' },
   centre: { flex: 1, alignItems: 'center', justifyContent: 'center' },
-  untouchable: { pointerEvents: 'none' },
   slide: { position: 'absolute' },
   button: { alignItems: 'center', borderRadius: IMAGE_SIZE / 2 },
   unreached: { opacity: 0.5 },
