@@ -152,7 +152,7 @@ export const translationsDe: TranslationTable = {
     'Verbinden Sie sich mit einem Netzwerk und kehren Sie zur App zurück, um Ihre Antworten zu übermitteln.',
   offline_submit_info_connect_2: 'Dann können Sie auch die Korrektur ansehen. Bis bald!',
   your_results: 'Ihre Ergebnisse',
-  time_spent: 'Lernzeit',
+  time_spent: 'Zeitaufwand',
   last_score: 'Letztes Ergebnis',
   attempts_number: 'Anzahl der Versuche',
   no_limit: 'Unbegrenzt',
@@ -391,7 +391,7 @@ export const translationsDe: TranslationTable = {
   no_user: 'Keine Benutzer',
   boards: {
     Board: 'Board',
-    'Main boards': 'Hauptboards',
+    'Main boards': 'Haupt-Boards',
     'My group boards': 'Meine Gruppen-Boards',
     'My training boards': 'Meine Trainings-Boards',
     'My training path boards': 'Meine Lernpfad-Boards',
@@ -402,7 +402,7 @@ export const translationsDe: TranslationTable = {
   no_community_result: 'Keine Ergebnisse',
   invalid_link: 'Dieser Link konnte nicht geöffnet werden',
   talk_info_text: {
-    main: 'Hauptboards bringen die Benutzer Ihrer Plattform zusammen.',
+    main: 'Haupt-Boards bringen die Benutzer Ihrer Plattform zusammen.',
     group: 'Gruppen-Boards bringen die Mitglieder einer Gruppe zusammen.',
     training: 'Trainings-Boards bringen alle zusammen, die für ein Training angemeldet sind.',
     training_path: 'Lernpfad-Boards bringen alle zusammen, die für einen Lernpfad angemeldet sind.',
@@ -558,8 +558,8 @@ export const translationsDe: TranslationTable = {
     same_password: 'Das neue Passwort muss sich von Ihrem alten Passwort unterscheiden',
     repeated_char: 'Im Passwort darf kein Zeichen mehr als {{nb}}-mal hintereinander vorkommen',
     password_dictionary:
-      'Das Passwort darf keine Wörter aus dem Wörterbuch enthalten, nicht auf einer Liste bekannter unsicherer Passwörter stehen und weder Nachname noch Vorname noch Benutzername enthalten',
-    password_already_used: 'Die letzten {{nb}} Passwörter des Benutzers können nicht erneut verwendet werden',
+      'Das Passwort darf keine Wörter aus dem Wörterbuch enthalten, nicht auf einer Liste bekannter unsicherer Passwörter stehen und nicht Ihren Nachnamen, Vornamen oder Benutzernamen enthalten',
+    password_already_used: 'Ihre letzten {{nb}} Passwörter können nicht erneut verwendet werden',
     incorrect_password: 'Falsches Passwort',
   },
   sign_directly_in_the_box: 'Unterschreiben Sie direkt im Feld',
@@ -718,7 +718,7 @@ export const translationsDe: TranslationTable = {
     },
     ongoing: {
       timespent_eduduration:
-        'Sie müssen noch {{timeToSpend}} an Trainings aus der folgenden Auswahl absolvieren, um eine Lerndauer von {{timeTotal}} zu erreichen:',
+        'Sie müssen noch Trainings im Umfang von {{timeToSpend}} aus der folgenden Auswahl absolvieren, um eine Lerndauer von {{timeTotal}} zu erreichen:',
       timespent_real:
         'Sie müssen noch {{timeToSpend}} mit Trainings aus der folgenden Auswahl verbringen, um {{timeTotal}} zu erreichen:',
       finished_objective: 'Sie müssen noch {{remainingCount}} der folgenden {{count}} Ziele erreichen:',
@@ -739,7 +739,7 @@ export const translationsDe: TranslationTable = {
   },
   not_started: 'Nicht begonnen',
   ongoing: 'Laufend',
-  finished: 'Beendet',
+  finished: 'Abgeschlossen',
   reached_in: {
     one: 'Noch {{points}} Punkt',
     other: 'Noch {{points}} Punkte',

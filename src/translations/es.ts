@@ -95,7 +95,7 @@ export const translationsEs: TranslationTable = {
   subscribe: 'Inscribirse',
   unsubscribe: 'Darse de baja',
   show_sessions: 'Ver las clases',
-  session_registered: 'Inscrito',
+  session_registered: 'Inscrito/a',
   search: 'Buscar',
   cancel: 'Cancelar',
   see_more: 'Ver más',
@@ -353,7 +353,7 @@ export const translationsEs: TranslationTable = {
   hot_evaluation: 'Evaluación inmediata',
   cold_evaluation: 'Evaluación diferida',
   no_evaluation: 'No hay evaluaciones pendientes',
-  pending_evaluations_number: 'Tienes {{number}} evaluación(es) pendiente(s)',
+  pending_evaluations_number: 'Evaluaciones pendientes: {{number}}',
   mandatory_question: 'Esta pregunta es obligatoria. *',
   mandatory_alert_title: 'Ya casi has terminado',
   mandatory_alert_body: 'Debes responder a todas las preguntas obligatorias para continuar.',
@@ -456,7 +456,7 @@ export const translationsEs: TranslationTable = {
   complete_prerequisites:
     'Para acceder a esta formación, debes haber completado antes una o varias formaciones.',
   welcome_direct_message: 'Aquí puedes hablar con {{name}}. Escribe un primer mensaje para empezar.',
-  send_direct_message: 'Toca un miembro para enviarle un mensaje directo.',
+  send_direct_message: 'Toca a un miembro para enviarle un mensaje directo.',
   no_one_here: 'No hay nadie aquí',
   all: 'Todo',
   type: 'Tipo',
@@ -516,7 +516,7 @@ export const translationsEs: TranslationTable = {
   end_of_objectives: 'No hay más objetivos',
   training_category: 'Categoría de formación',
   objective: 'Objetivo',
-  spend_time: 'Tiempo a dedicar',
+  spend_time: 'Tiempo requerido',
   my_objectives: 'Mis objetivos',
   ongoing_objectives_number: {
     one: 'Objetivo en curso',
@@ -531,7 +531,7 @@ export const translationsEs: TranslationTable = {
   no_reviews: 'No hay opiniones',
   see_talk: 'Ver conversación',
   see_board: 'Ver tablón',
-  review_training: 'Valorar la formación',
+  review_training: 'Opina sobre la formación',
   cannot_review_training: 'Debes completar la formación para dejar una opinión',
   write_review: 'Escribir una opinión',
   your_review: 'Tu opinión',
@@ -542,7 +542,7 @@ export const translationsEs: TranslationTable = {
   pinned: 'Fijado',
   skills: 'Competencias',
   see_all_skills: 'Ver las {{nb}} competencias',
-  user_pending_approval: 'Tu inscripción está pendiente de aprobación por el administrador',
+  user_pending_approval: 'Tu inscripción está pendiente de la aprobación del administrador',
   test_time: 'Duración de la prueba',
   password_change: 'Cambia tu contraseña',
   confirm_password: 'Confirmar contraseña',
@@ -558,7 +558,7 @@ export const translationsEs: TranslationTable = {
     repeated_char: 'La contraseña no debe contener caracteres repetidos más de {{nb}} veces seguidas',
     password_dictionary:
       'La contraseña no debe contener palabras del diccionario, figurar en una lista de contraseñas inseguras conocidas ni incluir los apellidos, el nombre o el nombre de usuario',
-    password_already_used: 'No se pueden reutilizar las últimas {{nb}} contraseñas creadas por el usuario',
+    password_already_used: 'No puedes reutilizar tus últimas {{nb}} contraseñas',
     incorrect_password: 'Contraseña incorrecta',
   },
   sign_directly_in_the_box: 'Firma directamente en el recuadro',
@@ -695,8 +695,8 @@ export const translationsEs: TranslationTable = {
       one: 'formación finalizada',
       other: 'formaciones finalizadas',
     },
-    of_success_rate_in_quizzes_and_exams: 'de aciertos en cuestionarios y exámenes',
-    spent_on_trainings: 'de dedicación a formaciones',
+    of_success_rate_in_quizzes_and_exams: 'de éxito en cuestionarios y exámenes',
+    spent_on_trainings: 'de formación',
     gained: 'ganados',
     session_this_week: {
       one: 'sesión esta semana',
@@ -717,7 +717,7 @@ export const translationsEs: TranslationTable = {
     },
     ongoing: {
       timespent_eduduration:
-        'Aún tienes que realizar {{timeToSpend}} de formaciones de entre los siguientes elementos para alcanzar {{timeTotal}} de duración lectiva:',
+        'Aún tienes que dedicar {{timeToSpend}} a formaciones de entre los siguientes elementos para alcanzar {{timeTotal}} de duración lectiva:',
       timespent_real:
         'Aún tienes que dedicar {{timeToSpend}} a formaciones de entre los siguientes elementos para alcanzar {{timeTotal}}:',
       finished_objective:
@@ -741,8 +741,8 @@ export const translationsEs: TranslationTable = {
   ongoing: 'Ongoing',
   finished: 'Finished',
   reached_in: {
-    one: 'Falta {{points}} punto para alcanzarlo',
-    other: 'Faltan {{points}} puntos para alcanzarlo',
+    one: 'Falta {{points}} punto',
+    other: 'Faltan {{points}} puntos',
   },
   next_level_in: {
     one: 'Siguiente nivel a {{points}} punto',

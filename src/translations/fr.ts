@@ -154,7 +154,7 @@ export const translationsFr: TranslationTable = {
   time_spent: 'Temps passé',
   last_score: 'Dernier score',
   attempts_number: 'Nombre de tentatives',
-  no_limit: 'Illimité',
+  no_limit: 'Sans limite',
   retry: 'Réessayer',
   correction: 'Correction',
   my_answers: 'Mes réponses',
@@ -684,7 +684,7 @@ export const translationsFr: TranslationTable = {
   yes_please: 'Oui, volontiers',
   settings_request_account_deletion: 'Suppression du compte',
   settings_request_account_deletion_alert_message:
-    "En supprimant votre compte, vous n'aurez plus accès à l'application, à la plateforme ni à l'ensemble de son contenu : formations, résultats, messages échangés.",
+    "En supprimant votre compte, vous perdrez l'accès à l'application, à la plateforme et à tout son contenu : formations, résultats, messages échangés.",
   settings_request_account_deletion_success: 'Votre demande de suppression de compte a été envoyée',
   upload_file_action_menu: 'Importer une photo ou une vidéo',
   take_photo_action_menu: 'Prendre une photo',
@@ -696,7 +696,7 @@ export const translationsFr: TranslationTable = {
       other: 'formations terminées',
     },
     of_success_rate_in_quizzes_and_exams: 'de réussite aux quiz et examens',
-    spent_on_trainings: 'en formation',
+    spent_on_trainings: 'de formation',
     gained: 'gagnés',
     session_this_week: {
       one: 'session cette semaine',
@@ -736,12 +736,12 @@ export const translationsFr: TranslationTable = {
     one: 'point',
     other: 'points',
   },
-  not_started: 'Non commencé',
+  not_started: 'À commencer',
   ongoing: 'En cours',
-  finished: 'Terminé',
+  finished: 'Terminés',
   reached_in: {
-    one: 'Atteint dans {{points}} point',
-    other: 'Atteint dans {{points}} points',
+    one: 'Encore {{points}} point',
+    other: 'Encore {{points}} points',
   },
   next_level_in: {
     one: 'Niveau suivant dans {{points}} point',

@@ -346,7 +346,7 @@ export const translationsPl: TranslationTable = {
   evaluation: 'Ewaluacja',
   pending_evaluations: 'Oczekujące ewaluacje',
   my_pending_evaluations: 'Moje oczekujące ewaluacje',
-  hot_evaluation: 'Ewaluacja bieżąca',
+  hot_evaluation: 'Ewaluacja na gorąco',
   cold_evaluation: 'Ewaluacja odroczona',
   no_evaluation: 'Brak oczekujących ewaluacji',
   pending_evaluations_number: 'Masz oczekujące ewaluacje: {{number}}',
@@ -471,8 +471,7 @@ export const translationsPl: TranslationTable = {
   join: 'Dołącz',
   training_published: 'Zobacz to szkolenie.',
   login_errors: {
-    login_attempts:
-      'Nieprawidłowy login lub hasło. Liczba nieudanych prób logowania pozostałych do zawieszenia konta: {{number}}.',
+    login_attempts: 'Nieprawidłowy login lub hasło. Pozostałe próby przed zawieszeniem konta: {{number}}.',
     login_attempts_reached:
       'Nieprawidłowy login lub hasło. Z powodu zbyt wielu nieudanych prób logowania Twoje konto zostało zawieszone.',
     user_suspended: 'Twoje konto jest zawieszone.',
@@ -501,8 +500,8 @@ export const translationsPl: TranslationTable = {
   results: 'Wyniki',
   my_results: 'Moje wyniki',
   group_ranking: 'Ranking grupy',
-  connections: 'Logowania',
-  last_connection: 'Ostatnie logowanie',
+  connections: 'Liczba wejść',
+  last_connection: 'Ostatnie wejście',
   average_total: 'Średni wynik użytkowników, którzy ukończyli szkolenie: {{nb}}',
   never: 'Nigdy',
   colon: '{{before}}: {{after}}',
@@ -706,23 +705,25 @@ export const translationsPl: TranslationTable = {
   objective_rules: {
     notstarted: {
       timespent_eduduration:
-        'Musisz ukończyć szkolenia spośród poniższych pozycji, aby osiągnąć czas nauki wynoszący {{timeToSpend}}:',
-      timespent_real: 'Musisz poświęcić {{timeToSpend}} na szkolenia spośród poniższych pozycji:',
+        'Wymagany czas nauki to {{timeToSpend}}. Aby go osiągnąć, ukończ szkolenia spośród poniższych pozycji:',
+      timespent_real:
+        'Czas, który musisz poświęcić na szkolenia spośród poniższych pozycji, to {{timeToSpend}}:',
       finished_objective: 'Liczba celów, które musisz ukończyć: {{count}}. Oto one:',
       finished: 'Liczba szkoleń, które musisz ukończyć: {{count}}. Oto one:',
     },
     ongoing: {
       timespent_eduduration:
-        'Musisz poświęcić jeszcze {{timeToSpend}} na szkolenia spośród poniższych pozycji, aby osiągnąć czas nauki wynoszący {{timeTotal}}:',
+        'Pozostały czas to {{timeToSpend}}. Aby osiągnąć wymagany czas nauki ({{timeTotal}}), ukończ szkolenia spośród poniższych pozycji:',
       timespent_real:
-        'Musisz poświęcić jeszcze {{timeToSpend}} na szkolenia spośród poniższych pozycji, aby osiągnąć {{timeTotal}}:',
+        'Pozostały czas to {{timeToSpend}}. Aby osiągnąć cel ({{timeTotal}}), poświęć go na szkolenia spośród poniższych pozycji:',
       finished_objective: 'Musisz ukończyć jeszcze {{remainingCount}} z {{count}} poniższych celów:',
       finished: 'Musisz ukończyć jeszcze {{remainingCount}} z {{count}} poniższych szkoleń:',
     },
     completed: {
       timespent_eduduration:
-        'Ukończono szkolenia spośród poniższych pozycji i osiągnięto czas nauki wynoszący {{timeTotal}}:',
-      timespent_real: 'Poświęciłeś/-łaś {{timeSpent}} na szkolenia spośród poniższych pozycji:',
+        'Osiągnięty czas nauki to {{timeTotal}}. Składają się na niego ukończone szkolenia spośród poniższych pozycji:',
+      timespent_real:
+        'Czas, który poświęciłeś/-łaś na szkolenia spośród poniższych pozycji, to {{timeSpent}}:',
       finished_objective: 'Liczba celów, które ukończyłeś/-łaś: {{count}}. Oto one:',
       finished: 'Liczba szkoleń, które ukończyłeś/-łaś: {{count}}. Oto one:',
     },
@@ -767,7 +768,7 @@ export const translationsPl: TranslationTable = {
   },
   view: 'Zobacz',
   my_information: 'Moje dane',
-  request: 'Poproś',
+  request: 'Wyślij prośbę',
   profile_username: 'Nazwa użytkownika',
   biography: 'Biografia',
   phone: 'Telefon',

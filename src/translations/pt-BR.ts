@@ -257,7 +257,7 @@ export const translationsPtBR: TranslationTable = {
     ubicast: 'Vídeo interativo',
     fileupload: 'Upload de arquivo',
   },
-  elearning_path: 'Caminho em e-learning',
+  elearning_path: 'Caminho de e-learning',
   blended_path: 'Caminho híbrido',
   presential_path: 'Caminho presencial',
   create_topic: 'Criar um tópico',
@@ -474,7 +474,7 @@ export const translationsPtBR: TranslationTable = {
     login_attempts:
       'Login ou senha incorretos. Após mais {{number}} tentativas de acesso sem sucesso, sua conta será suspensa.',
     login_attempts_reached:
-      'Login ou senha incorretos. Você fez muitas tentativas de acesso sem sucesso. Por isso, sua conta foi suspensa.',
+      'Login ou senha incorretos. Você excedeu o limite de tentativas de acesso e, por isso, sua conta foi suspensa.',
     user_suspended: 'Sua conta está suspensa.',
     user_not_activated: 'Conta aguardando validação',
     blocked_ip:
@@ -555,7 +555,7 @@ export const translationsPtBR: TranslationTable = {
     repeated_char: 'A senha não pode conter caracteres repetidos mais de {{nb}} vezes seguidas',
     password_dictionary:
       'A senha não pode conter palavras do dicionário, fazer parte de uma lista de senhas inseguras nem conter o sobrenome, o nome ou o nome de usuário',
-    password_already_used: 'As últimas {{nb}} senhas criadas pelo usuário não podem ser reutilizadas',
+    password_already_used: 'Não é possível reutilizar as últimas {{nb}} senhas',
     incorrect_password: 'Senha incorreta',
   },
   sign_directly_in_the_box: 'Assine diretamente no campo',
@@ -682,7 +682,7 @@ export const translationsPtBR: TranslationTable = {
   yes_please: 'Sim, por favor',
   settings_request_account_deletion: 'Exclusão da conta',
   settings_request_account_deletion_alert_message:
-    'Ao excluir sua conta, você não terá mais acesso ao aplicativo, à plataforma nem a todo o conteúdo: treinamentos, resultados e mensagens trocadas.',
+    'Ao excluir sua conta, você perderá o acesso ao aplicativo, à plataforma e a todo o conteúdo: treinamentos, resultados e mensagens trocadas.',
   settings_request_account_deletion_success: 'Sua solicitação de exclusão da conta foi enviada',
   upload_file_action_menu: 'Enviar uma foto ou um vídeo',
   take_photo_action_menu: 'Tirar uma foto',

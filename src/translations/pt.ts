@@ -259,7 +259,7 @@ export const translationsPt: TranslationTable = {
     ubicast: 'Vídeo interativo',
     fileupload: 'Enviar ficheiro',
   },
-  elearning_path: 'Caminho em e-learning',
+  elearning_path: 'Caminho de e-learning',
   blended_path: 'Caminho misto',
   presential_path: 'Caminho presencial',
   create_topic: 'Criar um tópico',
@@ -469,12 +469,12 @@ export const translationsPt: TranslationTable = {
   training_program: 'Programa da formação',
   access_video: 'Ver o vídeo de apresentação',
   join: 'Participar',
-  training_published: 'Espreite esta formação.',
+  training_published: 'Conheça esta formação.',
   login_errors: {
     login_attempts:
       'O login ou a palavra-passe estão incorretos. Após mais {{number}} tentativas falhadas, a sua conta será suspensa.',
     login_attempts_reached:
-      'O login ou a palavra-passe estão incorretos. Fez demasiadas tentativas falhadas de início de sessão, pelo que a sua conta foi suspensa.',
+      'O login ou a palavra-passe estão incorretos. A sua conta foi suspensa devido a demasiadas tentativas falhadas de início de sessão.',
     user_suspended: 'A sua conta está suspensa.',
     user_not_activated: 'Conta a aguardar validação',
     blocked_ip:
@@ -555,8 +555,7 @@ export const translationsPt: TranslationTable = {
     repeated_char: 'A palavra-passe não pode conter caracteres repetidos mais de {{nb}} vezes seguidas',
     password_dictionary:
       'A palavra-passe não pode conter palavras do dicionário, constar de uma lista de palavras-passe inseguras nem conter o apelido, o nome próprio ou o nome de utilizador',
-    password_already_used:
-      'As últimas {{nb}} palavras-passe criadas pelo utilizador não podem ser reutilizadas',
+    password_already_used: 'Não pode reutilizar as últimas {{nb}} palavras-passe',
     incorrect_password: 'Palavra-passe incorreta',
   },
   sign_directly_in_the_box: 'Assine diretamente na caixa',

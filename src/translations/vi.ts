@@ -321,7 +321,7 @@ export const translationsVi: TranslationTable = {
     'Russian (Ukrainian)': 'Tiếng Nga (U-crai-na)',
     Serbian: 'Tiếng Séc-bi-a',
     Slovak: 'Tiếng Slovak',
-    Slovenian: 'Tiếng Xlô-ven-ni-a',
+    Slovenian: 'Tiếng Xlô-vê-ni-a',
     Spanish: 'Tiếng Tây Ban Nha',
     'Spanish (Catalan)': 'Tiếng Tây Ban Nha (Catalan)',
     'Spanish (Chile)': 'Tiếng Tây Ban Nha (Chile)',
@@ -508,7 +508,7 @@ export const translationsVi: TranslationTable = {
   average_total: 'Điểm trung bình của những người đã hoàn thành khóa học: {{nb}}',
   never: 'Chưa bao giờ',
   colon: '{{before}}: {{after}}',
-  more_details: 'Thêm chi tiết',
+  more_details: 'Xem chi tiết',
   less_details: 'Ẩn bớt chi tiết',
   completed: 'Đã hoàn thành',
   end_of_objectives: 'Không còn mục tiêu nào',
@@ -556,7 +556,7 @@ export const translationsVi: TranslationTable = {
     repeated_char: 'Mật khẩu không được chứa ký tự lặp lại liên tiếp quá {{nb}} lần',
     password_dictionary:
       'Mật khẩu không được chứa từ có trong từ điển, không được nằm trong danh sách mật khẩu đã biết là không an toàn và không được chứa họ, tên hay tên đăng nhập',
-    password_already_used: 'Không thể dùng lại {{nb}} mật khẩu gần nhất mà người dùng đã tạo',
+    password_already_used: 'Bạn không thể dùng lại {{nb}} mật khẩu gần nhất',
     incorrect_password: 'Mật khẩu không đúng',
   },
   sign_directly_in_the_box: 'Ký trực tiếp vào ô',
@@ -670,7 +670,7 @@ export const translationsVi: TranslationTable = {
     field_required: 'Vui lòng điền vào trường này',
     sign_up_confirm: 'Bạn đã đăng ký thành công!',
     sign_up_message:
-      'Hãy kích hoạt tài khoản bằng cách nhấp vào liên kết kích hoạt trong email xác nhận chúng tôi đã gửi cho bạn.',
+      'Hãy kích hoạt tài khoản bằng cách nhấn vào liên kết kích hoạt trong email xác nhận chúng tôi đã gửi cho bạn.',
     temp_user:
       'Tài khoản này chưa được kích hoạt. Hãy mở liên kết trong email xác nhận chúng tôi đã gửi cho bạn.',
     invalid_custom_field_value: 'Giá trị trường tùy chỉnh không hợp lệ',
@@ -718,7 +718,7 @@ export const translationsVi: TranslationTable = {
         'Bạn cần dành thêm {{timeToSpend}} cho các khóa học trong số các mục sau để đạt {{timeTotal}} thời lượng đào tạo:',
       timespent_real:
         'Bạn cần dành thêm {{timeToSpend}} cho các khóa học trong số các mục sau để đạt {{timeTotal}}:',
-      finished_objective: 'Bạn cần hoàn thành thêm {{remainingCount}} trong số {{count}} mục tiêu sau',
+      finished_objective: 'Bạn cần hoàn thành thêm {{remainingCount}} trong số {{count}} mục tiêu sau:',
       finished: 'Bạn cần hoàn thành thêm {{remainingCount}} trong số {{count}} khóa học sau:',
     },
     completed: {
@@ -799,7 +799,7 @@ export const translationsVi: TranslationTable = {
   favorites: 'Yêu thích',
   all_trainings: 'Tất cả khóa học',
   recommended_trainings: 'Khóa học được đề xuất',
-  followed_by_my_groups: 'Được nhóm của tôi theo học',
+  followed_by_my_groups: 'Nhóm của tôi đang học',
   new_trainings: 'Khóa học mới',
   search_keyword: 'Tìm từ khóa',
   reset_all_selected_skills: 'Đặt lại lựa chọn',
