@@ -1,11 +1,19 @@
 import assert from 'node:assert/strict';
 import { test } from 'node:test';
 
-import type { Locator } from 'playwright-core';
+import type { Locator, Page } from 'playwright-core';
 
 import { Reply } from '../../sandbox/http/reply';
 import { startJourney } from '../support/journey';
-import { button, nextCard, showSendButton, shownCard, startAnswering, stepRoute } from '../support/questions';
+import {
+  button,
+  nextCard,
+  showSendButton,
+  shownCard,
+  startAnswering,
+  stepRoute,
+  swipe,
+} from '../support/questions';
 
 type Journey = Awaited<ReturnType<typeof startJourney>>;
 
@@ -23,6 +31,16 @@ const takeExam = async (args: string[], run: (journey: Journey) => Promise<void>
   }
 };
 
+/** Waits until the camera has delivered that many more seconds. */
+const untilRecorded = async (page: Page, seconds: number) => {
+  await button(page, 'Stop').waitFor();
+  const start = await page.locator('video').evaluate((video: HTMLVideoElement) => video.currentTime);
+  await page.waitForFunction(
+    end => (document.querySelector('video')?.currentTime ?? 0) > end,
+    start + seconds,
+  );
+};
+
 const attach = async (card: Locator, name: string) => {
   const chooser = card.page().waitForEvent('filechooser');
   await button(card, 'Upload document').click();
@@ -35,11 +53,8 @@ test('a learner records an answer up to the time limit, attaches a document and 
   takeExam(CAMERA, async ({ page, sandbox }) => {
     await button(await startAnswering(page), RECORD).click();
     await button(page, 'Video recording').click();
-    await page
-      .getByRole('timer')
-      .getByText(/00:0[2-9]/)
-      .waitFor();
-    assert.equal(await button(page, 'Switch camera').isDisabled(), true);
+    await untilRecorded(page, 2);
+    assert.equal(await button(page, 'Change').isDisabled(), true);
     await page.clock.fastForward(300_000);
 
     await page.getByRole('heading', { name: 'Video preview' }).waitFor();
@@ -57,7 +72,7 @@ test('a learner records an answer up to the time limit, attaches a document and 
 
     await button(page, 'Correction').click();
     await button(await nextCard(page, 2), 'Attached document').waitFor();
-    await button(page, 'Previous').click();
+    await swipe(page, -1);
     await button(await shownCard(page, 1), 'Video answer').click();
     await page.waitForFunction(() => (document.querySelector('video')?.videoWidth ?? 0) > 0);
   }));

@@ -95,17 +95,23 @@ test('a learner answers all nine question types, and the server grades them', as
   card = await shownCard(page, 3);
   await card.getByText('Mould sets in').waitFor();
   await card.getByRole('img', { name: 'WRONG' }).waitFor();
+
+  // Corrections have no controls, so the cards themselves are tab stops.
+  await card.getByText('Mould sets in').click();
+  await page.keyboard.press('Tab');
+  await shownCard(page, 4);
 });
 
 test('the pager moves one card per swipe, and a required question blocks sending', async () => {
   await journey.signIn('learner', stepRoute(10404, 'quiz'));
   const first = await startAnswering(page);
 
-  // The drag starts and ends on a choice without choosing it.
+  // The drag starts on a choice without choosing it, and goes further than one card.
   const { y } = (await radio(first, 'festival').boundingBox()) ?? { y: 0 };
-  await dragMouse(page, 340, 60, y + 20);
+  await dragMouse(page, 340, -20, y + 20);
   await shownCard(page, 2);
   await page.locator('[style*="scroll-snap-type: none"]').waitFor({ state: 'detached' });
+  await page.mouse.move(200, y);
   await page.mouse.wheel(250, 0);
   await radio(await shownCard(page, 3), 'WRONG').click();
 

@@ -20,8 +20,16 @@ export const untilCentred = async (locator: Locator) => {
 export const shownCard = (page: Page, number: number) =>
   untilCentred(page.getByRole('group', { name: `Question ${number}`, exact: true }));
 
+/** Drags the pager by the top of its cards, where there are no controls. */
+export const swipe = async (page: Page, direction: 1 | -1 = 1) => {
+  const card = page.getByRole('group', { name: /^Question \d+$/ }).first();
+  const box = await card.boundingBox();
+  const middle = (page.viewportSize()?.width ?? 0) / 2;
+  await dragMouse(page, middle, middle - 100 * direction, (box?.y ?? 0) + 10);
+};
+
 export const nextCard = async (page: Page, number: number) => {
-  await button(page, 'Next').click();
+  await swipe(page);
   return shownCard(page, number);
 };
 
@@ -34,7 +42,7 @@ export const startAnswering = async (page: Page) => {
 };
 
 export const showSendButton = async (page: Page) => {
-  await button(page, 'Next').click();
+  await swipe(page);
   return untilCentred(button(page, 'Send'));
 };
 

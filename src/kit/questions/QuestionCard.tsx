@@ -3,6 +3,7 @@ import { StyleSheet, type TextInput, View } from 'react-native';
 
 import { KeyboardAwareContainer } from '#/kit/forms/KeyboardAwareContainer';
 import { metrics } from '#/kit/theme/metrics';
+import { device } from '#/platform/device';
 
 interface CardContext {
   contentWidth?: number;
@@ -22,7 +23,11 @@ interface QuestionCardProps {
   children: ReactNode;
 }
 
+export const CARD_RADIUS = 16;
+
 const MAX_CONTENT_WIDTH = 100 * metrics.GRIDx1;
+/** In the browser, the keyboard must also reach and scroll a card without controls, such as a correction. */
+const TAB_INDEX = device.system === 'web' ? 0 : undefined;
 
 /** The scrolling content of a slide, in a column of readable width. */
 export function QuestionCard({ width, topOffset = 0, children }: QuestionCardProps) {
@@ -32,7 +37,7 @@ export function QuestionCard({ width, topOffset = 0, children }: QuestionCardPro
     <KeyboardAwareContainer
       keyboardVerticalOffset={metrics.getScreenOffset() + topOffset}
       getTextInputRefs={() => [inputRef.current]}
-      scrollViewProps={{ keyboardShouldPersistTaps: 'handled' }}
+      scrollViewProps={{ keyboardShouldPersistTaps: 'handled', tabIndex: TAB_INDEX, style: styles.scroller }}
       style={styles.content}
     >
       <View style={[styles.column, { width: contentWidth }]}>
@@ -43,6 +48,8 @@ export function QuestionCard({ width, topOffset = 0, children }: QuestionCardPro
 }
 
 const styles = StyleSheet.create({
+  // The pager would clip a focus ring outside the card.
+  scroller: { outlineOffset: -2, borderRadius: CARD_RADIUS },
   content: { flexGrow: 1, alignItems: 'center', paddingVertical: metrics.GRIDx4 },
   column: { flexGrow: 1, gap: metrics.GRIDx2 },
 });

@@ -8,7 +8,6 @@ import { useMouseSwipe } from './useMouseSwipe';
 
 export interface QuestionPagerHandle {
   jumpTo(index: number): void;
-  slideTo(index: number): void;
   /** Jumps to a slide after a dialog has closed, and moves the focus there. */
   pointOut(index: number): void;
 }
@@ -60,7 +59,6 @@ export function QuestionPager({
   };
   useImperativeHandle(ref, () => ({
     jumpTo: target => scrollTo(target, false),
-    slideTo: target => scrollTo(target, true),
     pointOut(target) {
       // A closing dialog first gives the focus back to its opener, which scrolls that into view.
       setTimeout(() => {
@@ -70,7 +68,7 @@ export function QuestionPager({
       });
     },
   }));
-  useMouseSwipe(list, step => scrollTo(index + step, true));
+  useMouseSwipe(list, index, target => scrollTo(target, true));
 
   return (
     <SwiperFlatList

@@ -1,8 +1,9 @@
 import type { RefObject } from 'react';
 import type { FlatList } from 'react-native';
 
-/** `onSwipe` receives the number of slides to move by: -1, 0 or 1. */
+/** `onSwipe` receives the slide to settle on, at most one away from where the drag started. */
 export type UseMouseSwipe = (
   list: RefObject<FlatList<string> | null>,
-  onSwipe: (step: number) => void,
+  index: number,
+  onSwipe: (target: number) => void,
 ) => void;

@@ -10,8 +10,13 @@ const SETTLE_DURATION = 600;
 /** Elements that use a drag themselves. */
 const DRAGGABLE = 'input, textarea, video, [data-draggable="true"]';
 
-function followMouse(row: HTMLElement, signal: AbortSignal, onSwipe: (step: number) => void) {
-  let press: { x: number; scrollLeft: number } | undefined;
+function followMouse(
+  row: HTMLElement,
+  signal: AbortSignal,
+  getIndex: () => number,
+  onSwipe: (target: number) => void,
+) {
+  let press: { x: number; scrollLeft: number; index: number } | undefined;
   let hasDragged = false;
   const { scrollSnapType } = row.style;
   let settling: ReturnType<typeof setTimeout> | undefined;
@@ -20,7 +25,7 @@ function followMouse(row: HTMLElement, signal: AbortSignal, onSwipe: (step: numb
     hasDragged = false;
     if (pointerType !== 'mouse' || button !== 0) return;
     if (target instanceof Element && target.closest(DRAGGABLE)) return;
-    press = { x: clientX, scrollLeft: row.scrollLeft };
+    press = { x: clientX, scrollLeft: row.scrollLeft, index: getIndex() };
   };
   const move = ({ clientX }: PointerEvent) => {
     if (!press || (!hasDragged && Math.abs(clientX - press.x) < DRAG_SLOP)) return;
@@ -34,7 +39,7 @@ function followMouse(row: HTMLElement, signal: AbortSignal, onSwipe: (step: numb
   const end = ({ clientX }: PointerEvent) => {
     if (press && hasDragged) {
       const forwards = (press.x - clientX) * (isRTLMode() ? -1 : 1);
-      onSwipe(Math.abs(forwards) < SWIPE_DISTANCE ? 0 : Math.sign(forwards));
+      onSwipe(press.index + (Math.abs(forwards) < SWIPE_DISTANCE ? 0 : Math.sign(forwards)));
       settling = setTimeout(() => (row.style.scrollSnapType = scrollSnapType), SETTLE_DURATION);
       // After the click that follows this event.
       setTimeout(() => (hasDragged = false));
@@ -50,13 +55,19 @@ function followMouse(row: HTMLElement, signal: AbortSignal, onSwipe: (step: numb
 }
 
 /** Lets a mouse drag a snapping list, as a finger does. */
-export const useMouseSwipe: UseMouseSwipe = (list, onSwipe) => {
+export const useMouseSwipe: UseMouseSwipe = (list, index, onSwipe) => {
+  const getIndex = useEffectEvent(() => index);
   const report = useEffectEvent(onSwipe);
   useEffect(() => {
     const row: unknown = list.current?.getScrollableNode();
     if (!(row instanceof HTMLElement)) return;
     const listeners = new AbortController();
-    followMouse(row, listeners.signal, step => report(step));
+    followMouse(
+      row,
+      listeners.signal,
+      () => getIndex(),
+      target => report(target),
+    );
     return () => listeners.abort();
   }, [list]);
 };

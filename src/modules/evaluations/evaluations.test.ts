@@ -6,6 +6,7 @@ import { Analytics } from '#/core/services/Analytics';
 import { ToastService } from '#/core/services/ToastService';
 import { storeConnectionState } from '#/core/store/connection';
 
+import { Reply } from '../../../sandbox/http/reply';
 import { startTestSandbox } from '../../../tests/unit/sandbox';
 import { startSignedIn } from '../../../tests/unit/signedIn';
 import {
@@ -66,6 +67,14 @@ it('keeps the answers and the screen when the post fails', async () => {
   expect(toast).toHaveBeenCalledTimes(1);
   expect(goBack).not.toHaveBeenCalled();
   expect(store.getState().evaluations.answers[401]).toEqual({ 4012: 2 });
+});
+
+it('reports an error, and keeps the stored evaluation, when the response is not one', async () => {
+  const { store, perform } = await setUp();
+  sandbox.control.disturb({ path: '/trainingevaluations', reply: new Reply('{}', 'application/json') });
+  await perform(fetchEvaluation(401));
+  expect(store.getState().flags[FLAGS.error]).toBe(true);
+  expect(store.getState().evaluations.items[401]?.questions).toHaveLength(3);
 });
 
 it('opens offline only an evaluation that was fetched before', async () => {

@@ -24,7 +24,7 @@ export const formatPendingEvaluations = (evaluations: readonly ServerPendingEval
 });
 
 export type ServerEvaluation = {
-  name: string;
+  name?: string;
   trainingTitle: string;
   corrected?: unknown;
   questions?: EvaluationQuestion[] | null;
@@ -44,9 +44,12 @@ const formatQuestion = (source: EvaluationQuestion): EvaluationQuestion => ({
   ...Object.fromEntries(RATING_FIELDS.filter(field => field in source).map(field => [field, source[field]])),
 });
 
-export const formatEvaluation = ({ name, trainingTitle, corrected, questions }: ServerEvaluation) => ({
-  name,
-  trainingName: trainingTitle,
-  questions: (questions ?? []).map(formatQuestion),
-  isCorrected: corrected === true,
-});
+export function formatEvaluation({ name, trainingTitle, corrected, questions }: ServerEvaluation) {
+  if (name === undefined) throw new Error('The response is not an evaluation');
+  return {
+    name,
+    trainingName: trainingTitle,
+    questions: (questions ?? []).map(formatQuestion),
+    isCorrected: corrected === true,
+  };
+}

@@ -88,7 +88,7 @@ export const EvaluationSlide = memo(function EvaluationSlide({
 }: EvaluationSlideProps) {
   const question = useGeneratedSelector(questionContentGenerator, props);
   const view = evaluationQuestionsByType.get(props.type);
-  if (!view) return <UnsupportedQuestion />;
+  if (!view) return <UnsupportedQuestion width={width} />;
   return (
     <QuestionCard width={width}>
       <View

@@ -5,7 +5,6 @@ import { colors } from '#/core/colors';
 import type { ScreenProps } from '#/core/navigation/routeConfig';
 import { isConnectedSelector } from '#/core/store/connection';
 import { useAppDispatch, useAppSelector, useFlag, useGeneratedSelector } from '#/core/store/hooks';
-import { PagerArrows } from '#/kit/questions/PagerArrows';
 import { PaginationNumber } from '#/kit/questions/PaginationNumber';
 import { QuestionPager, type QuestionPagerHandle } from '#/kit/questions/QuestionPager';
 import { showMandatoryAlert, ValidationSlide } from '#/kit/questions/ValidationSlide';
@@ -80,11 +79,7 @@ export function EvaluationQuestionsScreen({ route }: ScreenProps<'EvaluationQues
           renderSlide={renderSlide}
         />
       </View>
-      {slides.length > 0 && (
-        <PagerArrows index={index} count={slides.length} onMove={target => pager.current?.slideTo(target)}>
-          <PaginationNumber index={index} total={slides.length} />
-        </PagerArrows>
-      )}
+      {slides.length > 0 && <PaginationNumber index={index} total={slides.length} />}
     </View>
   );
 }

@@ -57,7 +57,7 @@ export const QuestionSlide = memo(function QuestionSlide({
   width,
   ...viewProps
 }: QuestionSlideProps) {
-  if (!hasView(question)) return <UnsupportedQuestion />;
+  if (!hasView(question)) return <UnsupportedQuestion width={width} />;
   const { isAnswerRight } = question;
   const label = i18n.t('question', { question: index + 1 });
   return (

@@ -25,11 +25,16 @@ interface BlankTextProps extends PieceOptions {
   renderBlank: (index: number) => ReactNode;
 }
 
+/** A text in a left-to-right script keeps its reading order in a right-to-left layout. */
+export function getReadingOrder(pieces: readonly string[]) {
+  const forceLTR = isRTLMode() && !containsRTLChars(pieces.join(''));
+  return forceLTR && styles.reversed;
+}
+
 /** A wrapping text with a blank between each two pieces. */
 export function BlankText({ pieces, renderBlank, ...options }: BlankTextProps) {
-  const forceLTR = isRTLMode() && !containsRTLChars(pieces.join(''));
   return (
-    <View style={[styles.text, forceLTR && styles.reversed]}>
+    <View style={[styles.text, getReadingOrder(pieces)]}>
       {pieces.map((html, index) => (
         <Fragment key={index}>
           <Piece html={html} {...options} />

@@ -13,7 +13,7 @@ import { metrics } from '#/kit/theme/metrics';
 import { fillBlanksAnswerGenerator, STATE_CORRECTION, STATE_IN_PROGRESS } from '#/modules/learning';
 import { device } from '#/platform/device';
 
-import { BlankText, pillStyle } from './BlankText';
+import { BlankText, getReadingOrder, pillStyle } from './BlankText';
 import { type PillLook, pillLooks } from './pillLooks';
 import { QuestionLayout } from './QuestionLayout';
 import type { QuestionViewProps } from './types';
@@ -24,10 +24,11 @@ type FillBlanksProps = QuestionViewProps<'fillintheblanks'>;
 
 function Inputs({ content }: FillBlanksProps) {
   const [answers, storeAnswer] = useAnswer(content);
+  const pieces = content.questionBits ?? [];
   const renderBlank = (index: number) => {
     const tip = content.questionTips?.[index];
     return (
-      <View style={styles.blank}>
+      <View style={[styles.blank, getReadingOrder(pieces)]}>
         <FontTextInput
           accessibilityLabel={`${i18n.t('fillblanks_instructions')} ${index + 1}`}
           autoCapitalize="none"
@@ -48,7 +49,7 @@ function Inputs({ content }: FillBlanksProps) {
       </View>
     );
   };
-  return <BlankText pieces={content.questionBits ?? []} renderBlank={renderBlank} />;
+  return <BlankText pieces={pieces} renderBlank={renderBlank} />;
 }
 
 const LOOKS: Record<Verdict, PillLook> = {

@@ -84,8 +84,8 @@ export function ZoomableImage({ source, size, label, onPress, children }: Zoomab
         </ResumableZoom>
       </View>
       <Touchable onPress={stepZoom} style={styles.zoomButton}>
-        <Icon name="search" color={colors.ravenGrey} />
-        <ThemedText weight="bold" color={colors.ravenGrey}>{`${zoom}×`}</ThemedText>
+        <Icon name="search" color={colors.text} />
+        <ThemedText weight="bold">{`${zoom}×`}</ThemedText>
       </Touchable>
     </View>
   );

@@ -8,7 +8,7 @@ import { useAppSelector, useGeneratedSelector } from '#/core/store/hooks';
 import { BackButton } from '#/kit/buttons/BackButton';
 import { TimerCountdown } from '#/kit/feedback/TimerCountdown';
 import { Header } from '#/kit/headers/Header';
-import { PagerArrows } from '#/kit/questions/PagerArrows';
+import { CARD_RADIUS } from '#/kit/questions/QuestionCard';
 import { QuestionPager, type QuestionPagerHandle } from '#/kit/questions/QuestionPager';
 import { commonStyles } from '#/kit/theme/commonStyles';
 import { getBottomSpace } from '#/kit/theme/deviceSpaces';
@@ -114,13 +114,11 @@ function Questions({ route, questions }: { route: Route; questions: readonly Qui
         title={title}
         timer={isTimed && <QuizTimer duration={duration} onTimeElapsed={timeOut} />}
       />
-      <PagerArrows index={index} count={slides.length} onMove={target => pager.current?.slideTo(target)}>
-        <QuestionStepIndicator
-          slides={slides}
-          currentIndex={index}
-          onPressStepIndicator={questions.length >= MIN_QUESTIONS_TO_JUMP ? jumpTo : undefined}
-        />
-      </PagerArrows>
+      <QuestionStepIndicator
+        slides={slides}
+        currentIndex={index}
+        onPressStepIndicator={questions.length >= MIN_QUESTIONS_TO_JUMP ? jumpTo : undefined}
+      />
       <QuestionPager
         {...pagerLayout}
         {...swipeHandlers}
@@ -158,6 +156,6 @@ const styles = StyleSheet.create({
     marginHorizontal: CARD_GAP / 2,
     marginTop: 2,
     marginBottom: metrics.GRIDx4,
-    borderRadius: 16,
+    borderRadius: CARD_RADIUS,
   },
 });
