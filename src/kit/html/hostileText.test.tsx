@@ -71,6 +71,14 @@ it('limits the web views of one text, and shows further tables as plain rows', (
   expect(screen.getByText('a b')).toBeTruthy();
 });
 
+it('limits the frames of one text, and shows further ones as links', () => {
+  const frame = '<iframe title="Film" src="https://a.example/film"></iframe>';
+  showHtml(`<p>text</p>${frame.repeat(22)}<iframe title="Trap" src="javascript:bad()"></iframe>`);
+  expect(screen.getAllByLabelText('Film')).toHaveLength(20);
+  expect(screen.getAllByRole('link', { name: 'Film' })).toHaveLength(2);
+  expect(screen.queryByText('Trap')).toBeNull();
+});
+
 it('keeps loose text in a list, and hides a script there', () => {
   showHtml('<ul>loose<li>text</li><script>bad()</script></ul>');
   expect(screen.getByText('loose')).toBeTruthy();

@@ -55,11 +55,16 @@ class LevelledHandler extends DomHandler {
   }
 }
 
-/** Each table is a web view, and hundreds of them freeze the screen. */
+/** Each table and each frame is a web view, and hundreds of them freeze the screen. */
 const MAX_TABLES = 20;
+const MAX_FRAMES = 20;
 
-const findOuterTables = (nodes: RichTextNode[]): RichTextElement[] =>
-  nodes.filter(isTag).flatMap(node => (node.name === 'table' ? [node] : findOuterTables(node.children)));
+/** Does not look inside tables: their content is part of their web view. */
+const findOutsideTables = (name: string, nodes: RichTextNode[]): RichTextElement[] =>
+  nodes.filter(isTag).flatMap(node => {
+    if (node.name === name) return [node];
+    return node.name === 'table' ? [] : findOutsideTables(name, node.children);
+  });
 
 /** Turns a table into one line of text per row. */
 function flattenTable(table: RichTextElement) {
@@ -70,12 +75,23 @@ function flattenTable(table: RichTextElement) {
   }
 }
 
+function turnFrameIntoLink(frame: RichTextElement) {
+  const url = frame.attribs.src?.trim() ?? '';
+  const link = new DomHandler();
+  link.onopentag('a', { href: url });
+  link.ontext(frame.attribs.title || url);
+  frame.name = 'p';
+  frame.attribs = {};
+  frame.children = /^https?:\/\//i.test(url) ? link.dom : [];
+}
+
 export function parseRichText(html: string): RichTextNode[] {
   const handler = new LevelledHandler();
   new Parser(handler, { recognizeSelfClosing: true }).end(html);
   const nodes = handler.dom;
   DomUtils.findAll(() => true, nodes).forEach(completeAddresses);
-  findOuterTables(nodes).slice(MAX_TABLES).forEach(flattenTable);
+  findOutsideTables('table', nodes).slice(MAX_TABLES).forEach(flattenTable);
+  findOutsideTables('iframe', nodes).slice(MAX_FRAMES).forEach(turnFrameIntoLink);
   nodes.forEach(rewrite);
   return nodes;
 }
