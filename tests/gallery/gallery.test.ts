@@ -110,7 +110,7 @@ test('re-renders a button when its knobs change', async () => {
   await page.getByRole('textbox', { name: 'Title' }).fill('Send');
   await page.getByRole('textbox', { name: 'Color' }).fill('#ff0000');
   const label = page.getByText('SEND');
-  const body = label.locator('..');
+  const body = page.getByRole('button', { name: 'Send' }).locator('> div');
   assert.equal((await styleOf(body)).backgroundColor, 'rgb(255, 0, 0)');
   await page.getByRole('radio', { name: 'Wire' }).click();
   assert.equal((await styleOf(body)).backgroundColor, 'rgba(0, 0, 0, 0)');
