@@ -1,7 +1,7 @@
 import { createAction } from '@reduxjs/toolkit';
 
 import { forEachEvent, openChannel } from '#/core/store/channels';
-import { delay, takeLatestPerKey, takeLeadingPerKey, takeQueuedPerKey } from '#/core/store/effects';
+import { delay, takeLatestPerKey, takeLeadingPerKey } from '#/core/store/effects';
 
 import { startStore } from '../../../tests/unit/runningStore';
 
@@ -13,7 +13,6 @@ const work = createAction<string>('test/work');
 it.each([
   ['takeLatestPerKey', takeLatestPerKey, ['b1', 'a2'], ['b1', 'a2', 'a3']],
   ['takeLeadingPerKey', takeLeadingPerKey, ['a1', 'b1'], ['a1', 'b1', 'a3']],
-  ['takeQueuedPerKey', takeQueuedPerKey, ['a1', 'b1'], ['a1', 'b1', 'a2', 'a3']],
 ])('%s keeps keys apart and survives failing runs', async (_, watch, atFirst, inTheEnd) => {
   const done: string[] = [];
   const { store } = startStore([

@@ -161,11 +161,3 @@ export const takeLatestPerKey = perKey(function* (run, running) {
 export const takeLeadingPerKey = perKey(function* (run, running) {
   return running ?? (yield* fork(run));
 });
-
-/** Runs the saga for every occurrence, one after another for each key. */
-export const takeQueuedPerKey = perKey((run, running) =>
-  fork(function* () {
-    if (running) yield* join(running);
-    yield* run();
-  }),
-);
