@@ -5,6 +5,7 @@ import { show } from '../../../tests/unit/show';
 
 import { HTMLView } from './HTMLView';
 
+jest.mock('#/kit/web/FramePage', () => ({ FramePage: 'FramePage' }));
 jest.mock('#/platform/audio', () => ({ audio: { enable: () => new Promise(() => {}) } }));
 jest.mock('#/platform/video', () => ({ Video: 'Video' }));
 jest.mock('#/platform/webView', () => ({ WebView: 'WebView' }));
