@@ -1,4 +1,4 @@
-import { fireEvent, screen, waitFor } from '@testing-library/react-native';
+import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
 
 import { getEnvSettings } from '#/core/config/envSettings';
 import { clearStore } from '#/core/session/authActions';
@@ -216,6 +216,32 @@ describe('the chat', () => {
     });
     expect(sent(triggerGreeting)).toHaveLength(1);
     expect(bot().messages.filter(({ text, attachment }) => !text && !attachment).length).toBeLessThan(2);
+  });
+
+  it('greets once it is back online, and again when an expired conversation is replaced', async () => {
+    const coach = await startCoach();
+    coach.store.dispatch(storeConnectionState(false));
+    await renderNavigator(coach).open('Bot');
+    await screen.findByPlaceholderText('Write your message...');
+    await act(() => coach.store.dispatch(storeConnectionState(true)));
+    await screen.findByText('What can I do for you today?');
+
+    const { conversationId } = coach.bot();
+    sandbox.control.expireCoachTokens('learner');
+    sandbox.control.dropConnections('learner');
+    await waitFor(() => expect(coach.bot().conversationId).not.toBe(conversationId));
+    await waitFor(() => expect(coach.texts()).toContain('What can I do for you today?'));
+  });
+
+  it("does not greet when the learner's own message starts the new conversation", async () => {
+    const { bot, texts } = await openChat();
+    await waitFor(() => expect(bot().unreadMessage).toBe(0));
+    await quit();
+    await press('MY DOCUMENTS');
+    await screen.findByText('This is your latest document:');
+    await press('MY TRAININGS');
+    await screen.findByText('Here is what you are working on:');
+    expect(texts()).not.toContain('What can I do for you today?');
   });
 
   it('keeps a text that could not be sent', async () => {

@@ -67,7 +67,7 @@ export const MessageRow = memo(function MessageRow({
   return (
     <View style={[styles.row, isOwn && styles.ownRow, endsRun && styles.endOfRun]}>
       <View style={styles.avatar}>{hasAvatar && <SenderAvatar user={user} />}</View>
-      <View style={[styles.bubble, isOwn && styles.ownBubble]}>
+      <View style={[styles.bubble, isOwn && styles.ownBubble, attachment && styles.cardBubble]}>
         {attachment && <MessageAttachment attachment={attachment} />}
         {text ? (
           <View style={styles.texts}>
@@ -95,6 +95,8 @@ const styles = StyleSheet.create({
   endOfRun: { marginBottom: metrics.GRIDx3 },
   avatar: { width: AVATAR_SIZE, height: AVATAR_SIZE, borderRadius: AVATAR_SIZE / 2 },
   bubble: { flexShrink: 1, maxWidth: '80%', borderRadius: 8, backgroundColor: other_messages_background },
+  // The card and its margins, so that a long text wraps under it.
+  cardBubble: { width: 280 },
   ownBubble: { borderBottomEndRadius: 0, backgroundColor: my_messages_background },
   texts: { gap: 4, paddingHorizontal: 12, paddingVertical: 10 },
   replies: { flexDirection: 'row', flexWrap: 'wrap', gap: 8, padding: 10 },

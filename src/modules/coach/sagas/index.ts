@@ -18,10 +18,26 @@ function* post(content: ActivityContent): Saga<boolean> {
   return false;
 }
 
+let messagesInFlight = 0;
+
+function* postMessage(text: string): Saga<boolean> {
+  messagesInFlight += 1;
+  try {
+    return yield* post({ type: 'message', text });
+  } finally {
+    messagesInFlight -= 1;
+  }
+}
+
+function* triggerGreetingSaga(): Saga {
+  // A message that starts a new conversation empties the chat; the greeting would follow its answer.
+  if (messagesInFlight === 0) yield* post({ type: 'event', name: 'webchat/greeting_triggered' });
+}
+
 function* sendMessageSaga({ payload: { message } }: ReturnType<typeof sendMessage>): Saga {
   if (!message) console.warn('No Message Received');
   const isSameSession = rememberSession();
-  if ((yield* post({ type: 'message', text: message })) || !isSameSession()) return;
+  if ((yield* postMessage(message)) || !isSameSession()) return;
   const isConnected = yield* select(isConnectedSelector);
   ToastService.showError(i18n.t(isConnected ? 'something_went_wrong' : 'no_connection'));
   EventBus.emit(EventBus.EVENTS.COACH_MESSAGE_NOT_SENT, message);
@@ -52,7 +68,7 @@ function* disconnectOnSignOut(): Saga {
 export const botSagas: WatcherList = [
   takeEvery(subscribeToNewMessages, () => subscribe()),
   takeEvery(sendMessage, sendMessageSaga),
-  takeEvery(triggerGreeting, () => post({ type: 'event', name: 'webchat/greeting_triggered' })),
+  takeEvery(triggerGreeting, triggerGreetingSaga),
   takeEvery(endOfBotConversationAction, endConversationSaga),
   disconnectOnSignOut,
 ];

@@ -2,6 +2,7 @@ import { useIsFocused } from '@react-navigation/native';
 import { useCallback, useEffect, useRef } from 'react';
 import { type FlatList, KeyboardAvoidingView, StyleSheet, View } from 'react-native';
 
+import { isConnectedSelector } from '#/core/store/connection';
 import { useAppDispatch, useAppSelector } from '#/core/store/hooks';
 import { List } from '#/kit/lists/List';
 import { metrics } from '#/kit/theme/metrics';
@@ -9,20 +10,20 @@ import { metrics } from '#/kit/theme/metrics';
 import { clearUnreadAndUnseenMessage, sendMessage, triggerGreeting } from '../actions';
 import { ChatComposer } from '../components/ChatComposer';
 import { MessageRow } from '../components/MessageRow';
-import { messagesSelector, unReadMessageSelector, unseenMessageSelector } from '../selectors';
+import { learnerIdentitySelector, messagesSelector, unReadMessageSelector, unseenMessageSelector } from '../selectors';
 import type { ChatMessage } from '../types';
 
 const CLEAR_COUNTERS_DELAY = 500;
 
-/** Once per opening. A new conversation can also empty the list just after the screen has opened. */
+/** Asks as soon as the coach can be reached, and again when a new conversation empties the open chat. */
 function useGreeting(isEmpty: boolean) {
   const dispatch = useAppDispatch();
-  const hasAsked = useRef(false);
+  const isConnected = useAppSelector(isConnectedSelector);
+  const hasProfile = useAppSelector(learnerIdentitySelector) !== undefined;
+  const needsGreeting = isEmpty && isConnected && hasProfile;
   useEffect(() => {
-    if (!isEmpty || hasAsked.current) return;
-    hasAsked.current = true;
-    dispatch(triggerGreeting());
-  }, [dispatch, isEmpty]);
+    if (needsGreeting) dispatch(triggerGreeting());
+  }, [dispatch, needsGreeting]);
 }
 
 function useMarkAsRead() {
