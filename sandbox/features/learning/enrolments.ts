@@ -4,6 +4,7 @@ import { Refusal } from '../../http/refusal';
 import { featureState, type State } from '../../state';
 import { trainings } from './curriculum';
 import { encyclopaedia } from './curriculum/encyclopaedia';
+import { TRAINING } from './curriculum/ids';
 import { paths, specialistPaths } from './curriculum/paths';
 import { startingBookings, startingResults } from './curriculum/startingProgress';
 import { progressOf, resultOf, stepsOf } from './progress';
@@ -41,8 +42,20 @@ const startingEnrolment = (training: Training) => {
   };
 };
 
+/** Mellby shares the trainings that suit any store. */
+const MELLBY_TRAININGS: number[] = [
+  TRAINING.listeningToCustomers,
+  TRAINING.returnsAndRepairs,
+  TRAINING.firstAid,
+  TRAINING.givingFeedback,
+  TRAINING.atTheTill,
+  TRAINING.behindTheStore,
+];
+
 const assignmentOf = ({ id, company, username }: Learner): { trainings: Training[]; paths: Path[] } => {
   const isSampleLearner = learners.some(sample => sample.id === id);
+  if (company === 'mellby' && isSampleLearner)
+    return { trainings: trainings.filter(training => MELLBY_TRAININGS.includes(training.id)), paths: [] };
   if (company !== 'tindral' || !isSampleLearner || username === 'newcomer')
     return { trainings: [], paths: [] };
   if (username !== 'veteran') return { trainings, paths };

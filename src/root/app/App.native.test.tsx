@@ -31,7 +31,7 @@ it('signs a learner in and out again', async () => {
   await type('2FA code', '246810');
   await press('Log in');
   await screen.findAllByLabelText('My activity', {}, WAIT);
-  await screen.findByText('You are not registered for any training yet.', {}, WAIT);
+  await screen.findByText('Returns, repairs and complaints', {}, WAIT);
   // Once for the sign-in, once for the home screen.
   await waitFor(() => expect(platform.control.requests('/mobiles/getUserProfile')).toHaveLength(2));
 
