@@ -33,6 +33,8 @@ export const colors = {
   heatherGrey: '#b2bbcb',
   baliHaiGrey: '#8898AA',
   ravenGrey: '#6D757D',
+  /** Grey text on `polarGrey`, where `ravenGrey` falls short of 4.5:1. */
+  slateGrey: '#626A73',
   polarGrey: '#f2f7fc',
   catskillWhite: '#E1EBF0',
   whisperWhite: '#e5e5e5',

@@ -1,7 +1,8 @@
-import { memo } from 'react';
+import { memo, useCallback, useState } from 'react';
 import {
   type DimensionValue,
   Image,
+  type ImageErrorEvent,
   type ImageProps,
   type ImageSourcePropType,
   type ImageStyle,
@@ -13,7 +14,7 @@ import {
 import { colors } from '#/core/colors';
 import { Icon, type IconName } from '#/kit/theme/Icon';
 
-import { hasPicture } from './imageSources';
+import { hasPicture, hasUri } from './imageSources';
 import { useImageSource } from './useImageSource';
 
 interface Shape {
@@ -68,17 +69,27 @@ export const ImageWithPlaceholder = memo(function ImageWithPlaceholder({
   style,
   ...props
 }: ImageWithPlaceholderProps) {
-  const imageProps = useImageSource(source, props.onError);
+  const { source: shown, onError } = useImageSource(source, props.onError);
+  const uri = hasUri(shown) ? shown.uri : undefined;
+  const [failedUri, setFailedUri] = useState<string>();
+  const handleError = useCallback(
+    (event: ImageErrorEvent) => {
+      setFailedUri(uri);
+      onError?.(event);
+    },
+    [uri, onError],
+  );
+  const hasFailed = uri !== undefined && uri === failedUri;
   const shape = getShapeStyle({ width, height, borderRadius, rounded, ratio, realWidth, realHeight });
 
-  if (placeholderIconName && !hasPicture(source)) {
+  if (placeholderIconName && (hasFailed || !hasPicture(source))) {
     return (
       <View style={[styles.placeholder, { backgroundColor: placeholderBackgroundColor }, shape, style]}>
         <Icon name={placeholderIconName} size={placeholderIconSize} color="#fff" />
       </View>
     );
   }
-  return <Image {...props} {...imageProps} style={[shape, style]} />;
+  return <Image {...props} source={shown} onError={handleError} style={[shape, style]} />;
 });
 
 const styles = StyleSheet.create({

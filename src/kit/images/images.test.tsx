@@ -62,7 +62,18 @@ describe('ImageWithPlaceholder', () => {
     expect([getRadius(40), getRadius(50)]).toEqual([20, 3]);
   });
 
-  it('shows the placeholder only where there is no URL', () => {
+  it('shows the placeholder for an image that failed, until its cached copy arrives', () => {
+    const getCard = (uri: string) => (
+      <ImageWithPlaceholder testID="picture" source={{ uri }} placeholderIconName="school" />
+    );
+    const { rerender } = render(getCard(remote), { wrapper });
+    fireEvent(screen.getByTestId('picture'), 'error', {});
+    expect(screen.UNSAFE_queryByProps({ name: 'school' })).toBeTruthy();
+    rerender(getCard(copy));
+    expect(getShown().source).toEqual({ uri: copy });
+  });
+
+  it('shows the placeholder where there is no URL', () => {
     const getGlyph = (uri: string) =>
       render(<ImageWithPlaceholder source={{ uri }} width={60} placeholderIconName="school" />, {
         wrapper,

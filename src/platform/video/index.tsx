@@ -12,6 +12,7 @@ export function Video({
   isHls = false,
   useNativeControls = true,
   isMuted = false,
+  contentFit = 'contain',
   onLoad,
   onError,
   onPlaybackStatusUpdate,
@@ -83,7 +84,7 @@ export function Video({
       player={player}
       // The full-screen player always has its controls.
       nativeControls={useNativeControls || isFullscreen}
-      contentFit="contain"
+      contentFit={contentFit}
       // Android's default SurfaceView ignores rounded corners and shows through views above it.
       surfaceType="textureView"
       onFullscreenEnter={() => readFullscreen(true)}

@@ -41,6 +41,7 @@ export function Video({
   isHls = STREAMING_LIST.test(uri),
   useNativeControls = true,
   isMuted = false,
+  contentFit = 'contain',
   onLoad,
   onError,
   onPlaybackStatusUpdate,
@@ -121,7 +122,7 @@ export function Video({
         muted={isMuted}
         playsInline
         preload="metadata"
-        style={videoStyle}
+        style={{ ...videoStyle, objectFit: contentFit }}
         onLoadedMetadata={onLoad}
         onError={() => element.current?.hasAttribute('src') && fail(element.current.error)}
         onPlay={() => report()}
@@ -136,4 +137,4 @@ export function Video({
   );
 }
 
-const videoStyle = { width: '100%', height: '100%', objectFit: 'contain' } as const;
+const videoStyle = { width: '100%', height: '100%' };

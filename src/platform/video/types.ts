@@ -29,6 +29,7 @@ export interface VideoProps extends ViewProps {
   useNativeControls?: boolean;
   /** Starts without sound. */
   isMuted?: boolean;
+  contentFit?: 'contain' | 'cover';
   onLoad?(): void;
   /** The reason may be empty. */
   onError?(message: string): void;

@@ -186,4 +186,5 @@ export function WebView({ ref, source, style, containerStyle, ...props }: WebVie
 
 const styles = StyleSheet.create({ container: { flex: 1, overflow: 'hidden' } });
 
-const frameStyle = { border: 0, width: '100%', height: '100%' };
+// The second half of a double click that opened the page would select the whole frame.
+const frameStyle = { border: 0, width: '100%', height: '100%', userSelect: 'none' } as const;

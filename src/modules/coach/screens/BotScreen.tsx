@@ -10,7 +10,12 @@ import { metrics } from '#/kit/theme/metrics';
 import { clearUnreadAndUnseenMessage, sendMessage, triggerGreeting } from '../actions';
 import { ChatComposer } from '../components/ChatComposer';
 import { MessageRow } from '../components/MessageRow';
-import { learnerIdentitySelector, messagesSelector, unReadMessageSelector, unseenMessageSelector } from '../selectors';
+import {
+  learnerIdentitySelector,
+  messagesSelector,
+  unReadMessageSelector,
+  unseenMessageSelector,
+} from '../selectors';
 import type { ChatMessage } from '../types';
 
 const CLEAR_COUNTERS_DELAY = 500;

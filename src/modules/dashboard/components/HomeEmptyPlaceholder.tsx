@@ -22,7 +22,7 @@ export function HomeEmptyPlaceholder() {
           <EmptyHomeIllustration />
         </View>
       )}
-      <ThemedText size="m" align="center" color={colors.ravenGrey} useDefaultLineHeight style={styles.text}>
+      <ThemedText size="m" align="center" color={colors.slateGrey} useDefaultLineHeight style={styles.text}>
         {i18n.t('dashboard.placeholder_empty')}
       </ThemedText>
       {hasAccessToCatalog && (

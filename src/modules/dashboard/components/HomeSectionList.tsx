@@ -1,4 +1,4 @@
-import { ScrollView, StyleSheet, View } from 'react-native';
+import { ScrollView, StyleSheet, useWindowDimensions, View } from 'react-native';
 
 import { colors } from '#/core/colors';
 import { i18n } from '#/core/i18n/i18n';
@@ -32,6 +32,8 @@ export function HomeSectionList({
   useSafeAreaInList,
 }: HomeSectionListProps) {
   const inset = metrics.isLandscape(useScreenOrientation()) ? getHorizontalSpace() : 0;
+  // On a narrow phone a full-width card would hide that the row scrolls.
+  const cardStyle = { maxWidth: useWindowDimensions().width - 2 * metrics.PAGE_PADDING };
   if (items.length === 0) return null;
 
   const shouldSeeMore = items.length >= ITEMS_PER_PAGE;
@@ -76,6 +78,7 @@ export function HomeSectionList({
             data={item.data}
             disabled={item.disabled}
             onPress={() => onPressItem(item)}
+            containerStyle={cardStyle}
           />
         ))}
       </ScrollView>

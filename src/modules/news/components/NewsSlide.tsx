@@ -42,6 +42,7 @@ function SlideMedia({ item: { type, image, link } }: { item: NewsItem }) {
         shouldPlay
         isLooping
         useNativeControls={false}
+        contentFit="cover"
         fixAudio
         isMuted={isMuted}
       />

@@ -19,7 +19,7 @@ export const NotificationItem = memo(function NotificationItem({ item }: { item:
       <Icon name="notif" size={28} color={colors.baliHaiGrey} />
       <View style={styles.texts}>
         <HTMLView html={item.notificationData} ignoredStyles={IGNORED_STYLES} linkStyle={bold} />
-        <ThemedText size="s" color={colors.ravenGrey}>
+        <ThemedText size="s" color={colors.slateGrey}>
           {item.notificationCreated}
         </ThemedText>
       </View>
