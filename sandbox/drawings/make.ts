@@ -146,8 +146,9 @@ const makeVideo = () => {
   const pieces = stored('videos/fitting-a-boot');
   mkdirSync(pieces, { recursive: true });
   const list = ['-hls_time', '4', '-hls_playlist_type', 'vod', '-hls_segment_type', 'fmp4'];
-  // Players stall on a seek into a segment without sound, so the audio is padded to the film's length.
-  const codecs = ['-c:v', 'copy', '-af', 'apad=whole_dur=27.8', '-b:a', '48k'];
+  // Players stall on a seek into a segment without sound, so the audio is padded to the film's length. The
+  // gaps between scenes are filled first: the padding counts samples, and would run past the last frame.
+  const codecs = ['-c:v', 'copy', '-af', 'aresample=async=1,apad=whole_dur=27.8', '-b:a', '48k'];
   ffmpeg('-i', film, ...codecs, ...list, join(pieces, 'stream.m3u8'));
   writeFileSync(
     stored('videos/fitting-a-boot.m3u8'),

@@ -63,10 +63,12 @@ test('a training is played from its first step to its end', async () => {
   await untilActivity(10802, 'fullscreen');
   await video.evaluate(async (element: HTMLVideoElement) => {
     await document.exitFullscreen();
-    element.currentTime = element.duration - 1;
+    element.currentTime = element.duration - 0.5;
   });
   await untilCompleted();
   await untilActivity(10802, 'complete');
+  // A stream whose sound outlasts its playlist grows once its last segment has loaded.
+  assert.ok((await video.evaluate((element: HTMLVideoElement) => element.duration)) < 28.5);
   assert.deepEqual(activities(10802).sort(), ['complete', 'fullscreen', 'mute', 'play', 'viewSmartphone']);
   await button('Next').click();
 

@@ -19,7 +19,13 @@ import {
   updateSprintStep,
 } from './actions';
 import { formatSprint, formatStepRoute, type SprintResponse } from './formatters';
-import { isLastStepGenerator, nextStepGenerator, prevStepGenerator, validateSelector } from './selectors';
+import {
+  isLastStepGenerator,
+  isSavedSelector,
+  nextStepGenerator,
+  prevStepGenerator,
+  validateSelector,
+} from './selectors';
 import type { SprintResults } from './types';
 
 function* fetchSprint(duration: number): Saga {
@@ -30,6 +36,8 @@ function* fetchSprint(duration: number): Saga {
 }
 
 function* postSprint(): Saga {
+  // A browser's reload or Forward button opens the result screen again.
+  if (yield* select(isSavedSelector)) return;
   yield* waitForIdle();
   const results = yield* api.post<SprintResults | null>(
     '/sprints/saveSprint',

@@ -60,6 +60,8 @@ export const validateSelector = createSelector([(state: RootState) => state.spri
   };
 });
 
+export const isSavedSelector = (state: RootState) => state.sprint.results.nbInsertedSteps !== undefined;
+
 export const resultsSelector = createSelector([(state: RootState) => state.sprint.results], results => ({
   nbSteps: results.nbInsertedSteps ?? 0,
   nbDoneSteps: results.nbCompletedSteps ?? 0,

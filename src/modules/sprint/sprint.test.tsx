@@ -40,18 +40,18 @@ it.each([
   },
 );
 
-it('saves the time of every visit, the last one included, and retries with the same body', async () => {
+it('saves the time of every visit, the last one included, retries with the same body, and saves once', async () => {
   jest.spyOn(console, 'warn').mockImplementation();
   let now = Date.now();
   jest.spyOn(Date, 'now').mockImplementation(() => now);
-  const { store } = await startSprint();
+  const { store, open } = await startSprint();
   const spend = async (seconds: number, button: string) => {
     await waitFor(() => expect(store.getState().flags.STEP_LOADING).toBe(false));
     now += seconds * 1000;
     await press(button);
   };
   await press('Let’s go!');
-  await spend(20, 'View');
+  await spend(20, 'See more');
   await spend(10, 'Close');
   expect(await screen.findByText('04:30')).toBeOnTheScreen();
   await spend(5, 'Next');
@@ -65,6 +65,12 @@ it('saves the time of every visit, the last one included, and retries with the s
 
   await screen.findByText('01:02:05');
   expect(screen.getByText('1/3')).toBeOnTheScreen();
-  const [first, second] = sandbox.control.requests('/sprints/saveSprint');
+  const saves = sandbox.control.requests('/sprints/saveSprint');
+  const [first, second] = saves;
   expect(second?.body).toEqual(first?.body);
+
+  await press("Thanks, let's keep going!");
+  await open('SprintResult', undefined);
+  await screen.findByText('01:02:05');
+  expect(sandbox.control.requests('/sprints/saveSprint')).toHaveLength(saves.length);
 });

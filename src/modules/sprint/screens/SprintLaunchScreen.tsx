@@ -55,7 +55,13 @@ export function SprintLaunchScreen() {
           />
           <View style={styles.picks}>
             {DURATIONS.map(duration => (
-              <Touchable key={duration} onPress={() => setMinutes(duration)} style={styles.pick}>
+              <Touchable
+                key={duration}
+                aria-pressed={duration === minutes}
+                accessibilityState={{ selected: duration === minutes }}
+                onPress={() => setMinutes(duration)}
+                style={styles.pick}
+              >
                 <ThemedText weight="bold" color={duration === minutes ? primary : colors.ravenGrey}>
                   {i18n.t('time.n_min', { minutes: duration })}
                 </ThemedText>

@@ -41,7 +41,7 @@ const CommentItem = memo(function CommentItem({
       />
       <View style={styles.card}>
         <ThemedText weight="bold">{item.userDisplayName}</ThemedText>
-        <ThemedText size="s" color={colors.ravenGrey} style={styles.date}>
+        <ThemedText size="s" style={styles.date}>
           {DateUtils.formatDate(item.commentDate)}
         </ThemedText>
         <HTMLView html={item.commentContent ?? ''} mediaMaxWidth={mediaMaxWidth} />
@@ -107,7 +107,8 @@ const styles = StyleSheet.create({
     borderRadius: metrics.BORDER_RADIUS,
     backgroundColor: colors.polarGrey,
   },
-  date: { marginTop: metrics.GRIDx1 / 2 },
+  // The palette's greys lack contrast on the card.
+  date: { marginTop: metrics.GRIDx1 / 2, opacity: 0.8 },
   footer: {
     alignSelf: 'flex-end',
     justifyContent: 'center',

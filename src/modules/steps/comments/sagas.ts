@@ -33,7 +33,7 @@ import { commentsLastFetchDateSelector } from './selectors';
 
 const FETCH_DELAY = 2000;
 
-type PostResponse = { id: Id; idparent?: Id | null; content: string; createdate: string };
+type PostResponse = { id?: Id; idparent?: Id | null; content: string; createdate: string };
 
 function* loadComments(stepId: Id): Saga {
   const response = yield* api.get<CommentResponse[] | null>(`/stepcomments/getStepComments/${stepId}`);
@@ -50,11 +50,12 @@ function* fetchComments(stepId: Id): Saga {
 }
 
 function* postComment({ stepId, content, idParent }: ReturnType<typeof postStepComments>['payload']): Saga {
-  const response = yield* api.post<PostResponse>('/stepcomments', {
+  const response = yield* api.post<PostResponse | null>('/stepcomments', {
     idstep: stepId,
     idparent: idParent ?? undefined,
     content: formatForRichTextEditor(escapeTypedText(content)),
   });
+  if (!response?.id) throw new Error('The comment was not stored');
   const { displayName, firstname, lastname, img } = yield* select(state => state.profile);
   const commentId = Number(response.id);
   const comment = {

@@ -37,7 +37,7 @@ export function ModuleNotAccessibleCountdown({ delayDate }: { delayDate: string 
             <ThemedText weight="bold" align="center" useDefaultLineHeight style={styles.digits}>
               {String(value).padStart(2, '0')}
             </ThemedText>
-            <ThemedText size="s" align="center" color={colors.ravenGrey} numberOfLines={1}>
+            <ThemedText size="s" align="center" numberOfLines={1}>
               {i18n.t(label)}
             </ThemedText>
           </View>

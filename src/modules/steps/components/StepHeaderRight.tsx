@@ -58,7 +58,7 @@ export function StepHeaderRight({ stepId, timer, documentId, onEnterFullscreen }
           name="fullscreen"
           size={ICON_SIZE}
           color={colors.baliHaiGrey}
-          accessibilityLabel={i18n.t('view')}
+          accessibilityLabel={i18n.t('see_more')}
           aria-expanded={false}
           onPress={onEnterFullscreen}
         />

@@ -51,11 +51,12 @@ it.each<[string, Scenario, string[]]>([
   ['cancelled', { file: null }, []],
   [
     'without an extension',
-    { file: { uri: 'blob:http://a.b/c', name: 'notes' } },
+    { file: { uri: 'blob:http://a.b/c', name: 'notes', type: 'application/pdf' } },
     ['The file has an invalid extension'],
   ],
   ['too big', { file: { ...report, size: 500_000_001 } }, ['Your file is too big. Max: 500MB']],
   ['not stored', { responses: [{}] }, ['Something went wrong, please try again later']],
+  ['unreadable', { responses: [new SyntaxError('<')] }, ['Something went wrong, please try again later']],
   ['not validated', { responses: [stored, new Error('Too late')] }, ['Too late']],
 ])('leaves the step undone: %s', async (_case, scenario, toasts) => {
   expect(await handIn(scenario)).toEqual({ toasts, requests: scenario.responses?.length ?? 0, stored: [] });

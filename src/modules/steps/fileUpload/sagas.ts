@@ -28,7 +28,7 @@ function* uploadFile(
   stepId: number,
   file: PickedFile,
 ): Saga<{ fileId: number; url: string }> {
-  if (!ALL_ALLOWED_EXTENSIONS.includes(getLocalFileExtension(file)))
+  if (!ALL_ALLOWED_EXTENSIONS.includes(getLocalFileExtension({ uri: file.uri, name: file.name })))
     throw new Error(i18n.t('invalid_extension'));
   if ((file.size ?? 0) > MAX_ALLOWED_SIZE) {
     throw new Error(i18n.t('file_too_big', { size: Math.round(MAX_ALLOWED_SIZE / 1_000_000) }));
@@ -52,7 +52,9 @@ function* handIn(trainingId: number, stepId: number): Saga {
     yield* validateStep(stepId, fileId);
     yield* put(storeStepUpload(stepId, file.name, url));
   } catch (error) {
-    ToastService.showError((error instanceof Error && error.message) || i18n.t('something_went_wrong'));
+    // A gateway's HTML error page fails in the JSON parser, whose message means nothing to a learner.
+    const message = error instanceof Error && !(error instanceof SyntaxError) && error.message;
+    ToastService.showError(message || i18n.t('something_went_wrong'));
   }
 }
 

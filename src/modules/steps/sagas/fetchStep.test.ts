@@ -79,6 +79,14 @@ it('says anew after each failure whether the kind is unsupported', async () => {
   expect(tracked()).toEqual([]);
 });
 
+it.each([[{}], [[]]])('fails, and tracks nothing, when the content is %j', async content => {
+  const { open, flags, tracked } = await start();
+  answer('/step_text', content);
+  await open(10801);
+  expect(flags().STEP_ERROR).toBe(true);
+  expect(tracked()).toEqual([]);
+});
+
 it.each([
   ['succeeds', {}],
   ['fails', { drop: true }],

@@ -33,7 +33,7 @@ function* fetchContent({ stepId, stepWidget }: StepDetails): Saga<StepContentRes
   const path = getStepEndpoint(stepId, stepWidget);
   if (!path) throw new Error(INVALID_STEP_TYPE);
   const content = yield* api.get<StepContentResponse | null>(path);
-  if (!content) throw new Error(`Step ${stepId} has no content`);
+  if (!content || Object.keys(content).length === 0) throw new Error(`Step ${stepId} has no content`);
   if (content.correction !== true || !content.questions) return content;
 
   // Another attempt needs the questions without the last correction.

@@ -8,6 +8,7 @@ import { storeConnectionState } from '#/core/store/connection';
 import { type StepBodyProps, storeStepOffline } from '#/modules/learning';
 import { files } from '#/platform/files';
 
+import { Reply } from '../../../../sandbox/http/reply';
 import { renderNavigator, renderScreen } from '../../../../tests/unit/renderScreen';
 import { startTestSandbox } from '../../../../tests/unit/sandbox';
 import { startSignedIn } from '../../../../tests/unit/signedIn';
@@ -73,7 +74,7 @@ it.each([
 it('hides the controls in full screen and brings the download button back', async () => {
   await renderScreen('Step', { trainingId: 119, stepId: 11901, stepType: 'document' });
   await screen.findByRole('button', { name: 'Download' });
-  await press('View');
+  await press('See more');
   expect(screen.queryByRole('button', { name: /Download|Next|Comments/ })).toBeNull();
   await press('Close');
   expect(screen.getAllByRole('button', { name: /Download|Next|Comments/ })).toHaveLength(3);
@@ -108,6 +109,9 @@ it('keeps a typed comment after a failed post, and clears it for another parent'
   sandbox.control.disturb({ path: '/stepcomments', drop: true });
   await press('Send');
   await waitFor(() => expect(toasts).toHaveLength(1));
+  sandbox.control.disturb({ path: '/stepcomments', reply: new Reply('{}', 'application/json') });
+  await press('Send');
+  await waitFor(() => expect(toasts).toHaveLength(2));
   await act(async () => store.dispatch(storeConnectionState(false)));
   expect(await screen.findByRole('button', { name: 'Send' })).toBeDisabled();
   expect(screen.getByDisplayValue('Thanks')).toBeOnTheScreen();
