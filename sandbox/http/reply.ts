@@ -25,6 +25,7 @@ const TYPES: Record<string, string> = {
   '.html': 'text/html',
   '.jpg': 'image/jpeg',
   '.js': 'text/javascript',
+  '.json': 'application/json',
   '.m3u8': 'application/vnd.apple.mpegurl',
   '.m4s': 'video/iso.segment',
   '.mp3': 'audio/mpeg',
@@ -35,6 +36,7 @@ const TYPES: Record<string, string> = {
   '.ttf': 'font/ttf',
   '.txt': 'text/plain; charset=utf-8',
   '.webm': 'video/webm',
+  '.xml': 'application/xml',
 };
 
 export const mediaTypeOf = (extension: string) => TYPES[extension] ?? 'application/octet-stream';

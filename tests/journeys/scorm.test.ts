@@ -5,7 +5,7 @@ import { after, afterEach, before, beforeEach, test } from 'node:test';
 import { strToU8, type Zippable, zipSync } from 'fflate';
 
 import { totalSecondsOf } from '../../sandbox/features/scorm/model';
-import { startJourney, untilStored } from '../support/journey';
+import { DIRECTORY, startJourney, untilStored } from '../support/journey';
 import { download, goOffline, goOnline, openStep, readStorage, until } from '../support/offline';
 
 const TRAINING = '/Training?trainingId=110';
@@ -93,6 +93,8 @@ test('plays both versions offline, one after the other, and resumes after being 
   await page.context().route('**/script-*.js', route => route.abort());
   await page.reload();
   await showSteps();
+  await page.getByRole('button', { name: `Download: ${TILL.title} (Completed)` }).waitFor();
+  assert.ok(await page.evaluate(`[...document.fonts].some(({ family }) => family.endsWith('-font-bold'))`));
 
   await open(PASSWORDS.title);
   await press(PASSWORDS.title, 'Continue', 'Continue', 'Continue', 'otter lantern', 'Sign in through');
@@ -151,6 +153,48 @@ test('imports a 50 MB package with nested frames without blocking the page', asy
   await goOffline(page);
   await open(PASSWORDS.title);
   await course(PASSWORDS.title).frameLocator('iframe').getByText('Saved: true, 2004: false').waitFor();
+});
+
+test('plays a package with careless links, synchronous requests and a save on unload', async () => {
+  const { page } = journey;
+  const lesson = `<!doctype html><body onunload="top.API.LMSSetValue('cmi.core.session_time', '00:01:00')">
+  <script src="100%.js"></script>
+  <script>
+    const request = new XMLHttpRequest();
+    request.open('GET', 'DATA/Text.xml', false);
+    request.send();
+    top.API.LMSInitialize('');
+    top.API.LMSSetValue('cmi.suspend_data', 'x'.repeat(5000));
+    addEventListener('unload', () => top.API.LMSSetValue('cmi.core.exit', 'suspend'));
+    document.write([greeting, request.responseXML.documentElement.textContent, document.compatMode].join());
+  </script>`;
+  upload(
+    {
+      'lesson.html': strToU8(lesson),
+      '100%.js': strToU8('var greeting = "Hello"'),
+      'data/text.xml': strToU8('<text>learner</text>'),
+    },
+    'Lesson.HTML',
+  );
+  await download(page, PASSWORDS.title);
+  await goOffline(page);
+  // Forbids unload handlers, as newer versions of Chrome do.
+  await page
+    .context()
+    .route('**/Training?*', route =>
+      route.fulfill({ path: `${DIRECTORY}/index.html`, headers: { 'Permissions-Policy': 'unload=()' } }),
+    );
+  await untilStored(page, '70011001');
+  await page.reload();
+  await showSteps();
+  await open(PASSWORDS.title);
+  await course(PASSWORDS.title).getByText('Hello,learner,CSS1Compat').waitFor();
+  await leave();
+  await page.waitForURL('**/Training?*');
+  await goOnline(page);
+  await until(page, () => valuesOf(PASSWORDS.id)['cmi.suspend_data']);
+  assert.equal(valuesOf(PASSWORDS.id)['cmi.core.exit'], 'suspend');
+  assert.equal(totalSecondsOf(valuesOf(PASSWORDS.id)), 60);
 });
 
 const page = strToU8('<p>Lesson</p>');

@@ -16,12 +16,22 @@ import { packageOf, scormRecordOf, totalSecondsOf, visitsOf } from './model';
 import { readBrowserScript } from './packages';
 import { TOPIC } from './topic';
 
-const readEntry = (state: State, stepId: number, path: string) =>
-  unzipSync(packageOf(state, stepId).archive, { filter: ({ name }) => name === path })[path];
+const comparable = (path: string) =>
+  path
+    .normalize()
+    .toLowerCase()
+    .replace(/[\\/]+/g, '/');
+
+/** Ignores case, like the systems that packages are made on. */
+const readEntry = (state: State, stepId: number, path: string) => {
+  const filter = ({ name }: { name: string }) => comparable(name) === comparable(path);
+  const entries = unzipSync(packageOf(state, stepId).archive, { filter });
+  return entries[path] ?? Object.values(entries)[0];
+};
 
 const launchOf = (state: State, learner: Learner, stepId: number) => {
   const manifest = strFromU8(readEntry(state, stepId, 'imsmanifest.xml') ?? new Uint8Array());
-  const is2004 = manifest.includes('adlcp_v1p3');
+  const is2004 = /adlcp_v1p3|schemaversion>\s*(2004|CAM 1\.3)/.test(manifest);
   const [core, role] = is2004 ? ['cmi', 'learner'] : ['cmi.core', 'student'];
   const { values } = scormRecordOf(state, learner, stepId);
   const visit = randomUUID();
@@ -67,6 +77,6 @@ export const onlinePageEndpoints = [
   route('GET', '/front/scorm/:stepId/*path', anyone, ({ state, param }) => {
     const content = readEntry(state, Number(param('stepId')), param('path'));
     if (!content) throw new Refusal('The package has no such file', { status: 404 });
-    return new Reply(Buffer.from(content), mediaTypeOf(extname(param('path'))));
+    return new Reply(Buffer.from(content), mediaTypeOf(extname(param('path')).toLowerCase()));
   }),
 ];

@@ -1,4 +1,5 @@
 import NativeServer from '@dr.pogodin/react-native-static-server';
+import { Platform } from 'react-native';
 
 import { appState } from '#/platform/appState';
 import type { RunningServer, StaticServer } from './types';
@@ -13,6 +14,8 @@ const inTurn = <Result>(work: () => Promise<Result>) => {
   return result;
 };
 
+const warnNotStopped = (error: unknown) => console.warn('The server did not stop', error);
+
 const stopCurrent = async () => {
   const stopping = current;
   current = undefined;
@@ -21,7 +24,7 @@ const stopCurrent = async () => {
 };
 
 const start = async (fileDir: string): Promise<RunningServer> => {
-  await stopCurrent().catch((error: unknown) => console.warn('The previous server did not stop', error));
+  await stopCurrent().catch(warnNotStopped);
   const server = new NativeServer({ fileDir, hostname: '127.0.0.1', port: 0, stopInBackground: false });
   const url = await server.start();
   const whileCurrent = (work: () => Promise<unknown>) =>
@@ -29,10 +32,18 @@ const start = async (fileDir: string): Promise<RunningServer> => {
       if (current?.server === server) await work();
     });
 
-  // iOS drops the socket of a suspended app. A restart keeps the port, and does nothing to a running server.
+  // iOS can close the socket of a suspended app while the library still counts the server as running.
+  let mayBeClosed = false;
+  const resume = async () => {
+    if (mayBeClosed) await server.stop().catch(warnNotStopped);
+    mayBeClosed = false;
+    // Keeps the port, and does nothing to a running server.
+    await server.start();
+  };
   const unsubscribe = appState.subscribe(state => {
+    if (state === 'background') mayBeClosed = Platform.OS === 'ios';
     if (state !== 'active') return;
-    whileCurrent(() => server.start()).catch((error: unknown) => console.warn('The server is down', error));
+    whileCurrent(resume).catch((error: unknown) => console.warn('The server is down', error));
   });
   current = { server, unsubscribe };
   return { url, stop: () => whileCurrent(stopCurrent) };

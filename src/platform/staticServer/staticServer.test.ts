@@ -1,3 +1,6 @@
+import { Platform } from 'react-native';
+
+import { appState } from '#/platform/appState';
 import { staticServer } from '.';
 
 const mockEvents: string[] = [];
@@ -12,10 +15,22 @@ jest.mock('@dr.pogodin/react-native-static-server', () => ({
   },
 }));
 
+beforeEach(() => {
+  mockEvents.length = 0;
+});
+
 it('runs one server at a time, which a late stop of its predecessor leaves alone', async () => {
   const [first, second] = await Promise.all([staticServer.start('a'), staticServer.start('b')]);
   await first.stop();
   expect(mockEvents).toEqual(['start a', 'stop a', 'start b']);
   await second.stop();
   expect(mockEvents.at(-1)).toBe('stop b');
+});
+
+it('opens its socket again when the app returns from the background on iOS', async () => {
+  const subscribe = jest.spyOn(appState, 'subscribe');
+  const server = await staticServer.start('a');
+  for (const state of ['background', 'active'] as const) subscribe.mock.lastCall?.[0](state);
+  await server.stop();
+  expect(mockEvents.slice(1, -1)).toEqual(Platform.OS === 'ios' ? ['stop a', 'start a'] : ['start a']);
 });

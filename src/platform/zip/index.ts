@@ -1,3 +1,4 @@
+import { Platform } from 'react-native';
 import { listContents, unzip } from 'react-native-zip-archive';
 
 import { checkEntryPath } from './shared';
@@ -5,7 +6,10 @@ import type { Zip } from './types';
 
 export const zip: Zip = {
   async unzip(archive, target) {
-    for (const { path } of await listContents(archive)) checkEntryPath(path);
-    return unzip(archive, target);
+    const paths = (await listContents(archive)).map(({ path }) => path);
+    paths.forEach(checkEntryPath);
+    // Windows writes names in code page 437. Android must be told; iOS refuses any charset but UTF-8.
+    const isFromWindows = Platform.OS === 'android' && paths.some(path => path.includes('\uFFFD'));
+    return unzip(archive, target, isFromWindows ? 'IBM437' : 'UTF-8');
   },
 };

@@ -8,11 +8,15 @@ const written = {};
 let sequence = 0;
 let postedState;
 
+/** Values that the standard forbids, such as long suspend data. Platforms keep them even so. */
+const tolerated = new Map();
+let wasTolerated = false;
+
 for (const [name, value] of Object.entries(launch.values)) {
   try {
-    api.setCMIValue(name, value);
-  } catch (error) {
-    console.warn(`${name} was not restored`, error);
+    if (api.setCMIValue(name, value) !== 'true') tolerated.set(name, value);
+  } catch {
+    tolerated.set(name, value);
   }
 }
 
@@ -23,9 +27,9 @@ function post(type, obj) {
 }
 
 function stateOf({ cmi }) {
-  if (!is2004)
-    return { scormtype: '12', state: cmi.core.lesson_status, score: cmi.core.score.raw || undefined };
-  const score = cmi.score.raw || undefined;
+  const raw = is2004 ? cmi.score.raw : (tolerated.get('cmi.core.score.raw') ?? cmi.core.score.raw);
+  const score = raw || undefined;
+  if (!is2004) return { scormtype: '12', state: cmi.core.lesson_status, score };
   return { scormtype: '2004', state: cmi.completion_status, success: cmi.success_status, score };
 }
 
@@ -41,17 +45,44 @@ function commit() {
   postedState = JSON.stringify(data);
 }
 
-api.on(is2004 ? 'SetValue.cmi.*' : 'LMSSetValue.cmi.*', (name, value) => {
-  written[name] = String(value);
-});
-for (const event of is2004 ? ['Commit', 'Terminate'] : ['LMSCommit', 'LMSFinish']) api.on(event, commit);
-window[is2004 ? 'API_1484_11' : 'API'] = api;
+const prefix = is2004 ? '' : 'LMS';
+const VALUE_ERRORS = is2004 ? ['406', '407'] : ['405', '407'];
 
-window.$ = () => ({ attr: (name, value) => frame.setAttribute(name, value) });
+const methods = {
+  Initialize: () => api.lmsInitialize(''),
+  GetValue(name) {
+    wasTolerated = tolerated.has(name);
+    return wasTolerated ? tolerated.get(name) : api.lmsGetValue(name);
+  },
+  SetValue(name, given) {
+    const value = String(given ?? '');
+    const isValid = api.lmsSetValue(name, value) === 'true';
+    wasTolerated = !isValid && VALUE_ERRORS.includes(api.lmsGetLastError());
+    if (!isValid && !wasTolerated) return 'false';
+    if (isValid) tolerated.delete(name);
+    else tolerated.set(name, value);
+    if (name.startsWith('cmi.')) written[name] = value;
+    return 'true';
+  },
+  Commit: () => api.lmsCommit(''),
+  [is2004 ? 'Terminate' : 'Finish']: () => api.lmsFinish(''),
+  GetLastError: () => (wasTolerated ? '0' : api.lmsGetLastError()),
+  GetErrorString: code => api.lmsGetErrorString(code),
+  GetDiagnostic: code => api.lmsGetDiagnostic(code),
+};
+
+for (const event of is2004 ? ['Commit', 'Terminate'] : ['LMSCommit', 'LMSFinish']) api.on(event, commit);
+window[is2004 ? 'API_1484_11' : 'API'] = Object.fromEntries(
+  Object.entries(methods).map(([name, method]) => [prefix + name, method]),
+);
+
+// Setting `src` would add a history entry.
+const unloadPackage = () => frame.contentWindow.location.replace('about:blank');
+window.$ = () => ({ attr: unloadPackage });
 
 // A browser cannot inject the app's script that unloads the package, and posts it instead.
 addEventListener('message', ({ source, data }) => {
-  if (source === parent && String(data?.script).includes("$('iframe')")) frame.src = '';
+  if (source === parent && String(data?.script).includes("$('iframe')")) unloadPackage();
 });
 
 frame.src = launch.url;

@@ -181,7 +181,7 @@ function openSession(version) {
     }
   }
   library.lmsInitialize('');
-  return { library, accepted, earlierTime, isFinished: false };
+  return { library, accepted, earlierTime, isFinished: false, hasWritten: false };
 }
 
 /** Stricter platforms refuse calls after the end of a session and a second start, but packages make both. */
@@ -235,6 +235,10 @@ function createApi(version) {
       post('log', `Error ${error} for ${name}`);
       return answer('false', error);
     }
+    // An earlier session's exit must not decide the entry after this one, should it be cut short.
+    if (!session.hasWritten && entryOf(version) === '' && values[`${version.core}.exit`])
+      write(`${version.core}.exit`, '');
+    session.hasWritten = true;
     if (name.startsWith('cmi.')) write(name, value);
     if (name === `${version.core}.session_time`) {
       write(`${version.core}.total_time`, version.formatTime(session.earlierTime + toCentiseconds(value)));
@@ -280,39 +284,35 @@ async function versionsOfPackage() {
   const [, directory] = config.launchUrl.split('/');
   const response = await fetch(`${directory}/imsmanifest.xml`, { cache: 'no-store' }).catch(() => undefined);
   // Dropping the zero bytes makes a UTF-16 manifest readable.
-  const manifest = response?.ok ? (await response.text()).replace(/\0|<!--[^]*?-->/g, '') : '';
+  const manifest = response?.ok
+    ? (await response.text()).replace(/\0|<!--[^]*?-->|<!\[CDATA\[|\]\]>/g, '')
+    : '';
   const named = /<(?:\w+:)?schemaversion[^>]*>([^<]*)/i.exec(manifest)?.[1] ?? '';
-  if (/2004|1\.3/.test(named)) return [SCORM_2004];
-  if (/1\.2/.test(named)) return [SCORM_12];
+  // The element can also hold the version of the packaging format, such as 1.1.3 or 1.2.2.
+  if (/2004|(^|[^\d.])1\.3/.test(named)) return [SCORM_2004];
+  if (/(^|[^\d.])1\.2(?!\.[1-9])/.test(named)) return [SCORM_12];
   if (/adlcp_v1p3/.test(manifest)) return [SCORM_2004];
   return /adlcp_rootv1p2/.test(manifest) ? [SCORM_12] : [SCORM_12, SCORM_2004];
 }
 
-/** Many packages save in their `unload` handler, which newer browsers no longer call. */
-function fireMissingUnload(page) {
-  try {
-    const policy = page.document.featurePolicy;
-    if (policy?.features().includes('unload') && !policy.allowsFeature('unload')) {
-      page.dispatchEvent(new page.Event('unload'));
-    }
-    for (let index = 0; index < page.length; index += 1) fireMissingUnload(page[index]);
-  } catch {
-    // A frame of another origin cannot reach the API either.
-  }
+/** On devices this page is the top window, where some packages look for the API. In a browser the app is. */
+function offer(name, api) {
+  window[name] = window.top[name] = api;
+  window.addEventListener('pagehide', () => {
+    if (window !== window.top && window.top?.[name] === api) delete window.top[name];
+  });
 }
 
-/** As much of jQuery as the app's script for unloading the package uses. */
-window.$ = selector => ({
-  attr(name, value) {
-    for (const element of document.querySelectorAll(selector)) {
-      if (name === 'src') fireMissingUnload(element.contentWindow);
-      element.setAttribute(name, value);
-    }
-  },
-});
+/**
+ * As much of jQuery as the app's script for unloading the package uses. Setting `src` would add a history entry,
+ * which in a browser swallows the app's next step back.
+ */
+window.$ = () => ({ attr: (_name, url) => frame.contentWindow.location.replace(url || 'about:blank') });
 
 versionsOfPackage().then(versions => {
-  for (const version of versions) window[version.global] = createApi(version);
+  for (const version of [SCORM_12, SCORM_2004]) {
+    offer(version.global, versions.includes(version) ? createApi(version) : undefined);
+  }
   // Relative, because in a browser the served directory is not the root.
   frame.src = `.${config.launchUrl}`;
 });

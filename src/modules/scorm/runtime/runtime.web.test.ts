@@ -46,6 +46,9 @@ it.each([
   [V12, true, false],
   ['<schemaversion>CAM 1.3</schemaversion>', false, true],
   ['<manifest xmlns:adlcp="http://www.adlnet.org/xsd/adlcp_rootv1p2">', true, false],
+  ['<schemaversion><![CDATA[1.2]]></schemaversion>', true, false],
+  ['<manifest xmlns:a="adlcp_rootv1p2"><schemaversion>1.1.3</schemaversion>', true, false],
+  ['<manifest xmlns:a="adlcp_v1p3"><schemaversion>1.2.2</schemaversion>', false, true],
   ['<manifest/>', true, true],
 ])('offers the API that %s asks for', async (manifest, has12, has2004) => {
   const { page } = await launch(manifest);
@@ -96,6 +99,14 @@ it.each([
   expect(reported()[`${core}.total_time`]).toBe(total);
   call('Initialize', '');
   expect(call('GetValue', `${core}.total_time`)).toBe(total);
+});
+
+it('resumes a session that was cut short, although the one before it ended for good', async () => {
+  const stored = { 'cmi.exit': 'normal' };
+  const { call, reported } = await launch(V2004, stored);
+  call('SetValue', 'cmi.location', '3');
+  call('Commit', '');
+  expect((await launch(V2004, { ...stored, ...reported() })).call('GetValue', 'cmi.entry')).toBe('resume');
 });
 
 it('accepts values beyond the limits of the standard, but no unknown or read-only elements', async () => {

@@ -92,6 +92,17 @@ it("replaces a quiz's images, and does without a missing drag-and-drop picture",
   expect(await namesIn('images/step')).toEqual(['quiz-10105-1.png', 'quiz-10105-2-2.jpg']);
 });
 
+it('keeps the one file of a video that two steps share when downloading either again fails', async () => {
+  const { download, store, transfer } = await start();
+  const url = 'https://example.com/a.mp4';
+  const steps = [10102, 11908];
+  for (const stepId of steps) expect(await download(stepId, 'video', { url })).toBe('terminated');
+  transfer.mockRejectedValue(new Error('The connection was lost'));
+  for (const stepId of steps) expect(await download(stepId, 'video', { url })).toBeUndefined();
+  const names = await files.list(`${FILE_SYSTEM_PATH}videos/step`);
+  expect(names.map(name => `videos/step/${name}`)).toEqual([store.getState().media.videos.step?.[url]]);
+});
+
 it('stores a PDF once, and another document with its original', async () => {
   const { download, store } = await start();
   await download(11901, 'document', { boxid: '9001', allowdownload: 1 });

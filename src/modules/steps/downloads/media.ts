@@ -1,5 +1,11 @@
-import { FILE_SYSTEM_PATH, stripQueryString, TYPE_IMAGE, TYPE_VIDEO } from '#/core/media/fileUtils';
-import { removeFilesByList } from '#/core/media/mediaActions';
+import {
+  FILE_SYSTEM_PATH,
+  type MediaKind,
+  stripQueryString,
+  TYPE_IMAGE,
+  TYPE_VIDEO,
+} from '#/core/media/fileUtils';
+import { type MediaFileRequest, removeFilesByList } from '#/core/media/mediaActions';
 import { downloadAndStoreFile, downloadAndStoreFiles } from '#/core/media/mediaSagas';
 import { systemRelativePathSelector } from '#/core/media/mediaSelectors';
 import { call, put, type Saga, select } from '#/core/store/effects';
@@ -16,10 +22,31 @@ export function* removeStepMedia(stepId: Id, stepType: string): Saga {
   yield* put(removeFilesByList(SCREEN, imgFiles, videoFiles));
 }
 
+const cachedPathOf = (kind: MediaKind, remoteUri: string) =>
+  select(systemRelativePathSelector, kind, SCREEN, stripQueryString(remoteUri));
+
+type Download = MediaFileRequest & { sharedPath?: string };
+
+/**
+ * The cache holds one file per URL, so a URL that is still in it belongs to another step as well. Its new file is
+ * named after neither step, which keeps `removeStepMedia` away from it.
+ */
+function* prepareDownload(kind: MediaKind, { remoteUri, fileName }: MediaFileRequest): Saga<Download> {
+  const sharedPath = yield* cachedPathOf(kind, remoteUri);
+  return { remoteUri, fileName: sharedPath ? `shared-${fileName}` : fileName, sharedPath };
+}
+
+function* removeReplacedFile(kind: MediaKind, { remoteUri, sharedPath }: Download): Saga {
+  if (!sharedPath || sharedPath === (yield* cachedPathOf(kind, remoteUri))) return;
+  yield* call(files.remove, FILE_SYSTEM_PATH + sharedPath);
+}
+
 export function* downloadVideo(fileName: string, remoteUri: string | null | undefined): Saga {
   if (!remoteUri) throw new Error('The step has no video file');
-  const path = yield* downloadAndStoreFile(TYPE_VIDEO, SCREEN, { remoteUri, fileName }, true);
+  const download = yield* prepareDownload(TYPE_VIDEO, { remoteUri, fileName });
+  const path = yield* downloadAndStoreFile(TYPE_VIDEO, SCREEN, download, true);
   if (!path) throw new Error('The video was not stored');
+  yield* removeReplacedFile(TYPE_VIDEO, download);
 }
 
 /** A hotspot question cannot be answered without its image. */
@@ -38,10 +65,12 @@ const imagesOf = (question: QuizQuestion, stepName: string) => {
 export function* downloadQuizImages(stepName: string, { questions }: StepContentResponse): Saga {
   const images = (questions ?? []).flatMap(question => imagesOf(question, stepName));
   if (images.length === 0) return;
-  const count = yield* downloadAndStoreFiles(TYPE_IMAGE, SCREEN, images, true);
+  const downloads: Download[] = [];
+  for (const image of images) downloads.push(yield* prepareDownload(TYPE_IMAGE, image));
+  const count = yield* downloadAndStoreFiles(TYPE_IMAGE, SCREEN, downloads, true);
   if (count === undefined) throw new Error('The images were not stored');
+  for (const download of downloads) yield* removeReplacedFile(TYPE_IMAGE, download);
   for (const { remoteUri } of images.filter(({ isRequired }) => isRequired)) {
-    const path = yield* select(systemRelativePathSelector, TYPE_IMAGE, SCREEN, stripQueryString(remoteUri));
-    if (!path) throw new Error('A hotspot image was not stored');
+    if (!(yield* cachedPathOf(TYPE_IMAGE, remoteUri))) throw new Error('A hotspot image was not stored');
   }
 }

@@ -31,9 +31,11 @@ function DownloadButton({ trainingId, item }: TrainingStepRowProps) {
   const dispatch = useAppDispatch();
   const { id, type } = item;
   const isDownloading = item.downloadState === 'in_progress';
+  const isDownloaded = item.downloadState === 'terminated';
+  const label = `${i18n.t('download')}: ${item.moduleTitle ?? item.title}`;
   return (
     <Touchable
-      accessibilityLabel={`${i18n.t('download')}: ${item.moduleTitle ?? item.title}`}
+      accessibilityLabel={isDownloaded ? `${label} (${i18n.t('completed')})` : label}
       aria-busy={isDownloading}
       disabled={!item.canDownload}
       onPress={() =>
@@ -45,6 +47,11 @@ function DownloadButton({ trainingId, item }: TrainingStepRowProps) {
         <ThemedSpinner size="small" />
       ) : (
         <Icon name={item.dowwnloadIcon} size={22} color={item.dowwnloadIconColor} />
+      )}
+      {isDownloaded && (
+        <View style={styles.check}>
+          <Icon name="check-circle" size={13} color={item.dowwnloadIconColor} />
+        </View>
       )}
     </Touchable>
   );
@@ -101,4 +108,5 @@ const styles = StyleSheet.create({
   },
   texts: { flex: 1, gap: 2 },
   download: { alignItems: 'center', justifyContent: 'center', width: 44, height: 44 },
+  check: { position: 'absolute', top: 4, end: 1 },
 });
