@@ -36,6 +36,14 @@ function withPageScript(html: string, firstScript = '') {
   return html.slice(0, end) + script + html.slice(end);
 }
 
+function parseUrl(url: string): URL | null {
+  try {
+    return new URL(url);
+  } catch {
+    return null;
+  }
+}
+
 const readAddress = (data: unknown): string | null =>
   typeof data === 'object' && data && 'address' in data && typeof data.address === 'string'
     ? data.address
@@ -44,7 +52,7 @@ const readAddress = (data: unknown): string | null =>
 /** A cross-origin page may post its URL. It is trusted only for its own origin. */
 function readOwnAddress({ data, origin }: MessageEvent<unknown>): string | null {
   if (typeof data !== 'object' || !data || !('url' in data) || typeof data.url !== 'string') return null;
-  return URL.canParse(data.url) && new URL(data.url).origin === origin ? data.url : null;
+  return parseUrl(data.url)?.origin === origin ? data.url : null;
 }
 
 /** Unavailable for cross-origin and sandboxed pages. */
@@ -58,7 +66,8 @@ function readDocument(frame: HTMLIFrameElement | null): Document | null {
 
 /** A page of the app's own origin gets no same-origin rights: it could use them to remove its sandbox. */
 function getSandbox(url: string) {
-  const isForeign = URL.canParse(url) && new URL(url).origin !== window.location.origin;
+  const origin = parseUrl(url)?.origin;
+  const isForeign = origin !== undefined && origin !== window.location.origin;
   return isForeign ? `${SANDBOX_RIGHTS} allow-same-origin` : SANDBOX_RIGHTS;
 }
 
@@ -96,7 +105,7 @@ export function WebView({ ref, source, style, containerStyle, ...props }: WebVie
   /** A listener may cancel the navigation. */
   const start = (url: string, navigationType?: string) => {
     // In a frame, such a URL would run with the app's own origin.
-    if (URL.canParse(url) && new URL(url).protocol === 'javascript:') return;
+    if (parseUrl(url)?.protocol === 'javascript:') return;
     if (props.onShouldStartLoadWithRequest?.({ url }) === false) return;
     isStopped.current = false;
     navigate({ url, loading: true, navigationType });
