@@ -129,6 +129,34 @@ test('the pager moves one card per swipe, and a required question blocks sending
   assert.equal(await radio(await nextCard(page, 3), 'WRONG').isChecked(), true);
 });
 
+test('a tap that closes the swipe hint chooses no answer below it', async () => {
+  await journey.signIn('learner', stepRoute(10404, 'quiz'));
+  await button(page, "Let's go!").click();
+  await page.getByRole('dialog').waitFor();
+  const choice = page.locator('[role="radio"]').first();
+  const { x, y } = (await choice.boundingBox()) ?? { x: 0, y: 0 };
+
+  const browserTools = await page.context().newCDPSession(page);
+  await browserTools.send('Input.dispatchTouchEvent', { type: 'touchStart', touchPoints: [{ x: x + 20, y: y + 20 }] });
+  await browserTools.send('Input.dispatchTouchEvent', { type: 'touchEnd', touchPoints: [] });
+  await page.getByRole('dialog').waitFor({ state: 'detached' });
+  await nextCard(page, 2);
+  assert.equal(await choice.isChecked(), false);
+});
+
+test('a hotspot image that failed to load can be loaded again', async () => {
+  await journey.signIn('learner', stepRoute(10406, 'quiz'));
+  await page.route(/tents-for-every-season/, route => route.abort());
+  await startAnswering(page);
+  for (const number of [2, 3]) await nextCard(page, number);
+  const card = await nextCard(page, 4);
+  await button(card, 'Retry').waitFor();
+
+  await page.unrouteAll();
+  await button(card, 'Retry').click();
+  await card.getByRole('img', { name: 'Find hotspots' }).waitFor();
+});
+
 test('answers sent offline wait on the device and are graded after reconnection', async () => {
   await journey.signIn('learner', stepRoute(10403, 'quiz'));
   await button(page, 'Retry').click();

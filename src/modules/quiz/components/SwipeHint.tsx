@@ -1,4 +1,4 @@
-import { Image, Pressable, StyleSheet } from 'react-native';
+import { type GestureResponderEvent, Image, Pressable, StyleSheet } from 'react-native';
 
 import { colors } from '#/core/colors';
 import { i18n } from '#/core/i18n/i18n';
@@ -15,10 +15,15 @@ export function SwipeHint() {
   if (!useAppSelector(displayOverlaySwipeSelector)) return null;
 
   const dismiss = () => dispatch(displayOverlaySwipeAction(false));
+  const endTouch = (event: GestureResponderEvent) => {
+    // A browser would follow the tap with a click on whichever answer lies below the hint.
+    if (event.cancelable) event.preventDefault();
+    dismiss();
+  };
   return (
     <ModalLayer isOpen onRequestClose={dismiss} aria-label={i18n.t('swipe_text')}>
       {/* A swipe is no press, and a mouse sends no touch events. */}
-      <Pressable role="button" onPress={dismiss} onTouchEnd={dismiss} style={styles.layer}>
+      <Pressable role="button" onPress={dismiss} onTouchEnd={endTouch} style={styles.layer}>
         <Image source={illustrations.swipe} resizeMode="contain" style={styles.image} />
         <ThemedText size="l" weight="bold" color={colors.white} align="center" useDefaultLineHeight>
           {i18n.t('swipe_text')}

@@ -5,7 +5,7 @@ import { colors } from '#/core/colors';
 import { i18n } from '#/core/i18n/i18n';
 import { isRTLMode } from '#/core/i18n/locales';
 import { useGeneratedSelector } from '#/core/store/hooks';
-import { EmptyContent } from '#/kit/feedback/EmptyContent';
+import { ErrorView } from '#/kit/feedback/ErrorView';
 import { Loader } from '#/kit/feedback/Loader';
 import { Pop } from '#/kit/feedback/Pop';
 import { StatusBadge } from '#/kit/feedback/StatusBadge';
@@ -34,6 +34,7 @@ const ANIMATION_DURATION = 625;
 /** The image's width divided by its height: undefined while it loads, null if it cannot be read. */
 function useImageRatio(uri: string | undefined) {
   const [ratio, setRatio] = useState<number | null>();
+  const [tries, setTries] = useState(0);
   useEffect(() => {
     if (!uri) return;
     Image.getSize(
@@ -41,8 +42,12 @@ function useImageRatio(uri: string | undefined) {
       (width, height) => setRatio(width > 0 && height > 0 ? width / height : null),
       () => setRatio(null),
     );
-  }, [uri]);
-  return ratio;
+  }, [uri, tries]);
+  const retry = () => {
+    setRatio(undefined);
+    setTries(tries + 1);
+  };
+  return { ratio, retry };
 }
 
 /** From the image's physical left edge, also in a right-to-left layout. */
@@ -110,7 +115,7 @@ export function ImageHotSpotQuestionContainer({ content, stepState }: QuestionVi
   const { questionImage, answerTally } = useGeneratedSelector(imageHotSpotContentGenerator, { content });
   const points = useGeneratedSelector(imageHotSpotMarkersGenerator, { content, stepState });
   const uri = useDisplayUri(questionImage);
-  const ratio = useImageRatio(uri);
+  const { ratio, retry } = useImageRatio(uri);
   const { contentWidth: width = metrics.getMediaMaxWidth() } = useQuestionCard();
   if (questionImage && ratio === undefined) return <Loader />;
 
@@ -125,12 +130,7 @@ export function ImageHotSpotQuestionContainer({ content, stepState }: QuestionVi
     <QuestionLayout content={content} stepState={stepState} instructions="imagehotspot_instructions">
       {stepState !== STATE_CORRECTION && <Counter placed={markers.length} expected={expected} />}
       {ratio === null && (
-        <EmptyContent
-          iconName="frown-o"
-          text={i18n.t('something_went_wrong')}
-          color={colors.ravenGrey}
-          style={styles.error}
-        />
+        <ErrorView iconName="frown-o" color={colors.ravenGrey} text={i18n.t('something_went_wrong')} buttonText={i18n.t('retry')} onPress={retry} />
       )}
       {ratio ? (
         <ZoomableImage
@@ -166,5 +166,4 @@ const styles = StyleSheet.create({
     ...metrics.getElevation(),
   },
   zone: { borderWidth: 1.4, borderColor: '#969696', backgroundColor: colors.green, opacity: 0.5 },
-  error: { minHeight: 3 * metrics.GRIDx10 },
 });
