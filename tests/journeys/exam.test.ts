@@ -33,7 +33,7 @@ const takeExam = async (args: string[], run: (journey: Journey) => Promise<void>
 
 /** Waits until the camera has delivered that many more seconds. */
 const untilRecorded = async (page: Page, seconds: number) => {
-  await button(page, 'Stop').waitFor();
+  await button(page, 'Finish').waitFor();
   const start = await page.locator('video').evaluate((video: HTMLVideoElement) => video.currentTime);
   await page.waitForFunction(
     end => (document.querySelector('video')?.currentTime ?? 0) > end,

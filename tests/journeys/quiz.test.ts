@@ -137,7 +137,10 @@ test('a tap that closes the swipe hint chooses no answer below it', async () => 
   const { x, y } = (await choice.boundingBox()) ?? { x: 0, y: 0 };
 
   const browserTools = await page.context().newCDPSession(page);
-  await browserTools.send('Input.dispatchTouchEvent', { type: 'touchStart', touchPoints: [{ x: x + 20, y: y + 20 }] });
+  await browserTools.send('Input.dispatchTouchEvent', {
+    type: 'touchStart',
+    touchPoints: [{ x: x + 20, y: y + 20 }],
+  });
   await browserTools.send('Input.dispatchTouchEvent', { type: 'touchEnd', touchPoints: [] });
   await page.getByRole('dialog').waitFor({ state: 'detached' });
   await nextCard(page, 2);

@@ -130,7 +130,13 @@ export function ImageHotSpotQuestionContainer({ content, stepState }: QuestionVi
     <QuestionLayout content={content} stepState={stepState} instructions="imagehotspot_instructions">
       {stepState !== STATE_CORRECTION && <Counter placed={markers.length} expected={expected} />}
       {ratio === null && (
-        <ErrorView iconName="frown-o" color={colors.ravenGrey} text={i18n.t('something_went_wrong')} buttonText={i18n.t('retry')} onPress={retry} />
+        <ErrorView
+          iconName="frown-o"
+          color={colors.ravenGrey}
+          text={i18n.t('something_went_wrong')}
+          buttonText={i18n.t('retry')}
+          onPress={retry}
+        />
       )}
       {ratio ? (
         <ZoomableImage
