@@ -79,7 +79,7 @@ export const systemColors = {
 /** The backdrop of drawers and dialogs. */
 export const OVERLAY_COLOR = '#32325d';
 
-export const avatarColors = [
+const avatarColors = [
   '#B71C1C',
   '#880E4F',
   '#4A148C',

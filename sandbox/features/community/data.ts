@@ -7,7 +7,7 @@ export interface Person {
   idrole?: number;
 }
 
-export interface Board {
+interface Board {
   id: number;
   entityId: number;
   name: string;
@@ -30,7 +30,7 @@ export interface Talk {
   createdAt?: number;
 }
 
-export const DIRECT_ENTITY_ID = 5;
+const DIRECT_ENTITY_ID = 5;
 export const DIRECT_BOARD_ID = 51;
 
 export const picture = (name: string) => `{{origin}}/storage/pictures/${name}.jpg`;

@@ -35,7 +35,7 @@ export interface Module {
   opensAfterDays?: number;
 }
 
-export type TrainingType = 'blended' | 'elearning' | 'physical' | 'remote' | 'physical_remote';
+type TrainingType = 'blended' | 'elearning' | 'physical' | 'remote' | 'physical_remote';
 
 export interface Training {
   id: number;

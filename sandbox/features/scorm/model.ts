@@ -8,7 +8,7 @@ import { buildPackage, type Package } from './packages';
 export type Values = Record<string, string>;
 
 /** An opening of the online page. `sequence` is that of its latest message. */
-export interface Visit {
+interface Visit {
   learner: Learner;
   stepId: number;
   earlierSeconds: number;

@@ -59,7 +59,7 @@ const dataOf = ({ MW_URL, APP_NAME, APP_KEY }: EnvSettings) => ({
 });
 
 /** The values used by the last request. */
-export const DATA = dataOf(envSettings);
+const DATA = dataOf(envSettings);
 
 /** Production has two servers and a company is hosted on one of them. Other environments have one. */
 const chooseServer = (server: Server | null | undefined) => {

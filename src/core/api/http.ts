@@ -1,6 +1,6 @@
 export type RequestBody = FormData | string | null;
 
-export type HttpRequest = { method: string; headers?: Record<string, string>; body?: RequestBody };
+type HttpRequest = { method: string; headers?: Record<string, string>; body?: RequestBody };
 
 /** `reason` is the server's user-facing error message. */
 export type HttpReply = { status: number; text: string; reason: string | null };

@@ -3,7 +3,7 @@ import { createSelector } from '@reduxjs/toolkit';
 import type { CompanySettings, SettingsSection, SettingValue } from '#/core/company/companyInfos';
 import type { RootState } from '#/core/store/state';
 
-export const settingsSelector = (state: RootState) => state.companyinfos.settings;
+const settingsSelector = (state: RootState) => state.companyinfos.settings;
 export const lastFetchDateSelector = (state: RootState) => state.companyinfos.lastFetchDate;
 
 export const companyIdSelector = (state: RootState) => {

@@ -153,9 +153,9 @@ export const isStepDownloadable = ({ type, uploadType }: TypedStep) => {
 /** Undefined until something is downloaded. */
 export type DownloadState = 'in_progress' | 'terminated';
 
-export const downloadIcons = { default: 'download', downloaded: 'download' } as const;
+const downloadIcons = { default: 'download', downloaded: 'download' } as const;
 
-export const colorDownloadIcons = {
+const colorDownloadIcons = {
   default: colors.baliHaiGrey,
   terminated: colors.green,
   disabled: colors.catskillWhite,

@@ -17,22 +17,22 @@ const DAILYMOTION = [/www\.dailymotion\.com\/video\/([a-zA-Z\d]+)/, /dai\.ly\/([
 const VIMEO = [/vimeo\.com\/(\d+)/];
 const TED = [/https:\/\/www\.ted\.com\/talks\/([\w-]+)/];
 
-export const formatYouTubeUrl = (url: string): EmbedUrl => {
+const formatYouTubeUrl = (url: string): EmbedUrl => {
   const id = findId(url, YOUTUBE);
   return id !== undefined && `https://www.youtube.com/embed/${id}`;
 };
 
-export const formatDailymotionUrl = (url: string): EmbedUrl => {
+const formatDailymotionUrl = (url: string): EmbedUrl => {
   const id = findId(url, DAILYMOTION);
   return id !== undefined && `https://www.dailymotion.com/embed/video/${id}`;
 };
 
-export const formatVimeoUrl = (url: string): EmbedUrl => {
+const formatVimeoUrl = (url: string): EmbedUrl => {
   const id = findId(url, VIMEO);
   return id !== undefined && `https://player.vimeo.com/video/${id}`;
 };
 
-export const formatTedUrl = (url: string): EmbedUrl => {
+const formatTedUrl = (url: string): EmbedUrl => {
   const talk = findId(url, TED);
   const language = /[?&]language=([^&#]+)/.exec(url)?.[1];
   return talk !== undefined && `https://embed.ted.com/talks/${language ? `lang/${language}/` : ''}${talk}`;

@@ -5,7 +5,7 @@ import type { RootState } from '#/core/store/state';
 export const RELATIVE_DOCUMENT_DIRECTORY_PATH = 'documents';
 export const DOCUMENT_DIRECTORY_PATH = FILE_SYSTEM_PATH + RELATIVE_DOCUMENT_DIRECTORY_PATH;
 
-export const documentSubSelector = (documents: DocumentsState, boxId: number | string) => documents[boxId];
+const documentSubSelector = (documents: DocumentsState, boxId: number | string) => documents[boxId];
 
 export const documentSelector = (state: RootState, boxId: number | string) =>
   documentSubSelector(state.documents, boxId);

@@ -9,7 +9,7 @@ import {
 } from '#/core/documents/documentActions';
 
 /** Both paths are relative to the app's document directory. */
-export type DownloadedDocument = {
+type DownloadedDocument = {
   fileType?: DocumentType;
   /** The copy that is shown offline. */
   fileUri?: string;

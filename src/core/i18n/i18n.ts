@@ -4,7 +4,7 @@ import type { TextKey, ValueKey } from '#/translations/table';
 
 type TextGroup = { [key: string]: string | TextGroup };
 
-export type TextOptions = {
+type TextOptions = {
   /** Selects the plural form. */
   count?: number;
   /** Returned as it is when no table has the key. */

@@ -8,8 +8,6 @@ import { deviceLocale } from '#/platform/locale';
 export const updateLocale = createAction('UPDATE_LOCALE', (locale: string) => ({ payload: { locale } }));
 export const storeLocale = createAction('STORE_LOCALE', (locale: string) => ({ payload: { locale } }));
 
-export const localeActions = { updateLocale, storeLocale };
-
 type LocaleState = { currentLocale: string | null };
 
 const initialState: LocaleState = { currentLocale: null };

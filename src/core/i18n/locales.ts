@@ -33,7 +33,7 @@ export const defaultLocale = 'en-US';
 const languageOf = (locale: string) => locale.slice(0, 2);
 
 /** The default locale for each language. */
-export const localeRegions: Record<string, string> = Object.fromEntries(
+const localeRegions: Record<string, string> = Object.fromEntries(
   allowedLocales.filter(locale => locale !== 'pt-BR').map(locale => [languageOf(locale), locale]),
 );
 

@@ -2,9 +2,6 @@ import type { MediaKind } from '#/core/media/fileUtils';
 import { fileUriFormatter, systemRelativePathFormatter } from '#/core/media/mediaUriFormatters';
 import type { RootState } from '#/core/store/state';
 
-export const imagesSelector = (state: RootState) => state.media.images;
-export const videosSelector = (state: RootState) => state.media.videos;
-
 export const systemRelativePathSelector = (
   state: RootState,
   kind: MediaKind,

@@ -4,7 +4,7 @@ import type { MediaState, ScreenFiles } from '#/core/media/mediaReducer';
 type MaybeUrl = string | null | undefined;
 
 /** For memoised selectors: taking the screen's files as input makes them update with each new file. */
-export const systemRelativePathByScreenFormatter = (files: ScreenFiles | undefined, reference: string) => {
+const systemRelativePathByScreenFormatter = (files: ScreenFiles | undefined, reference: string) => {
   const path = files?.[reference];
   return isRelativePath(path) ? path : undefined;
 };

@@ -38,7 +38,7 @@ export type UserProfileReply = {
 };
 
 /** `images` are the images that the profile shows. */
-export type UserProfileRecord = UserProfile & { images: MediaFileRequest[] };
+type UserProfileRecord = UserProfile & { images: MediaFileRequest[] };
 
 /** File names are numbered by list index, including items without an image. */
 const requestPictures = (items: UserProfile['groups'], name: string): MediaFileRequest[] =>

@@ -11,7 +11,7 @@ import {
 } from '#/core/profile/profileActions';
 import type { UserProfile } from '#/core/profile/profileTypes';
 
-export type ProfileState = UserProfile & {
+type ProfileState = UserProfile & {
   /** Null until a profile was fetched. */
   lastFetchDate: number | null;
   customfields?: CustomFields;

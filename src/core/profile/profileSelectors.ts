@@ -20,7 +20,7 @@ export const userIdSelector = (state: RootState) => state.profile.id;
 export const partnerIdSelector = (state: RootState) => state.profile.partnerId;
 export const usernameSelector = (state: RootState) => state.profile.username;
 export const lastFetchDateSelector = (state: RootState) => state.profile.lastFetchDate;
-export const lastbotdatechangeSelector = (state: RootState) => state.profile.lastbotdatechange;
+const lastbotdatechangeSelector = (state: RootState) => state.profile.lastbotdatechange;
 export const userOriginalFirstNameSelector = (state: RootState) => state.profile.firstname || '';
 export const userOriginalLastNameSelector = (state: RootState) => state.profile.lastname || '';
 export const customUserInfoFieldSelector = (state: RootState) =>

@@ -2,7 +2,7 @@ import type { CustomFieldValue } from '#/core/profile/customFields';
 
 type Text = string | null;
 
-export type Certificate = { id: number; name: string; imgUrl: Text };
+type Certificate = { id: number; name: string; imgUrl: Text };
 export type Group = { name: string; imgUrl: Text };
 
 /** The learner's counters as sent by the backend. Some exist only for some companies. */

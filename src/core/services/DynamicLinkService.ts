@@ -7,7 +7,7 @@ import { device } from '#/platform/device';
 import { links } from '#/platform/links';
 
 type Query = Partial<Record<string, string>>;
-export type ParsedLink = { pathname: string; query: Query };
+type ParsedLink = { pathname: string; query: Query };
 
 const isActive = !getSetting('restrictedVersion');
 

@@ -1,7 +1,7 @@
 export type ToastType = 'info' | 'success' | 'error';
 
 /** The component that renders toasts above the app. */
-export type ToastHost = { show(toast: { text: string; type: ToastType }, duration: number): void };
+type ToastHost = { show(toast: { text: string; type: ToastType }, duration: number): void };
 
 const DURATION = 1000;
 

@@ -1,7 +1,7 @@
 import type { Server } from '#/core/config/settings';
 
 /** In-memory session data, including what the sign-in screens learn about a company. Never persisted. */
-export type AuthSessionRecord = {
+type AuthSessionRecord = {
   subdomain: string | null;
   sso_url: string | null;
   allowed_auths: readonly string[];

@@ -76,24 +76,3 @@ export const changePassword = createAction(
 export const registerUser = createAction('REGISTER_USER', (form: RegistrationForm) => ({
   payload: { form },
 }));
-
-export const authActions = {
-  storeTokens,
-  storeSubdomain,
-  storeFrontUrl,
-  storeServer,
-  setCurrentScreen,
-  handleLoginState,
-  dispatchLogin,
-  logOut,
-  clearStore,
-  goBack,
-  loginByToken,
-  loginByUserAndPassDebug,
-  fetchCompanyAuthInfos,
-  validateSubdomain,
-  runChecksOnLogin,
-  acceptTermsOfUse,
-  changePassword,
-  registerUser,
-};

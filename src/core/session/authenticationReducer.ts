@@ -11,7 +11,7 @@ import {
 } from '#/core/session/authActions';
 import type { AuthScreen } from '#/core/session/constants';
 
-export type AuthenticationState = {
+type AuthenticationState = {
   accessToken: string | null;
   refreshToken: string | null;
   subdomain: string | null;

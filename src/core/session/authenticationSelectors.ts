@@ -31,7 +31,7 @@ const signInScreens: readonly AuthScreen[] = [AUTH_STATE, CLASSIC_AUTH_STATE, CO
 // The sign-in selectors also read the build config and `AuthSession`, which are outside the store. Don't
 // memoise them.
 
-export const screensListSelector = () =>
+const screensListSelector = () =>
   appCustomization.app.whiteLabel ? signInScreens : [INPUT_STATE, ...signInScreens];
 
 export const initialScreenSelector = () => (appCustomization.app.whiteLabel ? AUTH_STATE : INPUT_STATE);

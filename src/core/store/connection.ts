@@ -6,8 +6,6 @@ export const storeConnectionState = createAction('STORE_CONNECTION_STATE', (isCo
   payload: { isConnected },
 }));
 
-export const connectionActions = { storeConnectionState };
-
 export const connectionReducer = createReducer({ isConnected: true }, builder => {
   builder.addCase(storeConnectionState, (state, { payload }) => {
     state.isConnected = payload.isConnected;

@@ -40,7 +40,7 @@ export function put<A extends Action>(action: A): Saga<A> {
 }
 
 type ActionCreator<A extends Action> = { type: string; match: (action: unknown) => action is A };
-export type Pattern<A extends Action> =
+type Pattern<A extends Action> =
   ActionCreator<A> | string | readonly (ActionCreator<NoInfer<A>> | string)[];
 
 const typeOf = <A extends Action>(pattern: Pattern<A>) =>
@@ -96,7 +96,7 @@ export function all<Sagas extends readonly Saga<unknown>[]>(
 }
 
 /** A saga that runs for the lifetime of the app. */
-export type Watcher = () => Saga<unknown>;
+type Watcher = () => Saga<unknown>;
 export type WatcherList = readonly Watcher[];
 
 export const reportSagaFailure = (error: unknown) => {

@@ -4,7 +4,7 @@ import { rememberSession } from '#/core/session/AuthSession';
 import { call, cancelled, put, type Saga, spawn } from '#/core/store/effects';
 import type { RootState } from '#/core/store/state';
 
-export type FlagValue = boolean | string | undefined;
+type FlagValue = boolean | string | undefined;
 type FlagsState = Record<string, FlagValue>;
 type FlagAction = UnknownAction & { payload?: { value?: FlagValue } };
 
@@ -76,7 +76,7 @@ export function createFlagSelector<Value extends FlagValue = boolean>(
 ): (state: RootState) => Value;
 export function createFlagSelector(name: FlagName): (state: RootState) => boolean;
 export function createFlagSelector(name: FlagName, defaultValue: FlagValue = false) {
-  return (state: RootState) => state.flags[name] ?? defaultValue;
+  return (state: RootState) => flagsSelector(state)[name] ?? defaultValue;
 }
 
 /** True from launch until the first screen can be shown. Defaults to true in a new store. */

@@ -10,7 +10,7 @@ import { ImageCheckboxItem } from './ImageCheckboxItem';
 import type { SelectionUpdater } from './selection';
 import { useLimit } from './useLimit';
 
-export interface FilterOption {
+interface FilterOption {
   id: number;
   name: string;
   imageUrl?: string;

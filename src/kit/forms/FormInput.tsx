@@ -40,7 +40,7 @@ export function FormInput({ label, hasError = false, style, onFocus, onBlur, ...
   );
 }
 
-export const styles = StyleSheet.create({
+const styles = StyleSheet.create({
   input: {
     ...fieldTextStyle,
     height: metrics.INPUT_HEIGHT,

@@ -15,7 +15,7 @@ interface OfflineBannerViewProps {
 }
 
 /** For screens that leave room for the banner. */
-export const TEXT_HEIGHT = getBottomSpace() + (device.isTablet ? metrics.GRIDx5 : metrics.GRIDx6);
+const TEXT_HEIGHT = getBottomSpace() + (device.isTablet ? metrics.GRIDx5 : metrics.GRIDx6);
 
 /** Shows a banner while offline and listens for connectivity changes. */
 export function OfflineBannerView({ isConnected, handleConnectionState }: OfflineBannerViewProps) {

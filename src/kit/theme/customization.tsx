@@ -1,13 +1,12 @@
 import { createAction, createReducer, createSelector } from '@reduxjs/toolkit';
-import type { ComponentType, RefAttributes } from 'react';
 
 import { colors, lightenColor } from '#/core/colors';
 import { settingGenerator } from '#/core/company/companySettingsSelectors';
 import { appCustomization } from '#/core/config/appCustomization';
 import { useAppSelector } from '#/core/store/hooks';
 
-export const STORE_CUSTOMIZATIONS = 'customization/store-customization';
-export const CLEAR_CUSTOMIZATIONS = 'customization/clear-customization';
+const STORE_CUSTOMIZATIONS = 'customization/store-customization';
+const CLEAR_CUSTOMIZATIONS = 'customization/clear-customization';
 
 /** The backend's shape, as sent with the company's sign-in info. */
 export interface CompanyCustomization {
@@ -60,7 +59,7 @@ export interface FormattedCustomization extends Customization {
   primary?: string;
 }
 
-export interface ThemeColors {
+interface ThemeColors {
   primary: string;
   primaryLight: string;
   useGradient: boolean;
@@ -155,8 +154,8 @@ const createFieldSelector =
     state.customization?.[field] ?? INITIAL_STATE[field];
 
 export const primaryColorSelector = createFieldSelector('primaryColor');
-export const loginFontColorSelector = createFieldSelector('loginFontColor');
-export const useGradientSelector = createFieldSelector('useGradient');
+const loginFontColorSelector = createFieldSelector('loginFontColor');
+const useGradientSelector = createFieldSelector('useGradient');
 export const fontSelector = createFieldSelector('font');
 
 export const customizationSelectorFormatted = createSelector(
@@ -198,9 +197,3 @@ const themeColorsSelector = createSelector(
 export const useCustomization = () => useAppSelector(customizationSelectorFormatted);
 
 export const useColors = () => useAppSelector(themeColorsSelector);
-
-export function withColors<P extends object>(Component: ComponentType<P & ThemeColors>) {
-  return function WithColors(props: P & RefAttributes<unknown>) {
-    return <Component {...props} {...useColors()} />;
-  };
-}

@@ -3,7 +3,7 @@ import { device } from '#/platform/device';
 const HOME_INDICATOR_SPACE = 34;
 const IPAD_PRO_STATUS_BAR_HEIGHT = 24;
 
-export const isIpadPro = device.system === 'ios' && device.model.startsWith('iPad8,');
+const isIpadPro = device.system === 'ios' && device.model.startsWith('iPad8,');
 
 export const isIphoneX = device.hasNotch;
 

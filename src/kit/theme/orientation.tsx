@@ -1,4 +1,4 @@
-import { type ComponentType, type RefAttributes, useSyncExternalStore } from 'react';
+import { useSyncExternalStore } from 'react';
 import { Dimensions } from 'react-native';
 
 import { orientation } from '#/platform/orientation';
@@ -24,12 +24,4 @@ export function useScreenDimensions(minusLandscapeStatusBar = false) {
   const screenHeight = useSyncExternalStore(subscribeToDimensions, getScreenHeight);
   const takenWidth = minusLandscapeStatusBar && isLandscape ? getDefaultStatusBarHeight() : 0;
   return { screenWidth: width - takenWidth, screenHeight };
-}
-
-export function withScreenOrientation<P extends object>(
-  Component: ComponentType<P & { screenOrientation: ScreenOrientation }>,
-) {
-  return function WithScreenOrientation(props: P & RefAttributes<unknown>) {
-    return <Component {...props} screenOrientation={useScreenOrientation()} />;
-  };
 }

@@ -1,7 +1,7 @@
 import { settings } from '#/core/config/settings';
 
 export type FontWeightName = 'regular' | 'bold' | 'italic' | 'light' | 'medium';
-export type FontFaceUrls = Record<FontWeightName, string>;
+type FontFaceUrls = Record<FontWeightName, string>;
 
 const family = (
   folder: string,

@@ -7,7 +7,7 @@ import type { WebViewHandle, WebViewNavigation, WebViewProps } from '#/platform/
 import { AppWebView } from './AppWebView';
 import { withHeightScript } from './heightScript';
 
-export type AutoHeightWebViewHandle = Pick<WebViewHandle, 'stopLoading' | 'reload'>;
+type AutoHeightWebViewHandle = Pick<WebViewHandle, 'stopLoading' | 'reload'>;
 
 interface AutoHeightWebViewProps extends Omit<WebViewProps, 'source' | 'ref'> {
   ref?: Ref<AutoHeightWebViewHandle>;

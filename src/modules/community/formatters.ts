@@ -18,7 +18,7 @@ import type {
   SharedTraining,
 } from './types';
 
-export const valuesOf = <Item>(list: Server.ServerList<Item> | undefined): Item[] =>
+const valuesOf = <Item>(list: Server.ServerList<Item> | undefined): Item[] =>
   list && typeof list === 'object' ? Object.values(list).filter(Boolean) : [];
 
 const optionalId = (value: unknown) => toId(value) || undefined;
@@ -50,7 +50,7 @@ const formatTalk = (talk: Server.ServerTalk, isDirect: boolean): CommunityTalk =
 });
 
 /** The most recently active talk first. */
-export function sortDirectMessageIds(talkIds: number[], talksItems: ById<CommunityTalk>) {
+function sortDirectMessageIds(talkIds: number[], talksItems: ById<CommunityTalk>) {
   const dateOf = (id: number) => talksItems[id]?.lastMessageDate || talksItems[id]?.createDate;
   return [...talkIds].sort((a, b) => DateUtils.compareDates(dateOf(a), dateOf(b)));
 }
@@ -89,7 +89,7 @@ export function formatLeftSideBar(response: Server.MenuResponse) {
   return { entitiesList, entitiesItems, boardsItems, talksItems };
 }
 
-export function formatTrainingData(training?: Server.ServerTraining | null): SharedTraining | null {
+function formatTrainingData(training?: Server.ServerTraining | null): SharedTraining | null {
   if (!training) return null;
   return {
     id: toId(training.trainingId),
@@ -202,7 +202,7 @@ export const formatUnreadMessagesCountByTalk = (counts?: Server.ServerCounts): B
 export const formatUnreadMessagesCount = (response: Server.UnreadCountsResponse) =>
   formatUnreadMessagesCountByTalk(response?.talksUnreadMessagesCount);
 
-export const formatMember = (member: Server.ServerMember): CommunityMember => ({
+const formatMember = (member: Server.ServerMember): CommunityMember => ({
   ...formatPerson(member),
   idrole: member.idrole,
   displayName: member.displayName ?? '',

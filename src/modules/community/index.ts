@@ -1,5 +1,3 @@
-export { redirectUserToDM } from '#/core/navigation/communityRedirect';
-
 export { closeSocketIO, initSocketIO } from './actions';
 export { getRoleNameById } from './helpers';
 export { communityNavigationReducer } from './navReducer';

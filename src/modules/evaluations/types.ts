@@ -2,7 +2,7 @@ import type { RATINGS } from './constants';
 
 type RatingFigures = Partial<Record<`${'eval' | 'percent'}${(typeof RATINGS)[number]}`, number | null>>;
 
-export type EvaluationChoice = {
+type EvaluationChoice = {
   id: number | string;
   answer: string;
   count?: number | null;

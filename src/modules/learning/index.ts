@@ -1,22 +1,14 @@
 export * from './answers/actions';
-export {
-  buildInitialAnswers,
-  getInitialAnswer,
-  isAnswerRight,
-  isQuestionAnswerable,
-  isQuestionAnswered,
-} from './answers/answerHelpers';
+export { buildInitialAnswers } from './answers/answerHelpers';
 export type * from './answers/answerTypes';
 export * from './answers/constants';
-export type { PostedAnswer } from './answers/formatters';
 export type * from './answers/questionTypes';
 export { quizAnswersReducer } from './answers/reducer';
 export * from './answers/selectors';
 export * from './answers/viewSelectors';
 export * from './modules/actions';
-export { getSessionIcon } from './modules/formatters';
 export { modulesReducer } from './modules/reducer';
-// A namespace, because four of these share their names with the step selectors.
+// A namespace, because two of these share their names with the step selectors.
 export * as moduleSelectors from './modules/selectors';
 export type * from './modules/types';
 export { formatNav, goToNextElement, goToPreviousElement, type NavResponse } from './navigation';

@@ -18,7 +18,7 @@ export type GroupRankingRow = { groupId: number } & Loose<{
 /** `rankingType` is "subscription_progress" or "steps_score". */
 export type RankingResponse = Loose<{ rankingType: string; ranking: GroupRankingRow[] }>;
 
-export type RankingData = { rankingType?: string; ranking: GroupRankingRow[]; lastFetchDate: number };
+type RankingData = { rankingType?: string; ranking: GroupRankingRow[]; lastFetchDate: number };
 
 export const formatRanking = ({ rankingType, ranking }: RankingResponse): RankingData => ({
   rankingType: rankingType ?? undefined,

@@ -1,4 +1,4 @@
-export { formatTrainingForCard, type HomeTrainingCard, type PathCard, reducerToSelector } from './cards';
+export { formatTrainingForCard, reducerToSelector } from './cards';
 export {
   formatTraining,
   formatTrainingPathItem,

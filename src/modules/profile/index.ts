@@ -1,2 +1,1 @@
-export { profileActions } from '#/core/profile/profileActions';
 export { fetchProfile, profileSagas } from './sagas';

@@ -30,12 +30,3 @@ export const handleNotification = createAction(
   'HANDLE_NOTIFICATION',
   (data: PushNotificationData, initial?: boolean) => ({ payload: { data, initial } }),
 );
-
-export const pushActions = {
-  storePushToken,
-  sendPushToken,
-  refreshPushToken,
-  disablePushToken,
-  filterNotification,
-  handleNotification,
-};

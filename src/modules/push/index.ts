@@ -2,7 +2,6 @@ export {
   disablePushToken,
   filterNotification,
   handleNotification,
-  pushActions,
   refreshPushToken,
   sendPushToken,
   storePushToken,

@@ -10,7 +10,7 @@ import { files } from '#/platform/files';
 import { pickers } from '#/platform/pickers';
 import { getRecordingType } from '#/platform/videoRecorder';
 
-export type AnswerIds = { trainingId: Id; stepId: Id; answerId: Id };
+type AnswerIds = { trainingId: Id; stepId: Id; answerId: Id };
 
 type Limits = { extensions: readonly string[]; maxSize: number };
 

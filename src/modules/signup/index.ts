@@ -1,5 +1,4 @@
-export { formatCustomFieldsToMiddleware } from '#/core/profile/customFields';
-export { fetchCompanyInfoSettings, fetchLanguages } from './actions';
+export { fetchLanguages } from './actions';
 export { settingsReducer } from './reducer';
 export { signupSettingsSaga } from './sagas';
-export { authCustomFieldsGenerator, customFieldsSelector, languagesGenerator } from './selectors';
+export { customFieldsSelector } from './selectors';

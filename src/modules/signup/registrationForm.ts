@@ -13,7 +13,7 @@ export const emptyForm = {
   language: '',
 };
 
-export type FormValues = typeof emptyForm;
+type FormValues = typeof emptyForm;
 export type FieldName = keyof FormValues;
 
 /** Keyed by field id. */

@@ -21,7 +21,7 @@ import { FLAGS } from './reducer';
 
 type ServerLanguage = { id: number | string; fullname: string };
 
-export const formatLanguages = (list: readonly ServerLanguage[] | null | undefined): Languages =>
+const formatLanguages = (list: readonly ServerLanguage[] | null | undefined): Languages =>
   Object.fromEntries((list ?? []).map(({ id, fullname }) => [id, { label: fullname }]));
 
 function* askCompanyServer<Reply>(path: string, subdomain: string | null): Saga<Reply> {

@@ -27,7 +27,7 @@ const toAssessmentView = (assessment: Assessment) => ({
 });
 
 export type AssessmentView = ReturnType<typeof toAssessmentView>;
-export type AssessmentItem = AssessmentView & { assessmentId: number };
+type AssessmentItem = AssessmentView & { assessmentId: number };
 export type SkillCardItem = AssessmentView & SkillKey & { skillName: string; nbAssessments: number };
 
 export const skillsGenerator = () =>

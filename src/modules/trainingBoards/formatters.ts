@@ -34,9 +34,6 @@ const formatTarget = (target: TargetResponse) => ({
   role: target.type === 'User' ? getRoleNameById(target.idrole) : undefined,
 });
 
-/** A board, talk or user that a training can be shared with. */
-export type TrainingBoard = ReturnType<typeof formatTarget>;
-
 export const formatTrainingBoards = ({ usersAndBoards, nextCursor }: TrainingBoardsResponse) => {
   const targets = usersAndBoards ?? [];
   return {

@@ -1,4 +1,4 @@
-export type AnalyticsOptions = {
+type AnalyticsOptions = {
   /** An empty key disables analytics. */
   key: string;
   /** The events endpoint. Defaults to the service's own. */

@@ -1,13 +1,13 @@
-export type CrashReportsOptions = {
+type CrashReportsOptions = {
   /** The DSN. An empty string disables reporting. */
   address: string;
   environment: string;
   extras: Record<string, string>;
 };
 
-export type Breadcrumb = { category: string; message: string; data?: Record<string, unknown> };
+type Breadcrumb = { category: string; message: string; data?: Record<string, unknown> };
 
-export type CrashReportsUser = { id: string; username: string; subdomain: string };
+type CrashReportsUser = { id: string; username: string; subdomain: string };
 
 export interface CrashReports {
   start(options: CrashReportsOptions): void;

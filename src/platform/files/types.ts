@@ -1,9 +1,9 @@
-export type FileDetails = { exists: boolean; size: number };
+type FileDetails = { exists: boolean; size: number };
 
-export type DownloadOptions = { headers?: Record<string, string> };
+type DownloadOptions = { headers?: Record<string, string> };
 
 /** Header names are in lower case. */
-export type DownloadReply = { status: number; headers: Record<string, string> };
+type DownloadReply = { status: number; headers: Record<string, string> };
 
 export interface Files {
   /** Ends with "/". */

@@ -1,4 +1,4 @@
-export interface ReservedWindow {
+interface ReservedWindow {
   open(url: string): Promise<void>;
   /** Closes the window, unless it was used. */
   release(): void;

@@ -7,8 +7,8 @@ import { takeLaunchState } from '#/core/navigation/linking';
 import { navigationRef, NavigationService } from '#/core/navigation/NavigationService';
 
 /** The route shown after the post-sign-in checks. */
-export const DISPATCH_ROUTE_NAME = debugConfig.ENTRY_SCREEN || 'Main';
-export const DISPATCH_ROUTE_PARAMS = debugConfig.ENTRY_PARAMS;
+const DISPATCH_ROUTE_NAME = debugConfig.ENTRY_SCREEN || 'Main';
+const DISPATCH_ROUTE_PARAMS = debugConfig.ENTRY_PARAMS;
 
 /** In the browser, a route in the launch URL takes precedence. */
 export const showEntryRoute = () => {

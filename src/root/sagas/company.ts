@@ -20,7 +20,7 @@ import {
 import { loadFont } from '#/kit/theme/fonts';
 
 /** A company's public sign-in info. `message` lists its sign-in methods. */
-export type CompanyAuthInfos = {
+type CompanyAuthInfos = {
   code: number;
   subdomain: string;
   sso_url?: string | null;

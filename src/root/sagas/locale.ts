@@ -31,7 +31,7 @@ const restart = async () => {
   await updates.restart();
 };
 
-export function* fetchUserLocaleSaga(): Saga {
+function* fetchUserLocaleSaga(): Saga {
   try {
     const locale = yield* api.get<string | null>('/mobiles/getCurrentUserLocale');
     if (locale && allowedLocales.includes(locale)) yield* put(storeLocale(locale));
@@ -64,7 +64,7 @@ export function* setLocale(wipesOnChange = false): Saga<boolean> {
   return hasToRestart;
 }
 
-export function* updateLocaleSaga({ payload: { locale } }: ReturnType<typeof updateLocale>): Saga {
+function* updateLocaleSaga({ payload: { locale } }: ReturnType<typeof updateLocale>): Saga {
   yield* put(storeFlag('UPDATE_LANGUAGE_LOADING', true));
   try {
     const isAccepted = yield* api.put('/mobiles/updateCurrentUserLocale', { language: locale });

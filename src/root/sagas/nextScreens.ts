@@ -16,7 +16,7 @@ type ChecksReply = {
   shouldAcceptTerms?: boolean;
 };
 
-export function* getScreensOnLoginOrDispatch(): Saga<NextScreen[]> {
+function* getScreensOnLoginOrDispatch(): Saga<NextScreen[]> {
   const checks = yield* api.get<ChecksReply | null>('/mobiles/runChecksOnLoginOrReconnection');
   const nextScreens: NextScreen[] = [];
   if (checks?.password?.shouldChangePassword) {
@@ -28,7 +28,7 @@ export function* getScreensOnLoginOrDispatch(): Saga<NextScreen[]> {
 }
 
 /** Each screen receives the rest of the list and passes it back when it is done. */
-export const redirectToNextScreen = (nextScreens: NextScreen[] = []) => {
+const redirectToNextScreen = (nextScreens: NextScreen[] = []) => {
   const [next, ...others] = nextScreens;
   if (next) NavigationService.navigate(next.name, { ...next.params, nextScreens: others }, true);
   else showEntryRoute();

@@ -3,6 +3,7 @@ import { objectToQueryParams, toFormData } from '#/core/api/forms';
 import { companyIdSelector } from '#/core/company/companySettingsSelectors';
 import { i18n } from '#/core/i18n/i18n';
 import { NavigationService } from '#/core/navigation/NavigationService';
+import { formatCustomFieldsToMiddleware } from '#/core/profile/customFields';
 import { Analytics } from '#/core/services/Analytics';
 import { ToastService } from '#/core/services/ToastService';
 import { type registerUser, type RegistrationForm, setCurrentScreen } from '#/core/session/authActions';
@@ -11,7 +12,7 @@ import { AUTH_SCREENS, FLAGS } from '#/core/session/constants';
 import { isConnectedSelector } from '#/core/store/connection';
 import { call, type Saga, put, select } from '#/core/store/effects';
 import { withFlag } from '#/core/store/flags';
-import { customFieldsSelector, formatCustomFieldsToMiddleware } from '#/modules/signup';
+import { customFieldsSelector } from '#/modules/signup';
 
 /** An error with a user-facing message. */
 class ShownFailure extends Error {}

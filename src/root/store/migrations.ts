@@ -3,10 +3,10 @@ import { createAction, createReducer } from '@reduxjs/toolkit';
 import { call, type Saga, put, select } from '#/core/store/effects';
 import type { RootState } from '#/core/store/state';
 
-export const CURRENT_VERSION = 3;
+const CURRENT_VERSION = 3;
 
 /** Steps below this version are obsolete. While it exceeds the current version, nothing runs. */
-export const FIRST_VALID_VERSION = 4;
+const FIRST_VALID_VERSION = 4;
 
 export const updateLastMigrationVersion = createAction(
   'UPDATE_LAST_MIGRATION_VERSION',
@@ -26,7 +26,7 @@ export const lastVersionSelector = (state: RootState) => state.migrations.lastVe
 type MigrationSteps = Partial<Record<string, () => Saga>>;
 
 /** Obsolete: no installation is left that still needs them. */
-export const migrationSteps: MigrationSteps = {
+const migrationSteps: MigrationSteps = {
   /** Moved the cached images, videos and documents into the document directory. */
   *migration_1() {},
   /** Fetched the profile again. */

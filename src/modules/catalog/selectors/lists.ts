@@ -10,7 +10,7 @@ import type { RootState } from '#/core/store/state';
 import { type HomeSectionKey, MEDIA_SCREEN } from '../constants';
 import type { CatalogTraining, TrainingItems } from '../types';
 
-export const allFavoritesIdsSelector = (state: RootState) => state.catalog.allFavoritesIds;
+const allFavoritesIdsSelector = (state: RootState) => state.catalog.allFavoritesIds;
 export const isFavoriteSelector = (state: RootState, trainingId: number) =>
   allFavoritesIdsSelector(state).includes(trainingId);
 export const homeFavoritesListSelector = (state: RootState) => state.catalog.myFavorites.list;

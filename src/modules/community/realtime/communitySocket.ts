@@ -8,7 +8,7 @@ import { realtime } from '#/platform/realtime';
 
 import type { TalkChannelEvent } from '../constants';
 
-export type ChannelMember = { id: string; info?: { displayName?: string } | null };
+type ChannelMember = { id: string; info?: { displayName?: string } | null };
 
 type EventName = TalkChannelEvent | 'pusher:subscription_succeeded';
 type Handler = (data: unknown, metadata?: { user_id?: string | number }) => void;

@@ -17,7 +17,7 @@ export const boardsSelector = (state: RootState) => state.community.boards;
 export const talksSelector = (state: RootState) => state.community.talks;
 export const messagesSelector = (state: RootState) => state.community.messages;
 export const usersSelector = (state: RootState) => state.community.users;
-export const usersOnlineSelector = (state: RootState) => state.community.usersOnline;
+const usersOnlineSelector = (state: RootState) => state.community.usersOnline;
 export const membersSelector = (state: RootState) => state.community.members;
 export const allReactionsSelector = (state: RootState) => state.community.allReactions;
 export const lastShownUserSelector = (state: RootState) => usersSelector(state).lastShownUser;

@@ -1,4 +1,5 @@
 import type { AnswerValue, AnswerValues, DragWordsEntry, QuizAnswer, StepAnswers } from './answerTypes';
+import { TYPE_QUESTION_DDROP, TYPE_QUESTION_DRAGWORDS, TYPE_QUESTION_FILLBLANKS, TYPE_QUESTION_IMAGEHOTSPOT, TYPE_QUESTION_MCHOICES, TYPE_QUESTION_OPENCHOICE, TYPE_QUESTION_POLL, TYPE_QUESTION_RATING, TYPE_QUESTION_YESNO } from './constants';
 import type {
   AnswerTally,
   DragWordsContent,
@@ -40,27 +41,27 @@ export const parseHotSpotResponse = ({ responseObject }: ImageHotSpotContent): H
 };
 
 /** The value of an untouched answer. */
-export const getInitialAnswer = (question: QuizQuestion): AnswerValue | undefined => {
+const getInitialAnswer = (question: QuizQuestion): AnswerValue | undefined => {
   switch (question.questionType) {
-    case 'dragndrop': {
+    case TYPE_QUESTION_DDROP: {
       const leftItems = question.response?.top ?? [];
       return { left_list: leftItems, right_list: leftItems.map(() => null) };
     }
-    case 'yesno':
-    case 'openchoice':
-    case 'survey':
+    case TYPE_QUESTION_YESNO:
+    case TYPE_QUESTION_OPENCHOICE:
+    case TYPE_QUESTION_POLL:
       return '';
-    case 'multiplechoice':
+    case TYPE_QUESTION_MCHOICES:
       return Object.fromEntries(
         Object.values(question.choices ?? {}).map(({ choiceId }) => [choiceId, false]),
       );
-    case 'evaluation':
+    case TYPE_QUESTION_RATING:
       return 0;
-    case 'fillintheblanks':
+    case TYPE_QUESTION_FILLBLANKS:
       return Object.fromEntries((question.questionBits ?? []).slice(1).map((_, blank) => [blank, '']));
-    case 'dragthewords':
+    case TYPE_QUESTION_DRAGWORDS:
       return [...getEmptySlots(question), ...(question.questionTags ?? []).map(toWordEntry)];
-    case 'imagehotspot':
+    case TYPE_QUESTION_IMAGEHOTSPOT:
       return [];
     default:
       return undefined;
@@ -78,28 +79,28 @@ export const buildInitialAnswers = (questions: readonly QuizQuestion[] = []): St
 export const isQuestionAnswered = (question: QuizQuestion, answer: QuizAnswer | undefined): boolean => {
   if (!answer) return false;
   switch (question.questionType) {
-    case 'dragndrop':
+    case TYPE_QUESTION_DDROP:
       return getAnswerValue(question, answer)?.right_list.every(item => item !== null) ?? false;
-    case 'yesno':
-    case 'evaluation':
+    case TYPE_QUESTION_YESNO:
+    case TYPE_QUESTION_RATING:
       return Boolean(answer.value);
-    case 'survey':
+    case TYPE_QUESTION_POLL:
       return (answer.value ?? '') !== '';
-    case 'openchoice':
+    case TYPE_QUESTION_OPENCHOICE:
       return Boolean(
         answer.value || answer.video?.fileId || answer.document?.boxId || answer.document?.fileId,
       );
-    case 'multiplechoice':
+    case TYPE_QUESTION_MCHOICES:
       return Object.values(getAnswerValue(question, answer) ?? {}).includes(true);
-    case 'fillintheblanks': {
+    case TYPE_QUESTION_FILLBLANKS: {
       const texts = getAnswerValue(question, answer);
       return texts !== undefined && Object.values(texts).every(text => text.trim() !== '');
     }
-    case 'dragthewords': {
+    case TYPE_QUESTION_DRAGWORDS: {
       const entries = getAnswerValue(question, answer);
       return entries !== undefined && getBlanksToFill(entries).every(({ type }) => type === 'tags');
     }
-    case 'imagehotspot':
+    case TYPE_QUESTION_IMAGEHOTSPOT:
       return getAnswerValue(question, answer)?.length === Number(question.answerNumber ?? 0);
     default:
       return false;
@@ -109,12 +110,12 @@ export const isQuestionAnswered = (question: QuizQuestion, answer: QuizAnswer | 
 /** False for a question that no input can complete, which must not block the validation. */
 export const isQuestionAnswerable = (question: QuizQuestion): boolean => {
   switch (question.questionType) {
-    case 'dragndrop':
+    case TYPE_QUESTION_DDROP:
       return (question.response?.bottom?.length ?? 0) >= (question.response?.top?.length ?? 0);
-    case 'multiplechoice':
-    case 'survey':
+    case TYPE_QUESTION_MCHOICES:
+    case TYPE_QUESTION_POLL:
       return Object.keys(question.choices ?? {}).length > 0;
-    case 'imagehotspot':
+    case TYPE_QUESTION_IMAGEHOTSPOT:
       return Boolean(question.questionImage?.trim());
     default:
       return getInitialAnswer(question) !== undefined;
@@ -126,19 +127,19 @@ const hasNoMistake = (tally: AnswerTally | null | undefined) => !tally?.includes
 /** The verdict on a corrected question; null when it is neither right nor wrong, or not corrected yet. */
 export const isAnswerRight = (question: QuizQuestion): boolean | null => {
   switch (question.questionType) {
-    case 'dragndrop':
-    case 'fillintheblanks':
-    case 'dragthewords':
+    case TYPE_QUESTION_DDROP:
+    case TYPE_QUESTION_FILLBLANKS:
+    case TYPE_QUESTION_DRAGWORDS:
       return hasNoMistake(question.answerTally);
-    case 'yesno':
+    case TYPE_QUESTION_YESNO:
       return question.response === question.responseuser;
-    case 'openchoice':
+    case TYPE_QUESTION_OPENCHOICE:
       return question.correction === undefined ? null : !question.correction;
-    case 'multiplechoice':
+    case TYPE_QUESTION_MCHOICES:
       return Object.values(question.choices ?? {}).every(
         choice => (choice.is_right ?? 0) === (choice.is_rightuser ?? 0),
       );
-    case 'imagehotspot': {
+    case TYPE_QUESTION_IMAGEHOTSPOT: {
       const { answerTally } = parseHotSpotResponse(question);
       return Boolean(answerTally) && hasNoMistake(answerTally);
     }

@@ -1,8 +1,9 @@
 import * as learning from '..';
 import type { AnswerValue, DragWordsEntry, QuizQuestion, SupportedQuestion } from '..';
 import { stateAfter } from '../../../../tests/unit/stateAfter';
+import { isAnswerRight, isQuestionAnswered } from './answerHelpers';
 
-const { buildInitialAnswers, isAnswerRight, isQuestionAnswered, storeAnswer } = learning;
+const { buildInitialAnswers, storeAnswer } = learning;
 
 const STEP = 9;
 const ids = { questionId: 1, questionanswerId: 1, idStep: STEP };

@@ -38,7 +38,7 @@ export type DDropContent = Question<
   }
 >;
 
-export type YesNoContent = Question<'yesno', { response: string; responseuser: string }>;
+type YesNoContent = Question<'yesno', { response: string; responseuser: string }>;
 
 export type OpenQContent = Question<
   'openchoice',
@@ -59,7 +59,7 @@ export type OpenQContent = Question<
   }
 >;
 
-export type MChoicesChoice = { choiceId: Id } & Loose<{
+type MChoicesChoice = { choiceId: Id } & Loose<{
   choice: string;
   is_right: number;
   is_rightuser: number;
@@ -70,7 +70,7 @@ export type MChoicesContent = Question<
   { choices: Record<Id, MChoicesChoice>; multiplechoices: Switch }
 >;
 
-export type PollChoice = { choiceId: Id } & Loose<{ choice: string; count: number }>;
+type PollChoice = { choiceId: Id } & Loose<{ choice: string; count: number }>;
 
 export type PollContent = Question<
   'survey',

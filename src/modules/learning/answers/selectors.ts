@@ -30,7 +30,7 @@ export const originalQuestionsSelector = (state: RootState, stepId: Id) => {
   return (content?.kind === 'questions' && getOriginalQuestions(content)) || NO_QUESTIONS;
 };
 
-export const answeredQuestionsStatusSelector = createSelector(
+const answeredQuestionsStatusSelector = createSelector(
   [
     (state: RootState, { stepId }: StepProps) => originalQuestionsSelector(state, stepId),
     (state: RootState, { stepId }: StepProps) => answersSelector(state, stepId),

@@ -33,8 +33,6 @@ const valueOf = <Type extends QuestionType>(
   props: { content: SupportedQuestion & { questionType: Type } },
 ) => answerValueSelector<Type>(state, props.content);
 
-export const answerGenerator = <Type extends QuestionType>() => valueOf<Type>;
-
 export const dDropAnswerGenerator = () =>
   createSelector(
     [contentOf<DDropContent>],
@@ -149,7 +147,7 @@ export const ratingResultsGenerator = () =>
     return { nbUsers, average: nbUsers ? Math.round((10 * total) / nbUsers) / 10 : 0, distribution };
   });
 
-export type OpenQAnswer = { text?: string; audio?: string; video?: string; document?: string; file?: string };
+type OpenQAnswer = { text?: string; audio?: string; video?: string; document?: string; file?: string };
 
 const getExamAttachments = ({
   videolink,

@@ -17,7 +17,7 @@ const getModuleStatus = (state: string | undefined) => (state === 'notstarted' ?
 const getModuleSubtitle = ({ state }: ModuleItem) =>
   i18n.t(state === 'locked' ? 'step_sub_locked' : 'step_sub_to_do');
 
-export const getSessionIcon = (sessionType: string | null | undefined): IconName => {
+const getSessionIcon = (sessionType: string | null | undefined): IconName => {
   if (sessionType === 'face-to-face') return 'place';
   return sessionType === 'virtual' ? 'video-solid' : 'calendar';
 };

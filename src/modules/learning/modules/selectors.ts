@@ -10,7 +10,7 @@ import { getModuleById } from './formatters';
 
 export const moduleSelector = (state: RootState, moduleId: Id) => getModuleById(state.modules, moduleId);
 
-export const moduleByPropsSelector = (state: RootState, props: ViewProps) => {
+const moduleByPropsSelector = (state: RootState, props: ViewProps) => {
   const moduleId = getIdFromProps(props, 'moduleId');
   return moduleId === undefined ? undefined : moduleSelector(state, moduleId);
 };
@@ -26,12 +26,6 @@ export const moduleDownloadStateSelector = (state: RootState, moduleId: Id) =>
 
 export const sessionsListSelector = (state: RootState, props: ViewProps) =>
   moduleByPropsSelector(state, props)?.sessions?.list;
-
-export const nextStepGenerator = () => (state: RootState, props: ViewProps) =>
-  moduleByPropsSelector(state, props)?.nav?.next;
-
-export const prevStepGenerator = () => (state: RootState, props: ViewProps) =>
-  moduleByPropsSelector(state, props)?.nav?.prev;
 
 const isLastPhysicalModule = (state: RootState, props: ViewProps) => {
   const item = moduleByPropsSelector(state, props);

@@ -101,12 +101,6 @@ export const examStepGenerator = () =>
 export const surveyStepGenerator = () =>
   createSelector([contentSelector], content => content && summarizeSurvey(content));
 
-export const showQuizCorrectionGenerator = () => (state: RootState, props: ViewProps) =>
-  Boolean(contentSelector(state, props)?.showcorrection);
-
-export const pendingExamCorrectionGenerator = () => (state: RootState, props: ViewProps) =>
-  Boolean(contentSelector(state, props)?.pendingCorrection);
-
 /** Reads the route parameters of the questions screen. */
 export const questionsGenerator = () =>
   createSelector(

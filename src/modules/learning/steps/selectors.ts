@@ -15,9 +15,6 @@ export const stepSelector = (state: RootState, stepId: Id) => getStepById(state.
 
 export const stepContentSelector = (state: RootState, stepId: Id) => stepSelector(state, stepId)?.content;
 
-export const stepLastFetchDateSelector = (state: RootState, stepId: Id) =>
-  stepSelector(state, stepId)?.lastFetchDate ?? null;
-
 export const stepDownloadStateSelector = (state: RootState, stepId: Id) =>
   stepSelector(state, stepId)?.downloadState;
 
@@ -28,7 +25,7 @@ export const canCommentSelector = createSelector(
   Boolean,
 );
 
-export const stepByPropsSelector = (state: RootState, props: ViewProps) => {
+const stepByPropsSelector = (state: RootState, props: ViewProps) => {
   const stepId = getStepIdFromProps(props);
   return stepId === undefined ? undefined : stepSelector(state, stepId);
 };
@@ -61,9 +58,6 @@ export const contentOfKindGenerator =
 
 // The selectors below return primitives or stored objects, so they need no cache.
 
-export const stepContentGenerator = () => (state: RootState, props: ViewProps) =>
-  stepByPropsSelector(state, props)?.content;
-
 export const stepTitleGenerator = () => (state: RootState, props: ViewProps) =>
   stepByPropsSelector(state, props)?.title;
 
@@ -78,12 +72,6 @@ export const isQueuedGenerator = () => (state: RootState, props: ViewProps) =>
 
 export const isDocumentDownloadingGenerator = () => (state: RootState, props: ViewProps) =>
   stepByPropsSelector(state, props)?.isDocumentDownloading ?? false;
-
-export const nextStepGenerator = () => (state: RootState, props: ViewProps) =>
-  stepByPropsSelector(state, props)?.nav?.next;
-
-export const prevStepGenerator = () => (state: RootState, props: ViewProps) =>
-  stepByPropsSelector(state, props)?.nav?.prev;
 
 const isLastStep = (state: RootState, props: ViewProps) =>
   lastStepIdSelector(state, props) === Number(getStepIdFromProps(props));

@@ -17,9 +17,9 @@ import type { ProgressKey, TrainingRecord } from './types';
 
 export const trainingsListSelector = (state: RootState) => state.trainings.ongoing;
 
-export const selectedFiltersSelector = (state: RootState) => state.trainings.selectedFilters;
+const selectedFiltersSelector = (state: RootState) => state.trainings.selectedFilters;
 
-export const selectedFiltersValueSelector = createSelector([selectedFiltersSelector], getValidFiltersValue);
+const selectedFiltersValueSelector = createSelector([selectedFiltersSelector], getValidFiltersValue);
 
 export const hasFiltersSelector = (state: RootState) =>
   Object.values(selectedFiltersValueSelector(state)).some(value => value.length > 0);

@@ -49,9 +49,6 @@ export const lastStepIdSelector = (state: RootState, props: ViewProps) => {
   return moduleId === undefined ? undefined : getModuleById(state.modules, moduleId)?.stepsList?.at(-1);
 };
 
-export const isTrainingCachedGenerator = () => (state: RootState, props: ViewProps) =>
-  trainingByPropsSelector(state, props) !== undefined;
-
 export const trainingProgressGenerator = () => (state: RootState, props: ViewProps) =>
   trainingByPropsSelector(state, props)?.trainingProgress ?? 0;
 

@@ -34,7 +34,7 @@ export type TrainingAccessPeriod = Loose<{
 }>;
 
 /** The first element left to do. `isPendingExam`: only the correction of an exam is missing. */
-export type UnfinishedItemRef = { type: ElementType; id: number; isPendingExam: boolean };
+type UnfinishedItemRef = { type: ElementType; id: number; isPendingExam: boolean };
 
 export type TrainingDesigner = {
   userId?: Id | null;

@@ -45,7 +45,7 @@ export function BlankText({ pieces, renderBlank, ...options }: BlankTextProps) {
   );
 }
 
-export const PILL_HEIGHT = metrics.INPUT_HEIGHT - 4;
+const PILL_HEIGHT = metrics.INPUT_HEIGHT - 4;
 
 export const pillStyle = {
   justifyContent: 'center',

@@ -1,7 +1,7 @@
 import { Image, type ImageProps } from 'react-native';
 
 import { TYPE_IMAGE } from '#/core/media/fileUtils';
-import { fileUriFormatter } from '#/core/media/mediaUriFormatters';
+import { fileUriSelector } from '#/core/media/mediaSelectors';
 import { useAppSelector } from '#/core/store/hooks';
 import { useImageSource } from '#/kit/images/useImageSource';
 
@@ -13,7 +13,7 @@ interface CachedImageProps extends Omit<ImageProps, 'source'> {
 
 /** Shows the downloaded copy of an image if there is one. */
 export function CachedImage({ uri, screen, ...props }: CachedImageProps) {
-  const resolved = useAppSelector(({ media }) => fileUriFormatter(media, TYPE_IMAGE, screen, uri));
+  const resolved = useAppSelector(state => fileUriSelector(state, TYPE_IMAGE, screen, uri));
   const image = useImageSource({ uri: resolved });
   return resolved ? <Image {...props} {...image} /> : null;
 }

@@ -4,7 +4,7 @@ import { requireSetting, settings } from '#/core/config/settings';
 import { LinkService } from '#/core/services/LinkService';
 
 export const DATA_TYPE_PDF = 'pdf';
-export const DATA_TYPE_URL = 'url';
+const DATA_TYPE_URL = 'url';
 export const DATA_TYPE_HTML = 'html';
 
 type LinkPreview = {

@@ -1,4 +1,4 @@
-export type Activity = 'play' | 'pause' | 'mute' | 'complete' | 'fullscreen';
+type Activity = 'play' | 'pause' | 'mute' | 'complete' | 'fullscreen';
 
 /** How a player reports playback. Downloaded documents and screen recordings report nothing. */
 export interface PlaybackReports {
