@@ -1,8 +1,7 @@
+import type { Id } from '#/core/api/values';
 import { getStorageUrl } from '#/core/config/baseUrls';
 import { envSettings } from '#/core/config/envSettings';
 import { FILE_SYSTEM_PATH } from '#/core/media/fileUtils';
-
-type Id = number | string;
 
 /** Where offline SCORM packages are stored. */
 export const SCORM_DIRECTORY = `${FILE_SYSTEM_PATH}scorm`;

@@ -1,11 +1,10 @@
+import type { Id } from '#/core/api/values';
 import { colors } from '#/core/colors';
 import { isScorm } from '#/core/content/scormUtils';
 import { i18n } from '#/core/i18n/i18n';
 import { NavigationService } from '#/core/navigation/NavigationService';
 import type { IconName } from '#/fonts/icons/IconName';
 import { type IllustrationName, illustrations } from '#/images/images';
-
-type StepId = number | string;
 
 type StepType = {
   icon: IconName;
@@ -122,13 +121,13 @@ export const getStepIllustration = (type: string) => {
 export const getStepTypeName = (type: string) => i18n.t(`step_types.${type}`, { defaultValue: '' });
 
 /** Empty for a type that the app cannot open. */
-export const getStepEndpoint = (stepId: StepId, type: string, correction = true) =>
+export const getStepEndpoint = (stepId: Id, type: string, correction = true) =>
   (stepTypes[type]?.content ?? '')
     .replace('{id}', String(stepId))
     .replace('{correction}', String(correction));
 
 /** Empty for a type without questions. */
-export const getValidateEndPoint = (stepId: StepId, type: string) =>
+export const getValidateEndPoint = (stepId: Id, type: string) =>
   (stepTypes[type]?.validation ?? '').replace('{id}', String(stepId));
 
 type TypedStep = {
@@ -190,12 +189,12 @@ export const getStepSubtitle = ({ type, status, score }: GradedStep, isSyncing =
   }
 };
 
-type StepProps = { route?: { params?: object }; stepId?: StepId };
+type StepProps = { route?: { params?: object }; stepId?: Id };
 
 export const getStepIdFromProps = (props: StepProps) =>
   NavigationService.getParam(props, 'stepId', props.stepId);
 
-export const getStepById = <Step>({ items }: { items: Partial<Record<string, Step>> }, stepId: StepId) =>
+export const getStepById = <Step>({ items }: { items: Partial<Record<string, Step>> }, stepId: Id) =>
   items[stepId];
 
 /** A corrected quiz also contains corrected copies of its questions; this leaves them out. */

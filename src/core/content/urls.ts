@@ -1,7 +1,6 @@
+import type { Id } from '#/core/api/values';
 import { getStorageUrl } from '#/core/config/baseUrls';
 import { envSettings } from '#/core/config/envSettings';
-
-type Id = number | string;
 
 /** The URL of a document step's page, with a cache buster. */
 export const buildDocumentUrl = (frontUrl: string, stepId: Id, accessToken: string) =>

@@ -1,6 +1,7 @@
 import { createAction } from '@reduxjs/toolkit';
 
 import type { DocumentType } from '#/core/content/fileTypes';
+import { noPayload } from '#/core/store/noPayload';
 
 export const storeDocument = createAction(
   'STORE_DOCUMENT',
@@ -20,7 +21,7 @@ export const removeDocument = createAction('REMOVE_DOCUMENT', (boxId: number | s
 }));
 
 /** Removes the records only; delete the files first. */
-export const removeAllDocuments = createAction('REMOVE_ALL_DOCUMENTS', () => ({ payload: {} }));
+export const removeAllDocuments = createAction('REMOVE_ALL_DOCUMENTS', noPayload);
 
 export const downloadOriginalDocument = createAction(
   'DOWNLOAD_ORIGINAL_DOCUMENT',

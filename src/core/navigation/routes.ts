@@ -1,8 +1,8 @@
 import type { NavigatorScreenParams } from '@react-navigation/native';
 
+import type { Id } from '#/core/api/values';
 import type { TextKey } from '#/translations/table';
 
-type Id = number | string;
 type Title = { title?: string };
 
 export type NextScreen =

@@ -8,6 +8,7 @@ import type {
   UpdatedUser,
   UserProfile,
 } from '#/core/profile/profileTypes';
+import { noPayload } from '#/core/store/noPayload';
 
 export const FLAGS = {
   FETCH_PROFILE_LOADING: 'profil/fetch-profile_LOADING',
@@ -76,9 +77,9 @@ export const storeProfile = createAction(
   }),
 );
 
-export const removeImageCache = createAction('REMOVE_IMAGES_CACHE', () => ({ payload: {} }));
-export const refreshTerms = createAction('REFRESH_TERMS', () => ({ payload: {} }));
-export const updateLastLoginDate = createAction('UPDATE_LAST_LOGIN_DATE', () => ({ payload: {} }));
+export const removeImageCache = createAction('REMOVE_IMAGES_CACHE', noPayload);
+export const refreshTerms = createAction('REFRESH_TERMS', noPayload);
+export const updateLastLoginDate = createAction('UPDATE_LAST_LOGIN_DATE', noPayload);
 
 export const updateProfileImage = createAction('UPDATE_PROFILE_IMAGE', (uploadType: UploadType) => ({
   payload: { uploadType },

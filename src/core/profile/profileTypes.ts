@@ -1,6 +1,5 @@
+import type { Text } from '#/core/api/values';
 import type { CustomFieldValue } from '#/core/profile/customFields';
-
-type Text = string | null;
 
 type Certificate = { id: number; name: string; imgUrl: Text };
 export type Group = { name: string; imgUrl: Text };

@@ -1,3 +1,5 @@
+import type { Id } from '#/core/api/values';
+
 const EVENTS = {
   RELOAD_IFRAME: 'reload-iframe',
   STOP_VIDEO: 'stop-video',
@@ -14,7 +16,6 @@ const EVENTS = {
 } as const;
 
 type EventName = (typeof EVENTS)[keyof typeof EVENTS];
-type Id = number | string;
 
 type EventsWithData = {
   'coach-message-not-sent': string;

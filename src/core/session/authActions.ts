@@ -3,6 +3,7 @@ import { createAction } from '@reduxjs/toolkit';
 import type { Server } from '#/core/config/settings';
 import type { NextScreen } from '#/core/navigation/routes';
 import type { AuthScreen } from '#/core/session/constants';
+import { noPayload } from '#/core/store/noPayload';
 
 export type AuthTokens = { accessToken: string | null; refreshToken: string | null };
 
@@ -47,10 +48,10 @@ export const handleLoginState = createAction(
     payload: { accessToken, refreshToken, subdomain, frontUrl, method, server },
   }),
 );
-export const dispatchLogin = createAction('DISPATCH_LOGIN', () => ({ payload: {} }));
+export const dispatchLogin = createAction('DISPATCH_LOGIN', noPayload);
 export const logOut = createAction('LOG_OUT', (referrer?: string) => ({ payload: { referrer } }));
-export const clearStore = createAction('CLEAR_STORE', () => ({ payload: {} }));
-export const goBack = createAction('GO_BACK', () => ({ payload: {} }));
+export const clearStore = createAction('CLEAR_STORE', noPayload);
+export const goBack = createAction('GO_BACK', noPayload);
 
 export const loginByToken = createAction('LOGIN_BY_TOKEN', (token: string) => ({ payload: { token } }));
 export const loginByUserAndPassDebug = createAction(
@@ -59,11 +60,11 @@ export const loginByUserAndPassDebug = createAction(
     payload: { subdomain, username, password, server },
   }),
 );
-export const fetchCompanyAuthInfos = createAction('FETCH_COMPANY_AUTH_INFOS', () => ({ payload: {} }));
+export const fetchCompanyAuthInfos = createAction('FETCH_COMPANY_AUTH_INFOS', noPayload);
 export const validateSubdomain = createAction('VALIDATE_SUBDOMAIN', (subdomain: string) => ({
   payload: { subdomain },
 }));
-export const runChecksOnLogin = createAction('RUN_CHECKS_ON_LOGIN', () => ({ payload: {} }));
+export const runChecksOnLogin = createAction('RUN_CHECKS_ON_LOGIN', noPayload);
 export const acceptTermsOfUse = createAction('ACCEPT_TERMS_OF_USE', (nextScreens: NextScreen[]) => ({
   payload: { nextScreens },
 }));

@@ -40,8 +40,7 @@ export function put<A extends Action>(action: A): Saga<A> {
 }
 
 type ActionCreator<A extends Action> = { type: string; match: (action: unknown) => action is A };
-type Pattern<A extends Action> =
-  ActionCreator<A> | string | readonly (ActionCreator<NoInfer<A>> | string)[];
+type Pattern<A extends Action> = ActionCreator<A> | string | readonly (ActionCreator<NoInfer<A>> | string)[];
 
 const typeOf = <A extends Action>(pattern: Pattern<A>) =>
   [pattern].flat().map(entry => (typeof entry === 'string' ? entry : entry.type));

@@ -50,3 +50,9 @@ export function* fetchOrUseStored(errorFlag: FlagName, isStored: boolean, saga: 
   if (yield* select(isConnectedSelector)) yield* withErrorFlag(errorFlag, saga);
   else yield* put(storeFlag(errorFlag, !isStored));
 }
+
+/** Offline, sets the error flag instead of running the saga. */
+export function* whenOnline(errorFlag: FlagName, saga: Saga<unknown>): Saga {
+  if (yield* select(isConnectedSelector)) yield* saga;
+  else yield* put(storeFlag(errorFlag, true));
+}

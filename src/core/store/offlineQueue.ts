@@ -7,9 +7,9 @@ import {
   nanoid,
 } from '@reduxjs/toolkit';
 
+import type { Id } from '#/core/api/values';
+import { noPayload } from '#/core/store/noPayload';
 import type { RootState } from '#/core/store/state';
-
-type StepId = number | string;
 
 export type QueueableAction = Action & {
   payload?: unknown;
@@ -18,12 +18,12 @@ export type QueueableAction = Action & {
 };
 
 /** `userId` is null if the action was queued before the profile was known. */
-type Owner = { company: string; userId: StepId | null };
+type Owner = { company: string; userId: Id | null };
 
 export type QueueEntry = QueueableAction & { meta: { entryId: string }; owner: Owner };
 
-export const goOnline = createAction('offlineQueue/online', () => ({ payload: {} }));
-export const goOffline = createAction('offlineQueue/offline', () => ({ payload: {} }));
+export const goOnline = createAction('offlineQueue/online', noPayload);
+export const goOffline = createAction('offlineQueue/offline', noPayload);
 export const addEntry = createAction('offlineQueue/add-entry', (entry: QueueEntry) => ({
   payload: { entry },
 }));
@@ -86,7 +86,7 @@ export const stepOf = ({ payload }: QueueableAction) =>
   typeof payload === 'object' && payload !== null && 'stepId' in payload ? String(payload.stepId) : '';
 
 /** Whether the step has entries in the queue, optionally only of one action type. */
-export const hasQueuedEntriesSelector = (state: RootState, stepId: StepId, type?: string) =>
+export const hasQueuedEntriesSelector = (state: RootState, stepId: Id, type?: string) =>
   ownEntriesSelector(state).some(
     entry => stepOf(entry) === String(stepId) && (type === undefined || entry.type === type),
   );

@@ -4,6 +4,7 @@ import { colors, lightenColor } from '#/core/colors';
 import { settingGenerator } from '#/core/company/companySettingsSelectors';
 import { appCustomization } from '#/core/config/appCustomization';
 import { useAppSelector } from '#/core/store/hooks';
+import { noPayload } from '#/core/store/noPayload';
 
 const STORE_CUSTOMIZATIONS = 'customization/store-customization';
 const CLEAR_CUSTOMIZATIONS = 'customization/clear-customization';
@@ -134,7 +135,7 @@ export const storeCustomizations = createAction(
   STORE_CUSTOMIZATIONS,
   (customizations: Partial<Customization>) => ({ payload: { customizations } }),
 );
-export const clearCustomizations = createAction(CLEAR_CUSTOMIZATIONS, () => ({ payload: {} }));
+export const clearCustomizations = createAction(CLEAR_CUSTOMIZATIONS, noPayload);
 
 export const customizationReducer = createReducer(INITIAL_STATE, builder =>
   builder

@@ -1,11 +1,12 @@
 import { createAction } from '@reduxjs/toolkit';
 
+import { noPayload } from '#/core/store/noPayload';
+
 import type { ListKey, RegistrationStatus } from './constants';
 import type { CatalogFilters, CatalogFiltersOptions, StoredFilters } from './filters';
 import type { ShareUsers } from './formatters/users';
 import type { CatalogTraining, FavoriteAct, FavoritesOrder, SetDialogShown, TrainingItems } from './types';
 
-const noPayload = () => ({ payload: {} });
 export const withTrainingId = (trainingId: number) => ({ payload: { trainingId } });
 const withFilters = (filters?: CatalogFilters) => ({ payload: { filters } });
 const withSection = (catalogSection?: string) => ({ payload: { catalogSection } });

@@ -1,7 +1,9 @@
 import { createAction } from '@reduxjs/toolkit';
 import type { ChannelAuthorizationCallback } from 'pusher-js';
 
+import type { Id } from '#/core/api/values';
 import { DateUtils } from '#/core/dates/DateUtils';
+import { noPayload } from '#/core/store/noPayload';
 
 import type { ServerMessage } from './responses';
 import type {
@@ -16,20 +18,15 @@ import type {
   MessageFile,
   PendingAttachment,
   ReactionUser,
-  ServerId,
 } from './types';
 
-const noPayload = () => ({ payload: {} });
 const withTalkId = (talkId: number) => ({ payload: { talkId } });
 
 // Menu
 
-export const initCommunity = createAction(
-  'INIT_COMMUNITY',
-  (talkId?: ServerId, boardId?: ServerId, entityId?: ServerId) => ({
-    payload: { talkId, boardId, entityId },
-  }),
-);
+export const initCommunity = createAction('INIT_COMMUNITY', (talkId?: Id, boardId?: Id, entityId?: Id) => ({
+  payload: { talkId, boardId, entityId },
+}));
 export const refreshMenu = createAction('REFRESH_COMMUNITY_MENU', noPayload);
 export const storeMenuItems = createAction(
   'STORE_COMMUNITY_MENU_ITEMS',
@@ -187,11 +184,11 @@ export const searchUser = createAction('community/search_users', (search: string
 }));
 export const loadMoreUsers = createAction(
   'community/load-more-users',
-  (search: string, lastShownUser: ServerId | null) => ({ payload: { search, lastShownUser } }),
+  (search: string, lastShownUser: Id | null) => ({ payload: { search, lastShownUser } }),
 );
 export const storeUsersList = createAction(
   'community/store-users-list',
-  (list: CommunityUser[], lastShownUser: ServerId | null, isLoadMore: boolean = false) => ({
+  (list: CommunityUser[], lastShownUser: Id | null, isLoadMore: boolean = false) => ({
     payload: { list, lastShownUser, isLoadMore },
   }),
 );
@@ -210,13 +207,13 @@ export const startConversation = createAction('START_CONVERSATION', (userId: num
 
 export const initSocketIO = createAction('INIT_SOCKET_IO', noPayload);
 export const closeSocketIO = createAction('CLOSE_SOCKET_IO', noPayload);
-export const storeOnlineUsers = createAction('community/store-users-online', (onlineUsers: ServerId[]) => ({
+export const storeOnlineUsers = createAction('community/store-users-online', (onlineUsers: Id[]) => ({
   payload: { onlineUsers },
 }));
-export const addOnlineUser = createAction('community/add-online-user', (userOnlineId: ServerId) => ({
+export const addOnlineUser = createAction('community/add-online-user', (userOnlineId: Id) => ({
   payload: { userOnlineId },
 }));
-export const removeOnlineUser = createAction('community/remove-online-user', (userOnlineId: ServerId) => ({
+export const removeOnlineUser = createAction('community/remove-online-user', (userOnlineId: Id) => ({
   payload: { userOnlineId },
 }));
 export const authorizeTalkChannel = createAction<{

@@ -1,3 +1,4 @@
+import type { Id } from '#/core/api/values';
 import { DateUtils } from '#/core/dates/DateUtils';
 import { i18n } from '#/core/i18n/i18n';
 import type { FlagName } from '#/core/store/flags';
@@ -5,7 +6,7 @@ import { textRuns } from '#/kit/text/textRuns';
 import type { TextKey } from '#/translations/table';
 
 import { DIRECT_CONVERSATION_ENTITY_ID, ENTITY_TYPES } from './constants';
-import type { ById, CommunityState, CommunityTalk, ServerId } from './types';
+import type { ById, CommunityState, CommunityTalk } from './types';
 
 /** NaN for a value that is no id, so it never equals a stored one. */
 export const toId = (value: unknown) =>
@@ -57,9 +58,9 @@ const ROLES: ById<string> = {
   11: 'session_moderator',
 };
 
-export const getRoleNameById = (idrole?: ServerId | null) => ROLES[toId(idrole)] ?? 'user_company';
+export const getRoleNameById = (idrole?: Id | null) => ROLES[toId(idrole)] ?? 'user_company';
 
-export const getRoleLabel = (idrole?: ServerId | null) => i18n.t(`roles.${getRoleNameById(idrole)}`);
+export const getRoleLabel = (idrole?: Id | null) => i18n.t(`roles.${getRoleNameById(idrole)}`);
 
 export const getCommunityEntityName = (title: string) => i18n.t(`boards.${title}`, { defaultValue: title });
 
@@ -116,7 +117,7 @@ export const getTalkIdsOfDirectMessages = (
   boards: CommunityState['boards'],
 ) => getDirectMessagesBoard(entities, boards)?.talks ?? [];
 
-export function buildUsersQueryParams(params: { search?: string; lastShownId?: ServerId | null }) {
+export function buildUsersQueryParams(params: { search?: string; lastShownId?: Id | null }) {
   const { search, lastShownId } = params;
   const searchPart = search ? `&search=${encodeURIComponent(search)}` : '';
   return searchPart + (lastShownId ? `&lastShownUser=${encodeURIComponent(lastShownId)}` : '');

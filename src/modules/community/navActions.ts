@@ -1,5 +1,7 @@
 import { createAction } from '@reduxjs/toolkit';
 
+import { noPayload } from '#/core/store/noPayload';
+
 const withEntityId = (entityId: number) => ({ payload: { entityId } });
 const withBoardId = (boardId: number) => ({ payload: { boardId } });
 
@@ -32,7 +34,7 @@ export const toggleBoard = createAction(
   'TOGGLE_BOARD',
   (boardId: number, closeOtherBoards: boolean = true) => ({ payload: { boardId, closeOtherBoards } }),
 );
-export const closeAllBoards = createAction('CLOSE_ALL_BOARDS', () => ({ payload: {} }));
+export const closeAllBoards = createAction('CLOSE_ALL_BOARDS', noPayload);
 
 export const updateSearch = createAction('UPDATE_SEARCH', (searchTerm: string) => ({
   payload: { searchTerm },

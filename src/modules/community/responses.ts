@@ -1,26 +1,26 @@
-import type { ReactionUser, ServerId } from './types';
+import type { Id, Text } from '#/core/api/values';
+
+import type { ReactionUser } from './types';
 
 /** The server may send a list as an object keyed by id. */
 export type ServerList<Item> = Item[] | Record<string, Item> | null;
 
-type Text = string | null;
-
 export type ServerPerson = { firstname?: Text; lastname?: Text; picture?: Text };
 
 export type ServerTalk = ServerPerson & {
-  id: ServerId;
+  id: Id;
   name?: string;
   board?: unknown;
   partnerName?: Text;
   isPrivateTalk?: unknown;
-  memberIdsImplodedExcludingMe?: ServerId;
-  userId?: ServerId | null;
+  memberIdsImplodedExcludingMe?: Id;
+  userId?: Id | null;
   createdate?: string;
   lastMessageDate?: Text;
 };
 
 export type ServerBoard = {
-  id: ServerId;
+  id: Id;
   name?: string;
   internal?: unknown;
   general?: unknown;
@@ -29,11 +29,11 @@ export type ServerBoard = {
 };
 
 export type MenuResponse = {
-  communityEntities?: ServerList<{ id: ServerId; name?: string; boards?: ServerList<ServerBoard> }>;
+  communityEntities?: ServerList<{ id: Id; name?: string; boards?: ServerList<ServerBoard> }>;
 } | null;
 
 export type ServerTraining = {
-  trainingId: ServerId;
+  trainingId: Id;
   trainingTitle?: Text;
   trainingImgUrlTablet?: Text;
   trainingImgUrlMobile?: Text;
@@ -41,7 +41,7 @@ export type ServerTraining = {
 };
 
 export type ServerFile = {
-  id: ServerId;
+  id: Id;
   type: string;
   url?: string;
   small_size_url?: string;
@@ -51,8 +51,8 @@ export type ServerFile = {
 };
 
 export type ServerMessageReaction = {
-  community_reaction_id: ServerId;
-  nbReactions?: ServerId;
+  community_reaction_id: Id;
+  nbReactions?: Id;
   reacted?: unknown;
   reactionsUsers?: ServerList<ReactionUser>;
 };
@@ -63,8 +63,8 @@ export type MessagePermissionsResponse = Partial<
 
 export type ServerMessage = ServerPerson &
   MessagePermissionsResponse & {
-    id?: ServerId;
-    iduser?: ServerId;
+    id?: Id;
+    iduser?: Id;
     username?: string;
     displayname?: string;
     createdate?: string;
@@ -75,19 +75,19 @@ export type ServerMessage = ServerPerson &
     trainingData?: ServerTraining | null;
     ispinned?: unknown;
     disabled?: unknown;
-    answeredMessageId?: ServerId | null;
+    answeredMessageId?: Id | null;
     answeredMessage?: ServerMessage | null;
     files?: ServerList<ServerFile>;
     usersReactions?: ServerList<ServerMessageReaction>;
   };
 
 export type SingleMessageResponse =
-  (ServerMessage & Partial<Record<'idforumentity' | 'idforumcategory' | 'idforumtopic', ServerId>>) | null;
+  (ServerMessage & Partial<Record<'idforumentity' | 'idforumcategory' | 'idforumtopic', Id>>) | null;
 
-export type ServerReaction = { id: ServerId; code_char?: number | string | null };
+export type ServerReaction = { id: Id; code_char?: number | string | null };
 
 export type TalkPageResponse = {
-  currentOldestMessageId?: ServerId | null;
+  currentOldestMessageId?: Id | null;
   talkMessages?: ServerList<ServerMessage>;
   canPostMessageOnSelectedTalk?: unknown;
   canDeleteSelectedTalk?: unknown;
@@ -99,11 +99,11 @@ export type ServerCounts = Record<string, unknown> | null;
 
 export type UnreadCountsResponse = { talksUnreadMessagesCount?: ServerCounts } | null;
 
-export type ServerMember = ServerPerson & { id?: ServerId; idrole?: ServerId; displayName?: string };
+export type ServerMember = ServerPerson & { id?: Id; idrole?: Id; displayName?: string };
 
 export type MembersResponse = { membersList?: ServerList<ServerMember> } | null;
 
 export type UsersResponse = {
-  availableUsers?: ServerList<ServerMember & { userId?: ServerId }>;
-  lastShownUser?: ServerId | null;
+  availableUsers?: ServerList<ServerMember & { userId?: Id }>;
+  lastShownUser?: Id | null;
 } | null;

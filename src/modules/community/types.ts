@@ -1,5 +1,4 @@
-/** The server sends ids as numbers or as decimal strings. */
-export type ServerId = number | string;
+import type { Id } from '#/core/api/values';
 
 export type ById<Item> = Record<number, Item>;
 
@@ -21,11 +20,11 @@ export type CommunityTalk = Partial<{
   isPrivateTalk: boolean;
   // Direct messages only.
   id: number;
-  memberIdsImplodedExcludingMe: ServerId;
+  memberIdsImplodedExcludingMe: Id;
   picture: string;
   firstName: string;
   lastName: string;
-  userId: ServerId;
+  userId: Id;
   createDate: string;
   lastMessageDate: string | null;
   /** Oldest first. */
@@ -40,9 +39,9 @@ export type CommunityTalk = Partial<{
 export type CommunityReaction = { id: number; code_char?: number | string | null; emoji?: string };
 
 export type ReactionUser = {
-  id: ServerId | null;
+  id: Id | null;
   avatar?: string | null;
-  idrole?: ServerId | null;
+  idrole?: Id | null;
   displayName?: string | null;
 };
 
@@ -103,7 +102,7 @@ export type CommunityMessage = Partial<{
 }>;
 
 export type CommunityMember = {
-  idrole?: ServerId;
+  idrole?: Id;
   firstname: string;
   lastname: string;
   picture: string;
@@ -115,7 +114,7 @@ export type CommunityUser = CommunityMember & { userId: number };
 export type TalkTarget = { talkId: number; boardId: number; entityId: number };
 
 export type CommunityState = {
-  users: { list: CommunityUser[]; lastShownUser: ServerId | null };
+  users: { list: CommunityUser[]; lastShownUser: Id | null };
   entities: { lastFetchDate: number | null; list: number[]; items: ById<CommunityEntity> };
   boards: { items: ById<CommunityBoard> };
   talks: { items: ById<CommunityTalk>; unreadMessagesCount: ById<number> };

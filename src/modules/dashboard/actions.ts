@@ -1,12 +1,13 @@
 import { createAction } from '@reduxjs/toolkit';
 
+import { noPayload } from '#/core/store/noPayload';
 import type { HomeTraining, TrainingPath } from '#/modules/paths';
 
 import type { HomeUpcomingSession, QuickLink } from './formatters';
 
 const toSection = <Item>(list: number[], items: Record<number, Item>) => ({ payload: { list, items } });
 
-export const loadSections = createAction('dashboard/load-sections', () => ({ payload: {} }));
+export const loadSections = createAction('dashboard/load-sections', noPayload);
 export const refreshSections = createAction(
   'dashboard/refresh-sections',
   (silentRefresh: boolean = false) => ({

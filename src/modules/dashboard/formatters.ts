@@ -1,3 +1,4 @@
+import type { Id, Text } from '#/core/api/values';
 import {
   formatTraining,
   formatTrainingPathItem,
@@ -7,9 +8,6 @@ import {
 import { device } from '#/platform/device';
 
 import { CUSTOM_FIELD_LINKS, FIXED_LINKS } from './quickLinks';
-
-type Id = number | string;
-type Text = string | null;
 
 export type UpcomingSessionResponse = {
   sessionId: Id;

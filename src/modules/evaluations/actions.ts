@@ -1,9 +1,11 @@
 import { createAction } from '@reduxjs/toolkit';
 
+import { noPayload } from '#/core/store/noPayload';
+
 import type { EvaluationAnswer, EvaluationQuestion, PendingEvaluation } from './types';
 
 const prepareId = (evaluationId: number) => ({ payload: { evaluationId } });
-const prepareNothing = () => ({ payload: {} });
+const prepareNothing = noPayload;
 
 export const fetchEvaluation = createAction('FETCH_EVALUATION', prepareId);
 

@@ -1,11 +1,10 @@
 import { createReducer } from '@reduxjs/toolkit';
 
+import type { ById } from '#/core/records';
 import { deepMerge } from '#/core/store/deepMerge';
 
 import { clearAnswers, storeEvaluation, storePendingEvaluations, storeQuestionAnswer } from './actions';
 import type { EvaluationAnswer, TrainingEvaluation } from './types';
-
-type ById<Item> = Partial<Record<number, Item>>;
 
 type EvaluationsState = {
   /** When the list was last fetched. */

@@ -1,7 +1,7 @@
-/** Route parameters and some responses carry ids as strings. Stored records always hold numbers. */
-export type Id = number | string;
+import type { Id } from '#/core/api/values';
+import type { ById } from '#/core/records';
 
-export type ById<Item> = Partial<Record<Id, Item>>;
+export type { ById, Id };
 
 /** A server record: any member may be missing or null. */
 export type Loose<Fields> = { [Key in keyof Fields]?: Fields[Key] | null };

@@ -1,5 +1,4 @@
-type Id = number | string;
-type Text = string | null;
+import type { Id, Text } from '#/core/api/values';
 
 interface FiltersResponse {
   trainings?: { id: Id; title: string }[] | null;

@@ -2,8 +2,6 @@ import { createAction } from '@reduxjs/toolkit';
 
 import type { NewsItem } from './formatters';
 
-export const FLAGS = { LOADING: 'NEWS_LOADING', REFRESHING: 'NEWS_REFRESHING' } as const;
-
 export const fetchNews = createAction('FETCH_NEWS');
 export const refreshNews = createAction('REFRESH_NEWS');
 export const storeNews = createAction('STORE_NEWS', (news: NewsItem[]) => ({ payload: { news } }));

@@ -1,6 +1,5 @@
+import type { Text } from '#/core/api/values';
 import { stripQueryString } from '#/core/media/fileUtils';
-
-type Text = string | null;
 
 export type NewsResponse = { url?: Text; title?: Text; description?: Text; img?: Text };
 

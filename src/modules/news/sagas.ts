@@ -7,7 +7,8 @@ import { type FlagName, storeFlag, withFlag } from '#/core/store/flags';
 import { waitForIdle } from '#/core/store/idle';
 import { network } from '#/platform/network';
 
-import { fetchNews, FLAGS, refreshNews, storeNews } from './actions';
+import { fetchNews, refreshNews, storeNews } from './actions';
+import { FLAGS } from './constants';
 import { formatDashboardMedia, formatNews, type NewsResponse } from './formatters';
 import { MEDIA_SCREEN } from './selectors';
 

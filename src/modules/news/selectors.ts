@@ -8,7 +8,7 @@ import { createFlagSelector } from '#/core/store/flags';
 import type { RootState } from '#/core/store/state';
 import { device } from '#/platform/device';
 
-import { FLAGS } from './actions';
+import { FLAGS } from './constants';
 
 export const MEDIA_SCREEN = 'news';
 

@@ -4,7 +4,8 @@ import { fetchOrUseStored, withFailureToast } from '#/core/store/failures';
 import { storeFlag, withFlag } from '#/core/store/flags';
 import { waitForIdle } from '#/core/store/idle';
 
-import { fetchNotifications, FLAGS, refreshNotifications, storeNotifications } from './actions';
+import { fetchNotifications, refreshNotifications, storeNotifications } from './actions';
+import { FLAGS } from './constants';
 import type { InAppNotification } from './formatters';
 import { lastFetchDateSelector } from './selectors';
 

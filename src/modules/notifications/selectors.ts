@@ -3,7 +3,7 @@ import { createSelector } from '@reduxjs/toolkit';
 import { createFlagSelector } from '#/core/store/flags';
 import type { RootState } from '#/core/store/state';
 
-import { FLAGS } from './actions';
+import { FLAGS } from './constants';
 import { formatNotificationForDisplay } from './formatters';
 
 export const notificationsSelector = createSelector(

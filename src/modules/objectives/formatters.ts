@@ -1,3 +1,5 @@
+import type { Numeric, Text } from '#/core/api/values';
+
 import { PERIMETER_TYPES, type PerimeterType } from './constants';
 import type {
   FiltersOptions,
@@ -7,9 +9,6 @@ import type {
   ObjectiveLevel,
   Perimeter,
 } from './types';
-
-type Numeric = number | string;
-type Text = string | null;
 
 interface ObjectiveResponse {
   objectiveUserId: Numeric;

@@ -1,5 +1,7 @@
 import { createAction } from '@reduxjs/toolkit';
 
+import { noPayload } from '#/core/store/noPayload';
+
 import type { PathProgress } from './constants';
 import type { PathsPage, TrainingPath } from './formatters';
 import type { TrainingPathFilters } from './utils';
@@ -32,4 +34,4 @@ export const storeSelectedFilters = createAction(
   (filters: Partial<TrainingPathFilters>) => ({ payload: { filters } }),
 );
 
-export const clearSelectedFilters = createAction('paths/clear-selected-filters', () => ({ payload: {} }));
+export const clearSelectedFilters = createAction('paths/clear-selected-filters', noPayload);

@@ -1,6 +1,5 @@
+import type { Id } from '#/core/api/values';
 import { device } from '#/platform/device';
-
-type Id = number | string;
 
 /** A training of the ongoing list or of a path; the two name several fields differently. */
 export type HomeTrainingResponse = {

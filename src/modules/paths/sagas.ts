@@ -1,9 +1,8 @@
 import type { Action } from '@reduxjs/toolkit';
 
 import { api } from '#/core/api/api';
-import { isConnectedSelector } from '#/core/store/connection';
 import { put, type Saga, select, takeEvery, takeLatest, type WatcherList } from '#/core/store/effects';
-import { fetchOrUseStored, reportFailure } from '#/core/store/failures';
+import { fetchOrUseStored, reportFailure, whenOnline } from '#/core/store/failures';
 import { type FlagName, storeFlag, withFlag } from '#/core/store/flags';
 import {
   fetchFirstPage,
@@ -51,12 +50,6 @@ const pathsList = (progress: PathProgress): PagedList => ({
   fetchPage: cursor => fetchPage(progress, cursor),
   selectNextCursor: state => nextCursorSelector(state, progress),
 });
-
-/** Offline, sets the error flag in place of running the saga. */
-function* whenOnline(errorFlag: FlagName, saga: Saga<unknown>): Saga {
-  if (yield* select(isConnectedSelector)) yield* saga;
-  else yield* put(storeFlag(errorFlag, true));
-}
 
 const refreshPathsList = (list: PagedList) =>
   replaceList(

@@ -1,6 +1,7 @@
 import { createAction } from '@reduxjs/toolkit';
 
 import type { PushNotificationData } from '#/core/services/NotificationService';
+import { noPayload } from '#/core/store/noPayload';
 
 export const storePushToken = createAction(
   'STORE_PUSH_TOKEN',
@@ -8,8 +9,8 @@ export const storePushToken = createAction(
     payload: { pushToken, isUnconfirmed },
   }),
 );
-export const sendPushToken = createAction('SEND_PUSH_TOKEN', () => ({ payload: {} }));
-export const refreshPushToken = createAction('REFRESH_PUSH_TOKEN', () => ({ payload: {} }));
+export const sendPushToken = createAction('SEND_PUSH_TOKEN', noPayload);
+export const refreshPushToken = createAction('REFRESH_PUSH_TOKEN', noPayload);
 export const disablePushToken = createAction('DISABLE_PUSH_TOKEN', (token: string | null) => ({
   payload: { token },
 }));

@@ -1,12 +1,13 @@
 import { createAction } from '@reduxjs/toolkit';
 
+import { noPayload } from '#/core/store/noPayload';
 import type { Id, StepMode } from '#/modules/learning';
 
 import type { OfflineValues, ScormData } from './types';
 
 type Continuation = (() => void) | undefined;
 
-const empty = () => ({ payload: {} });
+const empty = noPayload;
 const ofStep = (stepId: Id) => ({ payload: { stepId } });
 
 export const storeServerUrl = createAction('STORE_SCORM_SERVER_URL', (url: string) => ({ payload: { url } }));

@@ -1,6 +1,7 @@
 import { createAction } from '@reduxjs/toolkit';
 
 import type { SignatureParent } from '#/core/navigation/routes';
+import { noPayload } from '#/core/store/noPayload';
 import type { Id } from '#/modules/learning';
 
 import type { ClassroomSession, UpcomingSession } from './formatters';
@@ -30,8 +31,8 @@ export const storeSessions = createAction('STORE_SESSIONS', (items: Record<strin
   payload: { items },
 }));
 
-export const fetchUpcomingSessions = createAction('FETCH_UPCOMING_SESSIONS', () => ({ payload: {} }));
-export const refreshUpcomingSessions = createAction('REFRESH_UPCOMING_SESSIONS', () => ({ payload: {} }));
+export const fetchUpcomingSessions = createAction('FETCH_UPCOMING_SESSIONS', noPayload);
+export const refreshUpcomingSessions = createAction('REFRESH_UPCOMING_SESSIONS', noPayload);
 
 export const addUpcomingSessionToCalendar = createAction(
   'ADD_UPCOMING_SESSIONS_TO_CALENDAR',

@@ -17,7 +17,7 @@ import {
   storeCustomFieldsAuth,
   storeLanguages,
 } from './actions';
-import { FLAGS } from './reducer';
+import { FLAGS } from './constants';
 
 type ServerLanguage = { id: number | string; fullname: string };
 

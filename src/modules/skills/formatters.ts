@@ -1,7 +1,5 @@
+import type { Id, Text } from '#/core/api/values';
 import { device } from '#/platform/device';
-
-type Id = number | string;
-type Text = string | null;
 
 export interface AssessmentResponse {
   id: Id;

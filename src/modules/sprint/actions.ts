@@ -4,13 +4,6 @@ import type { ById, Id } from '#/modules/learning';
 
 import type { SprintResults, SprintStep } from './types';
 
-export const SPRINT_FLAGS = {
-  loading: 'SPRINT_LOADING',
-  error: 'SPRINT_ERROR',
-  resultsLoading: 'SPRINT_RESULTS_LOADING',
-  resultsError: 'SPRINT_RESULTS_ERROR',
-} as const;
-
 /** `duration` is in seconds. */
 export const generateSprint = createAction('GENERATE_SPRINT', (duration: number) => ({
   payload: { duration },

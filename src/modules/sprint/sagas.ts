@@ -13,11 +13,11 @@ import {
   goToNextStep,
   goToPreviousStep,
   saveSprint,
-  SPRINT_FLAGS,
   storeSprint,
   storeSprintResults,
   updateSprintStep,
 } from './actions';
+import { SPRINT_FLAGS } from './constants';
 import { formatSprint, formatStepRoute, type SprintResponse } from './formatters';
 import {
   isLastStepGenerator,

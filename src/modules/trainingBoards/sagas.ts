@@ -1,7 +1,7 @@
 import { api } from '#/core/api/api';
 import { isConnectedSelector } from '#/core/store/connection';
 import { delay, put, type Saga, select, takeEvery, type WatcherList } from '#/core/store/effects';
-import { withErrorFlag, withFailureToast } from '#/core/store/failures';
+import { whenOnline, withErrorFlag, withFailureToast } from '#/core/store/failures';
 import { type FlagName, storeFlag, withFlag } from '#/core/store/flags';
 import {
   fetchFirstPage,
@@ -45,7 +45,7 @@ const targetsList = (trainingId: number, searchTerm: string): PagedList => ({
 
 /** Sets `errorFlag` instead of running the saga when offline or when `isPossible` is false. */
 function* requireOnline(isPossible: boolean, errorFlag: FlagName, saga: Saga): Saga {
-  if (isPossible && (yield* select(isConnectedSelector))) yield* saga;
+  if (isPossible) yield* whenOnline(errorFlag, saga);
   else yield* put(storeFlag(errorFlag, true));
 }
 

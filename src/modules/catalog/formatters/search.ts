@@ -1,9 +1,9 @@
+import { type Numeric, toInteger } from '#/core/api/values';
 import type { MediaFileRequest } from '#/core/media/mediaActions';
 import { device } from '#/platform/device';
 
 import type { ListKey } from '../constants';
 import type { CatalogFiltersOptions } from '../filters';
-import { type Numeric, toInteger } from './values';
 
 interface TrainingSummary {
   trainingId: Numeric;

@@ -1,4 +1,5 @@
-import { keyById, type Numeric, toInteger } from './values';
+import { type Numeric, toInteger } from '#/core/api/values';
+import { keyById } from '#/core/records';
 
 interface SharedSessionFields {
   sessionId: Numeric;

@@ -1,3 +1,4 @@
+import { type Numeric, type Text, toInteger } from '#/core/api/values';
 import { device } from '#/platform/device';
 
 import { MODULES_TYPES, type RegistrationStatus } from '../constants';
@@ -7,9 +8,6 @@ import {
   type ModuleSessionResponse,
   type SessionGroupResponse,
 } from './sessions';
-import { type Numeric, toInteger } from './values';
-
-type Text = string | null;
 
 interface TrainingFields {
   trainingTitle?: string;

@@ -1,4 +1,4 @@
-import type { Numeric } from './values';
+import type { Numeric } from '#/core/api/values';
 
 export interface ShareUserResponse {
   id: Numeric;

@@ -1,6 +1,5 @@
+import { type Numeric, toInteger } from '#/core/api/values';
 import { device } from '#/platform/device';
-
-import { type Numeric, toInteger } from '../formatters/values';
 
 interface ReviewResponse {
   reviewId: Numeric;

@@ -1,4 +1,5 @@
 import { api } from '#/core/api/api';
+import { toInteger } from '#/core/api/values';
 import { TYPE_IMAGE } from '#/core/media/fileUtils';
 import { downloadFiles } from '#/core/media/mediaActions';
 import { isConnectedSelector } from '#/core/store/connection';
@@ -20,7 +21,6 @@ import {
 } from '../filters';
 import { FLAGS } from '../flags';
 import { formatTrainingList, formatTrainings, type SearchResponse } from '../formatters/search';
-import { toInteger } from '../formatters/values';
 import { catalogSelectedFiltersSelector, trainingsListSelectedFiltersSelector } from '../selectors/filters';
 import {
   lastFetchDateSelector,

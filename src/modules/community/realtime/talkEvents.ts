@@ -1,3 +1,4 @@
+import type { Id } from '#/core/api/values';
 import { userIdSelector } from '#/core/profile/profileSelectors';
 import type { RootState } from '#/core/store/state';
 
@@ -6,7 +7,6 @@ import { SOCKET_EVENTS } from '../constants';
 import { toId } from '../helpers';
 import type { ServerMessage } from '../responses';
 import { messageSelector } from '../selectors/records';
-import type { ServerId } from '../types';
 
 export const MESSAGE_EVENTS = [
   SOCKET_EVENTS.POST,
@@ -16,9 +16,9 @@ export const MESSAGE_EVENTS = [
 ] as const;
 
 type Payload = ServerMessage & {
-  reactId?: ServerId;
-  userId?: ServerId;
-  userRole?: ServerId;
+  reactId?: Id;
+  userId?: Id;
+  userRole?: Id;
   userAvatar?: string;
   userName?: string;
   reactionStatus?: unknown;

@@ -1,4 +1,5 @@
 import { api } from '#/core/api/api';
+import type { Id } from '#/core/api/values';
 import { rememberRoute } from '#/core/navigation/currentRoute';
 import { userIdSelector } from '#/core/profile/profileSelectors';
 import { isConnectedSelector } from '#/core/store/connection';
@@ -20,7 +21,6 @@ import {
   talkSelector,
   talksSelector,
 } from '../selectors/records';
-import type { ServerId } from '../types';
 import { fetchMenu, navigateToTalk, refreshMenuSaga } from './menu';
 
 const talkIdWithUserSelector = (state: RootState, userId: number) =>
@@ -33,7 +33,7 @@ const referenceTalkIdSelector = (state: RootState) =>
 
 /** Returns the id of the new talk, or NaN if the response names none. */
 function* requestTalk(userId: number, referenceTalkId: number | null): Saga<number> {
-  const response = yield* api.post<{ talkId?: ServerId } | null>('/communities/createDirectMessageTalk', {
+  const response = yield* api.post<{ talkId?: Id } | null>('/communities/createDirectMessageTalk', {
     talkId: referenceTalkId,
     userIdsImploded: `${yield* select(userIdSelector)},${userId}`,
   });

@@ -1,6 +1,7 @@
 import type { ChannelAuthorizationCallback } from 'pusher-js';
 
 import { api } from '#/core/api/api';
+import type { Id } from '#/core/api/values';
 import { envSettings } from '#/core/config/envSettings';
 import { messageOf } from '#/core/errors';
 import { userIdSelector } from '#/core/profile/profileSelectors';
@@ -15,7 +16,6 @@ import { formatUnreadMessagesCountByTalk } from '../formatters';
 import { toId } from '../helpers';
 import type { ServerCounts } from '../responses';
 import { hasAccessToCommunitySelector } from '../selectors/records';
-import type { ServerId } from '../types';
 
 type Authorization = Parameters<ChannelAuthorizationCallback>[1];
 
@@ -34,7 +34,7 @@ export function* authorizeTalkChannelSaga({
   }
 }
 
-type SocketData = { idtalk?: ServerId; userId?: ServerId; onlineUsers?: unknown };
+type SocketData = { idtalk?: Id; userId?: Id; onlineUsers?: unknown };
 type SocketPayload = { event?: string; message?: (SocketData & { eventname?: string }) | null } | null;
 type CompanySocketEvent = { eventname?: string; data?: SocketData | null };
 
@@ -80,7 +80,7 @@ function* handleSocketEvent(event: CompanySocketEvent): Saga {
 function* listenToCompanySocket(): Saga {
   yield* fetchTotalUnreadCounts();
   const response = yield* api.post<string>('/communitysockets/authenticateSocket');
-  const { authSignature, companyId }: { authSignature?: string; companyId?: ServerId } = JSON.parse(response);
+  const { authSignature, companyId }: { authSignature?: string; companyId?: Id } = JSON.parse(response);
   if (!authSignature || !companyId) return;
   const { SOCKET_IO_HOST, SOCKET_IO_PORT, SOCKET_IO_AUTH_KEY } = envSettings;
   const query = {

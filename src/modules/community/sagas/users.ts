@@ -1,4 +1,5 @@
 import { api } from '#/core/api/api';
+import type { Id } from '#/core/api/values';
 import { isConnectedSelector } from '#/core/store/connection';
 import { put, type Saga, select } from '#/core/store/effects';
 import { withFailureToast } from '#/core/store/failures';
@@ -17,11 +18,10 @@ import { FLAGS, NB_MESSAGES_PER_FETCH, USERS_FLAGS } from '../constants';
 import { formatUsers } from '../formatters';
 import { buildUsersQueryParams } from '../helpers';
 import type { UsersResponse } from '../responses';
-import type { ServerId } from '../types';
 
 type SearchAction = { payload: { search: string } };
 
-const toCursor = (id: ServerId | null) => (id ? String(id) : null);
+const toCursor = (id: Id | null) => (id ? String(id) : null);
 
 function* fetchUsersList(search: string, lastShownId: string | null): Saga<string | null> {
   const isLoadMore = lastShownId !== null;
@@ -35,7 +35,7 @@ function* fetchUsersList(search: string, lastShownId: string | null): Saga<strin
   return toCursor(lastShownUser);
 }
 
-const usersList = (search: string, lastShownUser: ServerId | null = null): PagedList => ({
+const usersList = (search: string, lastShownUser: Id | null = null): PagedList => ({
   flags: USERS_FLAGS,
   fetchPage: cursor => fetchUsersList(search, cursor),
   selectNextCursor: () => toCursor(lastShownUser),

@@ -1,5 +1,6 @@
 import { createSelector } from '@reduxjs/toolkit';
 
+import type { Id } from '#/core/api/values';
 import { settingGenerator } from '#/core/company/companySettingsSelectors';
 import { userIdSelector } from '#/core/profile/profileSelectors';
 import type { RootState } from '#/core/store/state';
@@ -7,7 +8,7 @@ import { customizationSelectorFormatted } from '#/kit/theme/customization';
 
 import { DIRECT_CONVERSATION_ENTITY_ID } from '../constants';
 import { getBoardIdOfDirectMessages, getTalkIdsOfDirectMessages, toId } from '../helpers';
-import type { CommunityMessage, ServerId, TalkTarget } from '../types';
+import type { CommunityMessage, TalkTarget } from '../types';
 
 const NO_MESSAGE: CommunityMessage = {};
 const HIGHEST_BADGE_COUNT = 9;
@@ -23,7 +24,7 @@ export const allReactionsSelector = (state: RootState) => state.community.allRea
 export const lastShownUserSelector = (state: RootState) => usersSelector(state).lastShownUser;
 export const unreadMessagesCountSelector = (state: RootState) => talksSelector(state).unreadMessagesCount;
 
-export const isUserOnlineSelector = (state: RootState, userId?: ServerId) =>
+export const isUserOnlineSelector = (state: RootState, userId?: Id) =>
   usersOnlineSelector(state).includes(String(userId));
 
 export const boardSelector = (state: RootState, boardId?: number) =>
@@ -110,12 +111,7 @@ export const talkIdsSelector = createSelector(menuTalksSelector, targets =>
 export const defaultTalkSelector = (state: RootState) =>
   menuTalksSelector(state).find(({ talkId, boardId }) => boardSelector(state, boardId)?.talks[0] === talkId);
 
-export const validTalkSelector = (
-  state: RootState,
-  talkId: ServerId,
-  boardId: ServerId,
-  entityId: ServerId,
-) =>
+export const validTalkSelector = (state: RootState, talkId: Id, boardId: Id, entityId: Id) =>
   menuTalksSelector(state).find(
     target =>
       target.talkId === toId(talkId) &&
@@ -124,7 +120,7 @@ export const validTalkSelector = (
   );
 
 /** The direct-message talk with this user and nobody else. */
-export const memberTalkSelector = (state: RootState, userId: ServerId) =>
+export const memberTalkSelector = (state: RootState, userId: Id) =>
   menuTalksSelector(state).find(({ talkId, entityId }) => {
     const others = String(talkSelector(state, talkId)?.memberIdsImplodedExcludingMe);
     return (

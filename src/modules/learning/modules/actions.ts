@@ -1,6 +1,7 @@
 import { createAction } from '@reduxjs/toolkit';
 
 import type { DownloadState } from '#/core/content/stepUtils';
+import { noPayload } from '#/core/store/noPayload';
 
 import type { ById, Id, StepNav } from '../types';
 import { timestamp } from '../utils';
@@ -20,7 +21,7 @@ export const storeModuleOffline = createAction(
   (moduleId: Id, downloadState?: DownloadState) => ({ payload: { moduleId, downloadState } }),
 );
 
-export const resetModulesOffline = createAction('RESET_MODULES_OFFLINE', () => ({ payload: {} }));
+export const resetModulesOffline = createAction('RESET_MODULES_OFFLINE', noPayload);
 
 export const resetProgressModulesOffline = createAction('RESET_PROGRESS_MODULES_OFFLINE', () => ({
   payload: {},

@@ -1,6 +1,7 @@
 import { createAction } from '@reduxjs/toolkit';
 
 import type { DownloadState } from '#/core/content/stepUtils';
+import { noPayload } from '#/core/store/noPayload';
 
 import type { ById, Id, StepNav } from '../types';
 import { timestamp } from '../utils';
@@ -51,13 +52,13 @@ const prepareStep = (trainingId: Id, stepId: Id, stepType: string) => ({
 export const launchSprintStep = createAction('LAUNCH_SPRINT_STEP', prepareStep);
 export const downloadStep = createAction('DOWNLOAD_STEP', prepareStep);
 
-export const resetStepsOffline = createAction('RESET_STEPS_OFFLINE', () => ({ payload: {} }));
+export const resetStepsOffline = createAction('RESET_STEPS_OFFLINE', noPayload);
 
 export const resetProgressStepsOffline = createAction('RESET_PROGRESS_STEPS_OFFLINE', () => ({
   payload: {},
 }));
 
-export const removeDowloadedSteps = createAction('REMOVE_DOWNLOADED_STEPS', () => ({ payload: {} }));
+export const removeDowloadedSteps = createAction('REMOVE_DOWNLOADED_STEPS', noPayload);
 
 export const setDocumentDownloadState = createAction(
   'SET_DOCUMENT_DOWNLOAD_STATE',

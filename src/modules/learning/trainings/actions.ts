@@ -1,6 +1,7 @@
 import { createAction } from '@reduxjs/toolkit';
 
 import type { TrainingFilters } from '#/core/content/trainingUtils';
+import { noPayload } from '#/core/store/noPayload';
 
 import type { ById, Id } from '../types';
 import { timestamp } from '../utils';
@@ -19,7 +20,7 @@ const prepareTraining = (trainingId: Id) => ({ payload: { trainingId } });
 export const fetchTrainingsByProgress = createAction('FETCH_TRAININGS_BY_PROGRESS', prepareProgress);
 export const refreshTrainingsByProgress = createAction('REFRESH_TRAININGS_BY_PROGRESS', prepareProgress);
 export const refreshTrainingsOnBackground = createAction('REFRESH_TRAININGS_ON_BACKGROUND');
-export const fetchTrainingsFilters = createAction('FETCH_TRAININGS_FILTERS', () => ({ payload: {} }));
+export const fetchTrainingsFilters = createAction('FETCH_TRAININGS_FILTERS', noPayload);
 
 export const fetchTraining = createAction(
   'FETCH_TRAINING',

@@ -1,6 +1,7 @@
 import { DateUtils } from '#/core/dates/DateUtils';
 import { i18n } from '#/core/i18n/i18n';
 import type { MediaFileRequest } from '#/core/media/mediaActions';
+import { keyById } from '#/core/records';
 import { device } from '#/platform/device';
 
 import type { ModuleItem, ModuleType } from '../modules/types';
@@ -139,9 +140,6 @@ const formatDesigner = (trainer: TrainerResponse): TrainingDesigner => ({
   displayName: trainer.creatorDisplayName ?? '',
   imageUrl: trainer.imageUrl ?? '',
 });
-
-const keyById = <Item extends { id?: number }>(items: Item[]): Record<number, Item> =>
-  Object.fromEntries(items.map(item => [item.id, item]));
 
 /** Splits the view details into the records of the three slices. Throws when a required member is missing. */
 export const formatTraining = (response: TrainingViewResponse): TrainingViewDetails => {

@@ -10,8 +10,9 @@ import { List } from '#/kit/lists/List';
 import { ListFrame } from '#/kit/lists/ListFrame';
 import { metrics } from '#/kit/theme/metrics';
 
-import { fetchNotifications, FLAGS, refreshNotifications } from '../actions';
+import { fetchNotifications, refreshNotifications } from '../actions';
 import { NotificationItem } from '../components/NotificationItem';
+import { FLAGS } from '../constants';
 import { isLoadingSelector, notificationsSelector } from '../selectors';
 
 const Spacing = () => <View style={styles.spacing} />;

@@ -14,8 +14,9 @@ import { FadeIn } from '#/kit/feedback/FadeIn';
 import { Loader } from '#/kit/feedback/Loader';
 import { GreetingsHeader } from '#/kit/headers/GreetingsHeader';
 
-import { saveSprint, SPRINT_FLAGS } from '../actions';
+import { saveSprint } from '../actions';
 import { BackLink, IMAGE_SIZE, SprintPage, sprintStyles } from '../components/SprintPage';
+import { SPRINT_FLAGS } from '../constants';
 import { resultsSelector } from '../selectors';
 
 function Summary() {

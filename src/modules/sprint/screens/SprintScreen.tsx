@@ -14,8 +14,9 @@ import { ErrorView } from '#/kit/feedback/ErrorView';
 import { Loader } from '#/kit/feedback/Loader';
 import { GreetingsHeader } from '#/kit/headers/GreetingsHeader';
 
-import { generateSprint, SPRINT_FLAGS } from '../actions';
+import { generateSprint } from '../actions';
 import { BackLink, IMAGE_SIZE, SprintPage, sprintStyles } from '../components/SprintPage';
+import { SPRINT_FLAGS } from '../constants';
 import { formatStepRoute } from '../formatters';
 import { firstStepSelector, nbStepsSelector } from '../selectors';
 import type { SprintStep } from '../types';

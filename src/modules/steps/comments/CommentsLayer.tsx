@@ -11,8 +11,9 @@ import { getBottomSpace, getHorizontalSpace } from '#/kit/theme/deviceSpaces';
 import { metrics } from '#/kit/theme/metrics';
 import { useScreenOrientation } from '#/kit/theme/orientation';
 
-import { COMMENT_FLAGS, postStepComments } from './actions';
+import { postStepComments } from './actions';
 import { CommentWriter, type CommentWriterHandle } from './CommentWriter';
+import { COMMENT_FLAGS } from './constants';
 import { StepComments } from './StepComments';
 
 interface CommentsLayerProps {

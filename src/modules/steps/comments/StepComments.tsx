@@ -17,8 +17,9 @@ import { metrics } from '#/kit/theme/metrics';
 import type { ScreenOrientation } from '#/kit/theme/OrientationService';
 
 import { StepError } from '../components/StepError';
-import { COMMENT_FLAGS, fetchStepComments, fetchSubComments, refreshStepComments } from './actions';
+import { fetchStepComments, fetchSubComments, refreshStepComments } from './actions';
 import { AVATAR_SIZE, CommentThread } from './CommentThread';
+import { COMMENT_FLAGS } from './constants';
 import { stepCommentsForDialogGenerator } from './selectors';
 
 interface StepCommentsProps {

@@ -4,13 +4,6 @@ import type { ById, Id } from '#/modules/learning';
 
 import type { StepComment } from './types';
 
-export const COMMENT_FLAGS = {
-  loading: 'STEP_COMMENTS_LOADING',
-  refreshing: 'STEP_COMMENTS_REFRESHING',
-  error: 'STEP_COMMENTS_ERROR',
-  posting: 'POST_COMMENTS_LOADING',
-} as const;
-
 const prepareStep = (stepId: Id) => ({ payload: { stepId } });
 
 export const fetchStepComments = createAction('FETCH_STEP_COMMENTS', prepareStep);

@@ -17,7 +17,6 @@ import { escapeTypedText, formatForRichTextEditor } from '#/kit/text/plainText';
 import type { Id } from '#/modules/learning';
 
 import {
-  COMMENT_FLAGS,
   fetchStepComments,
   fetchSubComments,
   insertCommentRef,
@@ -28,6 +27,7 @@ import {
   storeStepCommentsItems,
   updateComment,
 } from './actions';
+import { COMMENT_FLAGS } from './constants';
 import { type CommentResponse, formatComments, formatSubcomments } from './formatters';
 import { commentsLastFetchDateSelector } from './selectors';
 

@@ -1,5 +1,6 @@
 import { createAction } from '@reduxjs/toolkit';
 
+import { noPayload } from '#/core/store/noPayload';
 import type { Id } from '#/modules/learning';
 
 export const STEP_ACTIVITY = 'training.step.activity';
@@ -27,7 +28,7 @@ export const sendStepData = createAction('SEND_STEP_DATA', (stepId: Id, name: st
 const prepareStep = (stepId: Id) => ({ payload: { stepId } });
 
 export const startSessionTimeTracking = createAction('START_SESSION_TIME_TRACKING', prepareStep);
-export const stopSessionTimeTracking = createAction('STOP_SESSION_TIME_TRACKING', () => ({ payload: {} }));
+export const stopSessionTimeTracking = createAction('STOP_SESSION_TIME_TRACKING', noPayload);
 
 export const initStepTracking = createAction(
   'INIT_STEP_TRACKING',

@@ -1,14 +1,14 @@
 import { StyleSheet, View } from 'react-native';
 
+import type { Id } from '#/core/api/values';
 import { colors } from '#/core/colors';
 import { i18n } from '#/core/i18n/i18n';
 import { useAppSelector } from '#/core/store/hooks';
 
 import { isUserOnlineSelector } from '../../selectors/records';
-import type { ServerId } from '../../types';
 
 interface UserStatusDotProps {
-  userId?: ServerId;
+  userId?: Id;
   size: number;
   offlineIconWeight?: number;
 }

@@ -1,8 +1,11 @@
+/** Responses and route parameters carry ids as numbers or as strings. Stored records always hold numbers. */
+export type Id = number | string;
+
 /** The server sends numbers as numbers or as strings. */
 export type Numeric = number | string;
 
+/** The server sends null for a text that is not set. */
+export type Text = string | null;
+
 /** 0 for a value that is missing or not a number. */
 export const toInteger = (value?: Numeric | null) => parseInt(String(value), 10) || 0;
-
-export const keyById = <Item extends { id: number }>(items: Item[]): Record<string, Item> =>
-  Object.fromEntries(items.map(item => [item.id, item]));

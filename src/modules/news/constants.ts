@@ -1,0 +1,1 @@
+export const FLAGS = { LOADING: 'NEWS_LOADING', REFRESHING: 'NEWS_REFRESHING' } as const;
