@@ -3,6 +3,8 @@ import { after, before, test } from 'node:test';
 
 import { PASSWORD } from '../../sandbox/data/learners';
 import { startJourney, untilStored } from '../support/journey';
+import { download, goOffline, goOnline, readStorage, until } from '../support/offline';
+import { stepRoute } from '../support/questions';
 import { openSettingsTab } from '../support/settings';
 
 let journey: Awaited<ReturnType<typeof startJourney>>;
@@ -100,14 +102,46 @@ test('a learner switches to Arabic and back, with a restart each time', async ()
   assert.notEqual(await page.locator('html').getAttribute('dir'), 'rtl');
 });
 
-test('a learner removes downloads and cached images, and reads the terms and the policy', async () => {
+test('a learner removes their downloads, which then no longer open offline', async () => {
+  const { page, signIn } = await journey.openDevice();
+  const listFiles = async () => (await readStorage(page, 'files')).map(([path]) => path);
+  const countDownloads = async () =>
+    (await readStorage(page, 'values')).filter(([, value]) => String(value).includes('"terminated"')).length;
+  const openGuideOffline = async () => {
+    await goOffline(page);
+    await page.goto(stepRoute(10103, 'document'));
+  };
+
+  await signIn('learner', '/Training?trainingId=101&trainingProgress=1');
+  for (const title of ['The boot fitting guide', 'The five-point fit']) await download(page, title);
+  await until(page, async () => (await countDownloads()) === 2);
+  const downloaded = (await listFiles()).filter(path => /\.(pdf|mp4|webm)$/.test(path));
+  assert.equal(downloaded.length, 2);
+  await openGuideOffline();
+  await page.locator('canvas').first().waitFor();
+
+  await goOnline(page);
+  await page.goto('/Profile');
+  await openSettingsTab(page);
+  await page.getByRole('group', { name: 'Downloaded trainings' }).getByRole('button').click();
+  await page.getByText('Downloaded trainings have been removed').waitFor();
+  await until(page, async () => (await countDownloads()) === 0);
+  assert.deepEqual(
+    (await listFiles()).filter(path => downloaded.includes(path)),
+    [],
+  );
+
+  await openGuideOffline();
+  await page.getByRole('button', { name: 'Retry' }).waitFor();
+  await page.close();
+});
+
+test('a learner removes cached images, and reads the terms and the policy', async () => {
   const { page } = journey;
   await journey.signIn();
   await openSettingsTab(page);
   await row('Cached images').getByRole('button').click();
   await see('Cached images have been removed');
-  await row('Downloaded trainings').getByRole('button').click();
-  await see('Downloaded trainings have been removed');
 
   await button('Terms of use').click();
   await page.waitForURL('**/Terms');

@@ -138,6 +138,14 @@ it('leaves a missing last name out of the display name', async () => {
   expect(getState().profile.displayName).toBe('Maya');
 });
 
+it.each(['null', '[]', '{}'])('keeps the stored user when an update is answered with %s', async body => {
+  const { getState, perform, run } = await startSignedIn();
+  await run(() => fetchProfile(false)).result;
+  platform.control.disturb({ path: '/users/current', reply: new Reply(body, 'application/json') });
+  await perform(profileActions.updateUser({ firstname: 'Maja' }), 'profil/update-user_LOADING');
+  expect([getState().profile.displayName, toasts]).toEqual(['Maya Lindqvist', [FAILURE]]);
+});
+
 describe('a new password', () => {
   const change = async (password: string, existingpassword = PASSWORD) => {
     const { perform, run } = await startSignedIn();

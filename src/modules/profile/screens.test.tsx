@@ -74,7 +74,7 @@ describe('the edit dialog', () => {
     expect(Object.keys(checkProfile(details, {}, [region]))).toEqual(['12', 'email', 'lastname']);
   });
 
-  it('keeps the edits offline, then sends them with the stored fields but not the date', async () => {
+  it('keeps the edits offline, then sends them once, with the stored fields but not the date', async () => {
     const { store, sent, toasts } = await renderScreen('Settings');
     await press('Edit my profile');
     expect(await screen.findByRole('button', { name: 'Apply' })).toBeDisabled();
@@ -86,8 +86,11 @@ describe('the edit dialog', () => {
     expect(sent(updateUser)).toEqual([]);
 
     store.dispatch(storeConnectionState(true));
-    await press('Apply');
+    const apply = await screen.findByRole('button', { name: 'Apply' });
+    fireEvent.press(apply);
+    fireEvent.press(apply);
     await screen.findByText('Maja Lindqvist');
+    expect(sent(updateUser)).toHaveLength(1);
     const [{ body } = {}] = sandbox.control.requests('/users/current');
     expect(body).toMatchObject({ firstname: 'Maja', 'customfield-12': '120', 'customfield-15': 'T-20417' });
     expect(body).not.toHaveProperty('customfielddate-7');

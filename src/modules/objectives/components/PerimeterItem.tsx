@@ -1,3 +1,4 @@
+import { useCallback, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 
 import { colors } from '#/core/colors';
@@ -20,11 +21,15 @@ const IMAGE_SIZE = device.isTablet ? 48 : 36;
 export function PerimeterItem({ targetId, type, title, imageUrl, completed }: PerimeterEntry) {
   const dispatch = useAppDispatch();
   const isLoading = useFlag(getObjectiveDetailPerimeterLoadingFlagKey(targetId, type));
+  // These images are not cached, so offline they fail to load.
+  const [isImageMissing, setIsImageMissing] = useState(false);
+  const showPlaceholder = useCallback(() => setIsImageMissing(true), []);
 
   const content = (
     <View style={styles.row}>
       <ImageWithPlaceholder
-        source={imageUrl ? { uri: imageUrl } : null}
+        source={imageUrl && !isImageMissing ? { uri: imageUrl } : null}
+        onError={showPlaceholder}
         width={IMAGE_SIZE}
         height={IMAGE_SIZE}
         borderRadius={metrics.BORDER_RADIUS}

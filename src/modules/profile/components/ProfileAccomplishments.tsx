@@ -14,14 +14,13 @@ import { ThemedSurface } from '#/kit/theme/ThemedSurface';
 import { type Accomplishment, getAccomplishments } from '../accomplishments';
 
 function CounterTile({ labelKey, count, open }: Accomplishment) {
-  const label = i18n.t(labelKey, { count });
   return (
-    <Touchable accessibilityLabel={`${count} ${label}, ${i18n.t('view')}`} onPress={open} style={styles.tile}>
+    <Touchable onPress={open} style={styles.tile}>
       <ThemedText size="l" weight="bold" numberOfLines={1}>
         {count}
       </ThemedText>
       <ThemedText size="s" align="center" style={styles.label}>
-        {label}
+        {i18n.t(labelKey, { count })}
       </ThemedText>
       <ThemedSurface style={styles.button}>
         <ThemedText size="s" weight="bold" color={colors.white} numberOfLines={1}>

@@ -29,6 +29,8 @@ export function EditProfileDialog({ show, onClose }: { show: boolean; onClose: (
     if (userId !== null) dispatch(fetchCustomUserInfo());
   }, [dispatch, userId]);
 
+  // The button stays on screen while the dialog fades out, where a double tap would send the form twice.
+  const canApply = show && form.isChanged;
   const apply = () => {
     const firstInvalid = form.validate();
     if (firstInvalid) showRow(firstInvalid);
@@ -44,7 +46,7 @@ export function EditProfileDialog({ show, onClose }: { show: boolean; onClose: (
       dialogStyle={{ marginTop: getNavBarHeight(orientation) }}
       onDismiss={onClose}
       onDismissed={onClose}
-      FooterComponent={<Button text={i18n.t('apply')} disabled={!form.isChanged} onPress={apply} />}
+      FooterComponent={<Button text={i18n.t('apply')} disabled={!canApply} onPress={apply} />}
     >
       <ProfileFields form={form} scrollViewRef={scrollView} onPlaceRow={placeRow} />
     </PopupDialog>

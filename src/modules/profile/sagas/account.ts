@@ -44,7 +44,7 @@ function* saveUser(form: ProfileUpdateForm): Saga {
   try {
     const user = yield* api.put<UserDetails | null>('/users/current', fields);
     Analytics.logEvent('UpdateProfile');
-    if (!user) throw new Error('The server did not tell what it stored');
+    if (user?.firstname === undefined) throw new Error('The response has no user');
     yield* put(
       storeUpdatedUser({
         ...customValues,
