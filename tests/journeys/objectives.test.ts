@@ -88,6 +88,11 @@ test('a learner without objectives lands on the last tab, below the first level'
   await see('No completed objective');
   await page.getByRole('heading', { name: 'Day walker' }).waitFor();
   assert.equal(await page.getByText('0 points', { exact: true }).count(), 1);
+
+  // Tabbing must not reach the levels that are off screen, which would scroll the header sideways.
+  await button('Trekker').focus();
+  await page.keyboard.press('Tab');
+  await page.locator('[role="tab"]:focus').waitFor();
 });
 
 test('a learner pages through the assessments of a skill', async () => {

@@ -132,7 +132,7 @@ test('a learner removes their downloads, which then no longer open offline', asy
   );
 
   await openGuideOffline();
-  await page.getByRole('button', { name: 'Retry' }).waitFor();
+  await page.getByText('Something went wrong').first().waitFor();
   await page.close();
 });
 

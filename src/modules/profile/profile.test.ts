@@ -142,7 +142,7 @@ it.each(['null', '[]', '{}'])('keeps the stored user when an update is answered 
   const { getState, perform, run } = await startSignedIn();
   await run(() => fetchProfile(false)).result;
   platform.control.disturb({ path: '/users/current', reply: new Reply(body, 'application/json') });
-  await perform(profileActions.updateUser({ firstname: 'Maja' }), 'profil/update-user_LOADING');
+  await perform(profileActions.updateUser({ firstname: 'Maja', lastname: '' }), 'profil/update-user_LOADING');
   expect([getState().profile.displayName, toasts]).toEqual(['Maya Lindqvist', [FAILURE]]);
 });
 

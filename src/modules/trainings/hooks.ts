@@ -2,9 +2,8 @@ import { useDeferredValue, useEffect, useEffectEvent } from 'react';
 
 import { isConnectedSelector } from '#/core/store/connection';
 import { useAppSelector } from '#/core/store/hooks';
-import { getBottomSpace, getHorizontalSpace } from '#/kit/theme/deviceSpaces';
+import { getBottomSpace } from '#/kit/theme/deviceSpaces';
 import { metrics } from '#/kit/theme/metrics';
-import { useScreenOrientation } from '#/kit/theme/orientation';
 
 /** Runs `start` on mount. Returns false until then, while the flags still describe an earlier visit. */
 export const useStart = (start: () => void) => {
@@ -12,9 +11,6 @@ export const useStart = (start: () => void) => {
   useEffect(() => onMount(), []);
   return useDeferredValue(true, false);
 };
-
-/** The horizontal margin that clears a notch in landscape. */
-export const useSideInset = () => (metrics.isLandscape(useScreenOrientation()) ? getHorizontalSpace() : 0);
 
 /** The padding below scrolling content. Offline, the banner already clears the home indicator. */
 export const useBottomPadding = () =>

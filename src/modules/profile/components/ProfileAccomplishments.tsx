@@ -50,14 +50,17 @@ export function ProfileAccomplishments() {
 }
 
 const styles = StyleSheet.create({
-  row: { flexDirection: 'row', gap: metrics.GRIDx2, paddingHorizontal: metrics.GRIDx2 },
+  // Three tiles need the card's whole width for long words on narrow phones.
+  row: { flexDirection: 'row', gap: 2, paddingHorizontal: 2 },
   tile: { flex: 1, alignItems: 'center', gap: metrics.GRIDx1 },
   // Grows, so that the buttons line up under labels of different lengths.
   label: { flexGrow: 1, maxWidth: '100%' },
   button: {
+    alignItems: 'center',
+    minWidth: 13 * metrics.GRIDx1,
     maxWidth: '100%',
     marginTop: metrics.GRIDx1,
-    paddingHorizontal: metrics.GRIDx3,
+    paddingHorizontal: metrics.GRIDx2,
     paddingVertical: 1.5 * metrics.GRIDx1,
     borderRadius: metrics.BORDER_RADIUS_ROUNDED,
   },

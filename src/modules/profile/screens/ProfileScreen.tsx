@@ -16,13 +16,13 @@ import { ListFrame } from '#/kit/lists/ListFrame';
 import { RefreshControl } from '#/kit/lists/RefreshControl';
 import { commonStyles } from '#/kit/theme/commonStyles';
 import { metrics } from '#/kit/theme/metrics';
+import { useSideInset } from '#/kit/theme/useSideInset';
 
 import { PictureSheet } from '../components/PictureSheet';
 import { ProfileAccomplishments } from '../components/ProfileAccomplishments';
 import { ProfileLegalDocumentsCard, ProfileObjectivesCard } from '../components/ProfileCards';
 import { ProfileHeader } from '../components/ProfileHeader';
 import { ProfileBadges, ProfileGroups } from '../components/ProfileImageLists';
-import { useSideInsets } from '../components/useSideInsets';
 
 const isLoadingSelector = createFlagSelector('PROFILE_LOADING', true);
 
@@ -50,7 +50,7 @@ export function ProfileScreen() {
   const isLoading = useAppSelector(isLoadingSelector);
   const isError = useFlag('PROFILE_ERROR');
   const isRefreshing = useFlag('PROFILE_REFRESHING');
-  const sideInsets = useSideInsets();
+  const sideInset = useSideInset();
   const pictureSheet = useRef<BottomSheetHandle>(null);
 
   useEffect(() => {
@@ -65,18 +65,18 @@ export function ProfileScreen() {
         errorIcon="user"
         onRetry={() => dispatch(fetchProfile())}
       >
-        <View style={sideInsets}>
+        <View style={{ paddingHorizontal: sideInset }}>
           <ProfileHeader buttons={<HeaderButtons />} onAvatarPress={() => pictureSheet.current?.show()} />
         </View>
         <Separator height={1} color={colors.divider} />
         <ScrollView
           style={commonStyles.greyScreen}
-          contentContainerStyle={sideInsets}
+          contentContainerStyle={[styles.content, { paddingHorizontal: metrics.GRIDx3 + sideInset }]}
           refreshControl={
             <RefreshControl refreshing={isRefreshing} onRefresh={() => dispatch(refreshProfile())} />
           }
         >
-          <FadeIn fromBelow duration={500} delay={400} style={styles.content}>
+          <FadeIn fromBelow duration={500} delay={400} style={commonStyles.column}>
             <ProfileGroups />
             <ProfileAccomplishments />
             <ProfileObjectivesCard />
@@ -93,5 +93,5 @@ export function ProfileScreen() {
 const styles = StyleSheet.create({
   screen: { flex: 1, backgroundColor: colors.white },
   buttons: { flexDirection: 'row', gap: metrics.GRIDx5, marginStart: 'auto' },
-  content: { ...commonStyles.column, padding: metrics.GRIDx3, paddingBottom: 0 },
+  content: { paddingTop: metrics.GRIDx3 },
 });

@@ -8,13 +8,13 @@ import { NavigationService } from '#/core/navigation/NavigationService';
 import { IconButton } from '#/kit/buttons/IconButton';
 import type { BottomSheetHandle } from '#/kit/dialogs/BottomSheet';
 import { ScreenTabView } from '#/kit/tabs/ScreenTabView';
+import { useSideInset } from '#/kit/theme/useSideInset';
 
 import { PictureSheet } from '../components/PictureSheet';
 import { ProfileHeader } from '../components/ProfileHeader';
 import { MyInformationTab } from '../components/settings/MyInformationTab';
 import { PasswordChangedSheet } from '../components/settings/PasswordChangedSheet';
 import { SettingsTab } from '../components/settings/SettingsTab';
-import { useSideInsets } from '../components/useSideInsets';
 import { ChangePasswordDialog } from '../forms/ChangePasswordDialog';
 import { EditProfileDialog } from '../forms/EditProfileDialog';
 
@@ -35,7 +35,7 @@ const BackArrow = () => (
 
 export function SettingsScreen() {
   const { width } = useWindowDimensions();
-  const sideInsets = useSideInsets();
+  const sideInsets = { paddingHorizontal: useSideInset() };
   const [routes] = useState(getTabs);
   const [index, setIndex] = useState(0);
   const [isEditingProfile, setIsEditingProfile] = useState(false);

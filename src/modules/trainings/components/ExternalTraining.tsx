@@ -5,9 +5,8 @@ import { BackButton } from '#/kit/buttons/BackButton';
 import { EmptyContent } from '#/kit/feedback/EmptyContent';
 import { Loader } from '#/kit/feedback/Loader';
 import { Header } from '#/kit/headers/Header';
+import { useSideInset } from '#/kit/theme/useSideInset';
 import { AppWebView } from '#/kit/web/AppWebView';
-
-import { useSideInset } from '../hooks';
 
 const renderLoading = () => <Loader cover />;
 const renderError = () => <EmptyContent iconName="frown-o" text={i18n.t('something_went_wrong')} />;

@@ -7,10 +7,9 @@ import { FloatingButton } from '#/kit/buttons/FloatingButton';
 import { ThumbnailTitle } from '#/kit/cards/ThumbnailTitle';
 import { commonStyles } from '#/kit/theme/commonStyles';
 import { metrics } from '#/kit/theme/metrics';
+import { useSideInset } from '#/kit/theme/useSideInset';
 import type { TrainingHeaderData } from '#/modules/learning';
 import { device } from '#/platform/device';
-
-import { useSideInset } from '../hooks';
 
 interface TrainingHeaderProps {
   trainingData: TrainingHeaderData | undefined;

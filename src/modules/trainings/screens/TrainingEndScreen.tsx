@@ -16,13 +16,14 @@ import { TextUtils } from '#/kit/text/TextUtils';
 import { ThemedText } from '#/kit/text/ThemedText';
 import { metrics } from '#/kit/theme/metrics';
 import { useScreenOrientation } from '#/kit/theme/orientation';
+import { useSideInset } from '#/kit/theme/useSideInset';
 import { trainingEnd, trainingEndGenerator, type TrainingEndView } from '#/modules/learning';
 import { device } from '#/platform/device';
 
 import { BackErrorView } from '../components/BackErrorView';
 import { IMAGE_SIZE, TrainingEndItem } from '../components/TrainingEndItem';
 import { FLAGS } from '../flags';
-import { useBottomPadding, useSideInset, useStart } from '../hooks';
+import { useBottomPadding, useStart } from '../hooks';
 
 const ENTRANCE_DURATION = 800;
 

@@ -34,6 +34,7 @@ interface LevelSlideProps extends Pick<LevelsCarouselProps, 'currentIndex' | 'co
   level: ObjectiveLevel;
   index: number;
   position: SharedValue<number>;
+  focusable: boolean;
   onPress: () => void;
 }
 
@@ -48,7 +49,7 @@ const ACTIVATION_DELAY = 300;
 /** How far ahead a swipe's velocity is projected, in seconds. */
 const MOMENTUM = device.system === 'ios' ? 0.2 : 0;
 
-function LevelSlide({ level, index, currentIndex, position, collapse, onPress }: LevelSlideProps) {
+function LevelSlide({ level, index, currentIndex, position, collapse, focusable, onPress }: LevelSlideProps) {
   const { primary } = useColors();
   const place = useAnimatedStyle(() => {
     const distance = index - position.get();
@@ -57,7 +58,12 @@ function LevelSlide({ level, index, currentIndex, position, collapse, onPress }:
   });
   return (
     <Animated.View style={[styles.slide, place]}>
-      <Touchable accessibilityLabel={level.level} onPress={onPress} style={styles.button}>
+      <Touchable
+        accessibilityLabel={level.level}
+        focusable={focusable}
+        onPress={onPress}
+        style={styles.button}
+      >
         <ImageWithPlaceholder
           rounded
           source={level.objectiveLevelImgUrl ? { uri: level.objectiveLevelImgUrl } : null}
@@ -133,6 +139,8 @@ export function LevelsCarousel({
             <LevelSlide
               key={level.levelId}
               {...{ level, index, currentIndex, position, collapse }}
+              // Browsers would scroll the whole header sideways to reveal a focused slide that is off screen.
+              focusable={Math.abs(index - activeSlide) <= 1}
               onPress={() => press(index)}
             />
           ))}

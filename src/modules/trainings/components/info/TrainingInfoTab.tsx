@@ -7,9 +7,10 @@ import { TrainingStatsRow } from '#/kit/cards/TrainingStatsRow';
 import { HTMLView } from '#/kit/html/HTMLView';
 import { commonStyles } from '#/kit/theme/commonStyles';
 import { metrics } from '#/kit/theme/metrics';
+import { useSideInset } from '#/kit/theme/useSideInset';
 import { trainingInfoGenerator } from '#/modules/learning';
 
-import { useBottomPadding, useSideInset } from '../../hooks';
+import { useBottomPadding } from '../../hooks';
 import { TrainingDesigners } from './TrainingDesigners';
 import { TrainingInfoSection } from './TrainingInfoSection';
 

@@ -10,11 +10,12 @@ import { EmptyContent } from '#/kit/feedback/EmptyContent';
 import { Loader } from '#/kit/feedback/Loader';
 import { RefreshControl } from '#/kit/lists/RefreshControl';
 import { metrics } from '#/kit/theme/metrics';
+import { useSideInset } from '#/kit/theme/useSideInset';
 import { refreshResults } from '#/modules/learning';
 import { device } from '#/platform/device';
 
 import { getResultsFlags } from '../../flags';
-import { useBottomPadding, useSideInset } from '../../hooks';
+import { useBottomPadding } from '../../hooks';
 import { GroupRanking } from './GroupRanking';
 import { MyResults } from './MyResults';
 

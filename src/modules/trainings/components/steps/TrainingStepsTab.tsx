@@ -6,6 +6,7 @@ import { useAppDispatch, useFlag, useGeneratedSelector } from '#/core/store/hook
 import { RefreshControl } from '#/kit/lists/RefreshControl';
 import { HeadingText } from '#/kit/text/HeadingText';
 import { metrics } from '#/kit/theme/metrics';
+import { useSideInset } from '#/kit/theme/useSideInset';
 import {
   refreshTraining,
   type StepsTabRow,
@@ -14,7 +15,7 @@ import {
 } from '#/modules/learning';
 
 import { FLAGS } from '../../flags';
-import { useBottomPadding, useSideInset } from '../../hooks';
+import { useBottomPadding } from '../../hooks';
 import { TrainingStepRow } from './TrainingStepRow';
 
 // A sessions row has its module's id, which may equal a step's.
