@@ -57,7 +57,7 @@ const CONDITIONS = [
   'strong wind on top. The new shell stayed quiet and dry.',
 ];
 
-const trailReports = Array.from({ length: 130 }, (_, index): Line => {
+export const trailReports = Array.from({ length: 130 }, (_, index): Line => {
   const text = `Report ${index + 1}, ${PLACES[index % PLACES.length]}: ${CONDITIONS[index % CONDITIONS.length]}`;
   const details = index % 25 === 12 ? { pictures: ['reading-the-weather'] } : {};
   return [1001 + index, [43, 104, 45, 107, 44, 112][index % 6] ?? 43, 1400 - index * 10, text, details];

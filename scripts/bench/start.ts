@@ -1,0 +1,96 @@
+import type { Page } from 'playwright-core';
+
+import { servePages } from '../../tests/support/pages';
+import { EMPTY_DIRECTORY } from './emptyApp';
+import { type Journey, median, report, sum, untilWritten } from './probe';
+
+const ROUNDS = 7;
+
+/** The app's deliberate delay before the first screen. */
+const START_UP_PAUSE = 500;
+
+/** The title of a card on the learner's Home. */
+const HOME_CARD = 'Your first season';
+
+/** Notes in `shownAt` the time of the first frame that has the text, without polling from outside. */
+const watchFor = (text: string) => `
+  window.shownAt = new Promise(done => {
+    const observer = new MutationObserver(() => {
+      if (!document.getElementById('root')?.textContent.includes(${JSON.stringify(text)})) return;
+      observer.disconnect();
+      requestAnimationFrame(() => setTimeout(() => done(performance.now())));
+    });
+    observer.observe(document, { childList: true, subtree: true });
+  });
+`;
+
+const timeStart = async (page: Page, url: string) => {
+  await page.goto('about:blank');
+  const browserTools = await page.context().newCDPSession(page);
+  await browserTools.send('Performance.enable');
+  await page.goto(url);
+  const time = await page.evaluate<number>('shownAt');
+  const { metrics } = await browserTools.send('Performance.getMetrics');
+  await browserTools.detach();
+  await page.goto('about:blank');
+  return { time, cpu: 1000 * (metrics.find(({ name }) => name === 'ThreadTime')?.value ?? NaN) };
+};
+
+/** A returning learner's start, in turns with the empty app's. Neither has an HTTP cache. */
+export const measureStart = async ({ page, signIn, openDevice, url }: Journey) => {
+  const emptyPages = await servePages(EMPTY_DIRECTORY);
+  const { page: emptyPage } = await openDevice();
+  await emptyPage.addInitScript(watchFor('ready'));
+  await page.addInitScript(watchFor(HOME_CARD));
+  await signIn();
+  await page.evaluate('shownAt');
+  await untilWritten(page);
+
+  const rounds: Record<'app' | 'empty', { time: number; cpu: number }>[] = [];
+  while (rounds.length < ROUNDS) {
+    rounds.push({ empty: await timeStart(emptyPage, emptyPages.url), app: await timeStart(page, url) });
+  }
+  emptyPages.stop();
+
+  const compare = (field: 'time' | 'cpu', pause = 0) => {
+    const app = median(rounds.map(round => round.app[field])) - pause;
+    const empty = median(rounds.map(round => round.empty[field]));
+    const ratio = app / empty;
+    return {
+      ratio,
+      text: `${ratio.toFixed(2)} times the empty app (${app.toFixed(0)} / ${empty.toFixed(0)} ms)`,
+    };
+  };
+  const { ratio, text } = compare('time', START_UP_PAUSE);
+  report('signed-in start, less the pause', text, { text: 'at most 1.5', isMet: ratio <= 1.5 });
+  report('  on the main thread', compare('cpu').text);
+};
+
+/** A language table is a module that defines a well-known key. */
+const sizeOfLanguageTables = (script: string) =>
+  sum(
+    script
+      .split('\n__d(')
+      .filter(module => module.includes('something_went_wrong:'))
+      .map(module => Buffer.byteLength(module)),
+  );
+
+export const measureScripts = async ({ page }: Journey) => {
+  const responses: Promise<string>[] = [];
+  page.on('response', response => {
+    if (response.url().endsWith('.js')) responses.push(response.text());
+  });
+  await page.goto('/');
+  await page.getByRole('textbox').first().waitFor();
+  const scripts = await Promise.all(responses);
+  const tables = sum(scripts.map(sizeOfLanguageTables)) / 1e6;
+  const code = sum(scripts.map(script => Buffer.byteLength(script))) / 1e6 - tables;
+  report(
+    'JavaScript before sign-in',
+    `${code.toFixed(2)} MB, and ${tables.toFixed(2)} MB of language tables`,
+    {
+      text: 'at most 2.6 MB',
+      isMet: code <= 2.6,
+    },
+  );
+};
