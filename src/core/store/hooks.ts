@@ -16,7 +16,8 @@ export const useFlag = (name: FlagName) => useAppSelector(createFlagSelector(nam
 export const useGeneratedSelector = <Props, Result>(
   generator: () => (state: RootState, props: Props) => Result,
   props: NoInfer<Props>,
+  isEqual?: (before: Result, after: Result) => boolean,
 ) => {
   const [selector] = useState(generator);
-  return useAppSelector(state => selector(state, props));
+  return useAppSelector(state => selector(state, props), isEqual);
 };

@@ -1,3 +1,5 @@
+import { weakMapMemoize } from '@reduxjs/toolkit';
+
 import { getscormItemSyncState, type ScormItems } from '#/core/content/scormUtils';
 import {
   getDownloadIcon,
@@ -7,6 +9,7 @@ import {
   getStepSubtitle,
   isStepDownloadable,
 } from '#/core/content/stepUtils';
+import { i18n } from '#/core/i18n/i18n';
 
 import { isAnswerRight } from '../answers/answerHelpers';
 import type { QuizQuestion } from '../answers/questionTypes';
@@ -22,6 +25,7 @@ import type {
   ScormDataFields,
   ScormFields,
   StepContent,
+  StepItem,
   StepsTabRow,
   TextFields,
   VideoFields,
@@ -149,16 +153,14 @@ export const formatStepContent = (
   step?: StepDetails | null,
 ): StepContent => contentFormatters[stepWidget]?.(content, step) ?? { ...content, kind: 'lti' };
 
-export const formatStepForTrainingView = (
+const formatStepRow = (
+  step: StepItem,
   stepId: number,
-  steps: StepsState,
-  scorm: ScormItems,
+  isSyncing: boolean,
   isConnected: boolean,
-): StepsTabRow | undefined => {
-  const step = getStepById(steps, stepId);
-  if (!step) return undefined;
+): StepsTabRow => {
   const { title = '', type = '', status, score, uploadType, downloadState } = step;
-  const isScormSyncing = type === STEP_SCORM ? getscormItemSyncState(scorm, stepId) : undefined;
+  const isScormSyncing = type === STEP_SCORM ? isSyncing : undefined;
   const downloadable = isStepDownloadable({ type, uploadType });
   const canAccessUI = isConnected || (downloadable && downloadState === 'terminated');
   return {
@@ -178,4 +180,20 @@ export const formatStepForTrainingView = (
     canAccess: canAccessUI && status !== 'locked' && !isScormSyncing,
     canDownload: isConnected && downloadable && downloadState !== 'in_progress' && !isScormSyncing,
   };
+};
+
+/** A row keeps its identity until its step or the language changes. */
+const stepRowOf = weakMapMemoize(
+  (step: StepItem, stepId: number, isSyncing: boolean, isConnected: boolean, _locale: string) =>
+    formatStepRow(step, stepId, isSyncing, isConnected),
+);
+
+export const formatStepForTrainingView = (
+  stepId: number,
+  steps: StepsState,
+  scorm: ScormItems,
+  isConnected: boolean,
+): StepsTabRow | undefined => {
+  const step = getStepById(steps, stepId);
+  return step && stepRowOf(step, stepId, getscormItemSyncState(scorm, stepId), isConnected, i18n.locale);
 };

@@ -12,6 +12,7 @@ import type { RootState } from '#/core/store/state';
 import { illustrations } from '#/images/images';
 
 import { formatModuleForTrainingView, getModuleById } from '../modules/formatters';
+import { formatStepForTrainingView } from '../steps/formatters';
 import type { Id, ViewProps } from '../types';
 import { getIdFromProps } from '../utils';
 import { formatTrainingFinishedForScreen, formatTrainingUnfinishedForScreen } from './endFormatters';
@@ -141,6 +142,9 @@ export const trainingStepsGenerator = () =>
         id => formatModuleForTrainingView(id, modules, steps, scorm, isConnected) ?? [],
       ),
   );
+
+export const stepRowSelector = (state: RootState, stepId: number) =>
+  formatStepForTrainingView(stepId, state.steps, state.scorm, isConnectedSelector(state));
 
 const unfinishedRefSelector = (state: RootState, props: ViewProps) =>
   trainingByPropsSelector(state, props)?.unfinishedItem;

@@ -1,18 +1,17 @@
 import { memo } from 'react';
 import { StyleSheet, View } from 'react-native';
-import { shallowEqual } from 'react-redux';
 
 import { colors } from '#/core/colors';
 import { i18n } from '#/core/i18n/i18n';
 import { NavigationService } from '#/core/navigation/NavigationService';
-import { useAppDispatch } from '#/core/store/hooks';
+import { useAppDispatch, useAppSelector } from '#/core/store/hooks';
 import { Touchable } from '#/kit/buttons/Touchable';
 import { StatusBadge } from '#/kit/feedback/StatusBadge';
 import { ThemedSpinner } from '#/kit/feedback/ThemedSpinner';
 import { ThemedText } from '#/kit/text/ThemedText';
 import { Icon } from '#/kit/theme/Icon';
 import { metrics } from '#/kit/theme/metrics';
-import { downloadSessions, downloadStep, type StepsTabRow } from '#/modules/learning';
+import { downloadSessions, downloadStep, stepRowSelector, type StepsTabRow } from '#/modules/learning';
 
 import { StepStatusIcon, StepSyncingIcon } from './StepIcons';
 
@@ -57,7 +56,14 @@ function DownloadButton({ trainingId, item }: TrainingStepRowProps) {
   );
 }
 
-function StepRow({ trainingId, item }: TrainingStepRowProps) {
+/** A step's row selects its own state, so that a change re-renders neither the list nor another row. */
+export const TrainingStepRow = memo(function TrainingStepRow({
+  trainingId,
+  item: listed,
+}: TrainingStepRowProps) {
+  const item = useAppSelector(
+    state => (listed.type !== 'sessions' && stepRowSelector(state, listed.id)) || listed,
+  );
   const { title, subtitle, isScormSyncing } = item;
   return (
     <View style={[styles.row, !item.canAccessUI && styles.dimmed]}>
@@ -82,13 +88,7 @@ function StepRow({ trainingId, item }: TrainingStepRowProps) {
       <DownloadButton trainingId={trainingId} item={item} />
     </View>
   );
-}
-
-// The selector rebuilds every row when one step changes, so rows are compared by value.
-export const TrainingStepRow = memo(
-  StepRow,
-  (before, after) => before.trainingId === after.trainingId && shallowEqual(before.item, after.item),
-);
+});
 
 const styles = StyleSheet.create({
   row: {

@@ -1,5 +1,6 @@
 import { memo, useCallback } from 'react';
 import { SectionList, StyleSheet } from 'react-native';
+import { shallowEqual } from 'react-redux';
 
 import { colors } from '#/core/colors';
 import { useAppDispatch, useFlag, useGeneratedSelector } from '#/core/store/hooks';
@@ -21,6 +22,16 @@ import { TrainingStepRow } from './TrainingStepRow';
 // A sessions row has its module's id, which may equal a step's.
 const getKey = ({ type, id }: StepsTabRow) => `${type}-${id}`;
 
+const areAlike = <Item,>(a: Item[], b: Item[], isSame: (a: Item, b: Item) => boolean) =>
+  a.length === b.length && a.every((item, index) => b[index] !== undefined && isSame(item, b[index]));
+
+const isSameRow = (a: StepsTabRow, b: StepsTabRow) =>
+  a.type === 'sessions' ? shallowEqual(a, b) : a.id === b.id && a.type === b.type;
+
+/** Ignores the state of the steps, which their rows select. */
+const haveSameOutline = (before: StepsTabSection[], after: StepsTabSection[]) =>
+  areAlike(before, after, (a, b) => a.title === b.title && areAlike(a.data, b.data, isSameRow));
+
 const renderSectionHeader = ({ section }: { section: StepsTabSection }) => (
   <HeadingText type="title2" role="heading" aria-level={2} color={colors.ravenGrey} style={styles.heading}>
     {section.title.toUpperCase()}
@@ -29,7 +40,7 @@ const renderSectionHeader = ({ section }: { section: StepsTabSection }) => (
 
 export const TrainingStepsTab = memo(function TrainingStepsTab({ trainingId }: { trainingId: number }) {
   const dispatch = useAppDispatch();
-  const sections = useGeneratedSelector(trainingStepsGenerator, { trainingId });
+  const sections = useGeneratedSelector(trainingStepsGenerator, { trainingId }, haveSameOutline);
   const isRefreshing = useFlag(FLAGS.refreshing);
   const marginHorizontal = useSideInset();
   const paddingBottom = useBottomPadding();
