@@ -24,12 +24,15 @@ const featureImports = {
   sprint: ['learning', 'steps', 'steps/screens/StepScreen.tsx'],
 };
 
+/** The store loads every `index.ts` at launch, so shared components are exported from `ui.ts`. */
+const entryPoints = other => (other.includes('/') ? [other] : [`${other}/index.ts`, `${other}/ui.ts`]);
+
 const featureZone = feature => {
   const allowed = featureImports[feature] ?? [];
   return {
     target: `src/modules/${feature}`,
     from: 'src/modules',
-    except: [feature, ...allowed.map(other => (other.includes('/') ? other : `${other}/index.ts`))],
+    except: [feature, ...allowed.flatMap(entryPoints)],
     message: `${feature} may import the index of: ${allowed.join(', ') || 'no other feature'}.`,
   };
 };

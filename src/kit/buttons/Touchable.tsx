@@ -1,14 +1,14 @@
-import type { Ref } from 'react';
+import { createContext, createElement, type Ref, use } from 'react';
 import {
   type GestureResponderEvent,
   TouchableOpacity,
   type TouchableOpacityProps,
   type View,
 } from 'react-native';
-import { TouchableOpacity as GestureTouchableOpacity } from 'react-native-gesture-handler';
 
 import { metrics } from '#/kit/theme/metrics';
 import { device } from '#/platform/device';
+import { GestureTouchable } from '#/platform/gestures';
 
 type PressEvent = 'onPressIn' | 'onPressOut' | 'onLongPress';
 
@@ -22,10 +22,14 @@ export interface TouchableProps extends Omit<TouchableOpacityProps, 'onPress' | 
   ref?: Ref<View>;
 }
 
+/** In the browser, a gesture-driven container provides Gesture Handler's touchable, which is not loaded at launch. */
+export const GestureTouchableContext = createContext(GestureTouchable);
+
 /** The base of every pressable, with a shared pressed opacity and hit slop. */
 export function Touchable({ useGestureHandler = false, ref, onPress, ...props }: TouchableProps) {
+  const gestureTouchable = useGestureHandler ? use(GestureTouchableContext) : undefined;
   // In the browser, Gesture Handler's touchable already renders a button.
-  const needsRole = onPress && !(useGestureHandler && device.system === 'web');
+  const needsRole = onPress && !(gestureTouchable && device.system === 'web');
   const sharedProps = {
     activeOpacity: metrics.ACTIVE_OPACITY,
     accessibilityRole: needsRole ? ('button' as const) : undefined,
@@ -34,6 +38,6 @@ export function Touchable({ useGestureHandler = false, ref, onPress, ...props }:
     onPress: onPress && (() => onPress()),
     hitSlop: metrics.HIT_SLOP,
   };
-  if (useGestureHandler) return <GestureTouchableOpacity {...sharedProps} />;
+  if (gestureTouchable) return createElement(gestureTouchable, sharedProps);
   return <TouchableOpacity ref={ref} {...sharedProps} />;
 }

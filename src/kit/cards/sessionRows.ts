@@ -1,6 +1,6 @@
 import { DateUtils } from '#/core/dates/DateUtils';
 import { i18n } from '#/core/i18n/i18n';
-import { TextUtils } from '#/kit/text/TextUtils';
+import { textRuns } from '#/kit/text/textRuns';
 
 import type { ListCardRow } from './ListCard.types';
 
@@ -11,7 +11,7 @@ type SessionSummary = {
 };
 
 const formatSessionDate = (date: string | null | undefined) =>
-  TextUtils.wrapTextInBold(DateUtils.formatDate(date) || '-');
+  textRuns.wrapTextInBold(DateUtils.formatDate(date) || '-');
 
 /** The rows of an upcoming session's `ListCard`: its dates, then its place if it has one. */
 export const formatSessionRows = ({ sessionStartDate, sessionEndDate, sessionPlace }: SessionSummary) => {
@@ -19,7 +19,7 @@ export const formatSessionRows = ({ sessionStartDate, sessionEndDate, sessionPla
     startDate: formatSessionDate(sessionStartDate),
     endDate: formatSessionDate(sessionEndDate),
   });
-  const rows: ListCardRow[] = [{ iconName: 'calendar', text: TextUtils.formatMediumText(dates) }];
+  const rows: ListCardRow[] = [{ iconName: 'calendar', text: textRuns.formatMediumText(dates) }];
   if (sessionPlace) rows.push({ iconName: 'place', text: sessionPlace });
   return rows;
 };

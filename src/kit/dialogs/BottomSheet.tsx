@@ -1,6 +1,6 @@
 import { type ReactNode, type Ref, useEffect, useEffectEvent, useImperativeHandle, useState } from 'react';
 import { StyleSheet, useWindowDimensions, View } from 'react-native';
-import { Gesture, GestureDetector } from 'react-native-gesture-handler';
+import { Gesture, GestureDetector, TouchableOpacity } from 'react-native-gesture-handler';
 import Animated, {
   Extrapolation,
   interpolate,
@@ -11,6 +11,7 @@ import Animated, {
 import { scheduleOnRN } from 'react-native-worklets';
 
 import { colors } from '#/core/colors';
+import { GestureTouchableContext } from '#/kit/buttons/Touchable';
 
 import { ModalLayer } from './ModalLayer';
 import { Overlay } from './Overlay';
@@ -128,7 +129,9 @@ export function BottomSheet({
           </View>
         </GestureDetector>
         <GestureDetector gesture={createDrag().enabled(!scrolls)}>
-          <View style={styles.panel}>{children}</View>
+          <View style={styles.panel}>
+            <GestureTouchableContext value={TouchableOpacity}>{children}</GestureTouchableContext>
+          </View>
         </GestureDetector>
       </Animated.View>
     </ModalLayer>

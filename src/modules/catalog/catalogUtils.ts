@@ -1,7 +1,7 @@
 import { DateUtils } from '#/core/dates/DateUtils';
 import { i18n } from '#/core/i18n/i18n';
 import { illustrations } from '#/images/images';
-import { TextUtils } from '#/kit/text/TextUtils';
+import { textRuns } from '#/kit/text/textRuns';
 
 import { MODULES_TYPES, PHYSICAL_MODULE_TYPES } from './constants';
 
@@ -24,10 +24,10 @@ export const formatDates = (startDate: string, endDate: string) => {
   const end = DateUtils.formatDate(endDate);
   if (!start || !end) return '';
   const text = i18n.t('session_dates', {
-    sessionStartDate: `${TextUtils.wrapTextInBold(start)}\n`,
-    sessionEndDate: TextUtils.wrapTextInBold(end),
+    sessionStartDate: `${textRuns.wrapTextInBold(start)}\n`,
+    sessionEndDate: textRuns.wrapTextInBold(end),
   });
-  return TextUtils.formatMediumText(text.replace('\n ', '\n'));
+  return textRuns.formatMediumText(text.replace('\n ', '\n'));
 };
 
 export const getLanguageName = (key?: string | null) => (key ? i18n.t(`languages.${key}`) : null);

@@ -1,6 +1,3 @@
-export { FormPage } from './components/FormPage';
-export { SharedTrainingCard } from './components/share/SharedTrainingCard';
-export { usePageLayout } from './components/usePageLayout';
 export { type CatalogFilters, getDefaultFiltersValue } from './filters';
 export { catalogReducer } from './reducer';
 export { reviewsReducer } from './reviews/reducer';

@@ -1,7 +1,1 @@
-export {
-  ExamStepBodyContainer,
-  QuizStepBodyContainer,
-  RandomQuizStepBodyContainer,
-} from './bodies/QuizStepBody';
-export { SurveyStepBodyContainer } from './bodies/SurveyStepBody';
 export { examSagas } from './sagas';

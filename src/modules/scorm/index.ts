@@ -1,5 +1,4 @@
 export { resetProgressScormSync, resetScorm, storeScormData } from './actions';
-export { ScormStepBody } from './components/ScormStepBody';
 export { importScormZip } from './packageFiles';
 export { scormReducer } from './reducer';
 export { scormSagas } from './sagas';

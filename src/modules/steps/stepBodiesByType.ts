@@ -6,8 +6,8 @@ import {
   QuizStepBodyContainer,
   RandomQuizStepBodyContainer,
   SurveyStepBodyContainer,
-} from '#/modules/quiz';
-import { ScormStepBody } from '#/modules/scorm';
+} from '#/modules/quiz/ui';
+import { ScormStepBody } from '#/modules/scorm/ui';
 
 import { FileUploadStepBody } from './fileUpload/FileUploadStepBody';
 import { DocumentStepBody } from './players/DocumentStepBody';

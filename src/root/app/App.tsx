@@ -1,6 +1,5 @@
 import { lazy, type ReactNode, Suspense, useState, useSyncExternalStore } from 'react';
 import { StatusBar, StyleSheet, View } from 'react-native';
-import { GestureHandlerRootView } from 'react-native-gesture-handler';
 import { SafeAreaProvider } from 'react-native-safe-area-context';
 import { Provider } from 'react-redux';
 
@@ -16,6 +15,7 @@ import { OfflineBanner } from '#/kit/overlays/OfflineBanner';
 import { ToastHost } from '#/kit/overlays/ToastHost';
 import { FontsLoader } from '#/kit/theme/FontsLoader';
 import { NotificationHandler } from '#/modules/push';
+import { GestureRoot } from '#/platform/gestures';
 import { splash } from '#/platform/splash';
 import { updates } from '#/platform/updates';
 import { UncoveredArea } from '#/root/app/UncoveredArea';
@@ -54,7 +54,7 @@ export const App = () => {
   const isRestricted = getSetting('restrictedVersion');
 
   return (
-    <GestureHandlerRootView style={styles.screen}>
+    <GestureRoot style={styles.screen}>
       <SafeAreaProvider>
         <UncoveredArea>
           {appCustomization.app.playground ? (
@@ -82,7 +82,7 @@ export const App = () => {
           )}
         </UncoveredArea>
       </SafeAreaProvider>
-    </GestureHandlerRootView>
+    </GestureRoot>
   );
 };
 

@@ -17,6 +17,7 @@ import { restartChecks, showEntryRoute } from './entryRoute';
 import { RootNavigator } from './RootNavigator';
 
 jest.mock('#/root/navigation/screens', () => mockScreens());
+jest.mock('#/root/navigation/signedInScreens', () => jest.requireMock('#/root/navigation/screens'));
 jest.useFakeTimers();
 
 /** A few stub routes from each group. */

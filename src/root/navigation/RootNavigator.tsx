@@ -16,7 +16,8 @@ import { OrientationService } from '#/kit/theme/OrientationService';
 import { device } from '#/platform/device';
 import { renderHeader, withErrorBoundary } from '#/root/navigation/ScreenErrorBoundary';
 import { ScreenMain } from '#/root/navigation/ScreenMain';
-import { signedInScreens, signedOutScreens, Stack, startUpScreens } from '#/root/navigation/screens';
+import { signedOutScreens, Stack, startUpScreens } from '#/root/navigation/screens';
+import { useSignedInScreens } from '#/root/navigation/useSignedInScreens';
 
 const theme = { ...DefaultTheme, colors: { ...DefaultTheme.colors, background: '#fff' } };
 
@@ -33,8 +34,9 @@ const screenLayout: typeof withErrorBoundary = props => <ScreenMain>{withErrorBo
 const useScreens = () => {
   const isStarting = useAppSelector(isStartingSelector);
   const isAuthenticated = useAppSelector(isUserAuthenticatedSelector);
+  const signedInScreens = useSignedInScreens(isAuthenticated);
   if (isStarting) return startUpScreens;
-  return isAuthenticated ? signedInScreens : signedOutScreens;
+  return signedInScreens ?? signedOutScreens;
 };
 
 const onReady = () => NavigationService.setCurrentScreen(navigationRef.getCurrentRoute()?.name);

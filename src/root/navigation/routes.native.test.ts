@@ -1,7 +1,8 @@
 import { readdirSync } from 'node:fs';
 
 import { routeParents } from '#/core/navigation/routes';
-import { signedInRoutes, signedOutRoutes } from '#/root/navigation/screens';
+import { signedOutRoutes } from '#/root/navigation/screens';
+import { signedInRoutes } from '#/root/navigation/signedInScreens';
 
 import { inspectRoute } from '../../../tests/routes/inspectRoute';
 import type { RouteSample } from '../../../tests/routes/types';

@@ -2,70 +2,21 @@ import { createStackNavigator } from '@react-navigation/stack';
 
 import type { RouteConfig, Routes } from '#/core/navigation/routeConfig';
 import type { RootParams } from '#/core/navigation/routes';
-import { FullScreenVideo } from '#/kit/web/FullScreenVideo';
-import { catalogRoutes } from '#/modules/catalog/routes';
-import { coachRoutes } from '#/modules/coach/routes';
-import { communityRoutes } from '#/modules/community/routes';
-import { dashboardRoutes } from '#/modules/dashboard/routes';
-import { evaluationsRoutes } from '#/modules/evaluations/routes';
-import { legalDocumentsRoutes } from '#/modules/legalDocuments/routes';
-import { newsRoutes } from '#/modules/news/routes';
-import { notificationsRoutes } from '#/modules/notifications/routes';
-import { objectivesRoutes } from '#/modules/objectives/routes';
-import { pathsRoutes } from '#/modules/paths/routes';
-import { profileRoutes } from '#/modules/profile/routes';
-import { quizRoutes } from '#/modules/quiz/routes';
-import { sessionsRoutes } from '#/modules/sessions/routes';
-import { checkRoutes, signinRoutes, startUpRoutes } from '#/modules/signin/routes';
+import { signinRoutes, startUpRoutes } from '#/modules/signin/routes';
 import { signupRoutes } from '#/modules/signup/routes';
-import { skillsRoutes } from '#/modules/skills/routes';
-import { sprintRoutes } from '#/modules/sprint/routes';
-import { stepsRoutes } from '#/modules/steps/routes';
-import { trainingBoardsRoutes } from '#/modules/trainingBoards/routes';
-import { trainingsRoutes } from '#/modules/trainings/routes';
 import { device } from '#/platform/device';
-import { MainTabs } from '#/root/navigation/MainTabs';
 
 export const Stack = createStackNavigator<RootParams>();
 
 export const signedOutRoutes = { ...signinRoutes, ...signupRoutes };
 
-type SignedInRouteName = Exclude<keyof RootParams, keyof typeof startUpRoutes | keyof typeof signedOutRoutes>;
-
-// The type makes sure that no route is forgotten. The first one, "Redirection", opens after a sign-in.
-export const signedInRoutes: Required<Pick<Routes, SignedInRouteName>> = {
-  ...checkRoutes,
-  Main: { getComponent: () => MainTabs, options: { headerShown: false, animation: 'none' } },
-  FullScreenVideo: { getComponent: () => FullScreenVideo, options: { headerShown: false } },
-  ...catalogRoutes,
-  ...coachRoutes,
-  ...communityRoutes,
-  ...dashboardRoutes,
-  ...evaluationsRoutes,
-  ...legalDocumentsRoutes,
-  ...newsRoutes,
-  ...notificationsRoutes,
-  ...objectivesRoutes,
-  ...pathsRoutes,
-  ...profileRoutes,
-  ...quizRoutes,
-  ...sessionsRoutes,
-  ...skillsRoutes,
-  ...sprintRoutes,
-  ...stepsRoutes,
-  ...trainingBoardsRoutes,
-  ...trainingsRoutes,
-};
-
-const toScreens = (routes: Routes) =>
+export const toScreens = (routes: Routes) =>
   // Object.entries loses the link between a name and its config, which `Routes` has already checked.
   (Object.entries(routes) as [keyof RootParams, RouteConfig<keyof RootParams>][]).map(([name, config]) => (
     <Stack.Screen key={name} name={name} {...config} />
   ));
 
 export const startUpScreens = <Stack.Group>{toScreens(startUpRoutes)}</Stack.Group>;
-
-export const signedInScreens = <Stack.Group>{toScreens(signedInRoutes)}</Stack.Group>;
 
 export const signedOutScreens = (
   <Stack.Group screenOptions={{ animation: 'none', gestureEnabled: device.system === 'ios' }}>

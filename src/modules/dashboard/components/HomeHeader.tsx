@@ -7,7 +7,8 @@ import { useAppSelector } from '#/core/store/hooks';
 import { IconButton } from '#/kit/buttons/IconButton';
 import { Header } from '#/kit/headers/Header';
 import { metrics } from '#/kit/theme/metrics';
-import { BexaBadge, isBexaActivatedSelector } from '#/modules/coach';
+import { isBexaActivatedSelector } from '#/modules/coach';
+import { BexaBadge } from '#/modules/coach/ui';
 
 import { shouldDisplayObjectivesSelector } from '../selectors';
 

@@ -10,8 +10,9 @@ import { RefreshControl } from '#/kit/lists/RefreshControl';
 import { getHorizontalSpace } from '#/kit/theme/deviceSpaces';
 import { metrics } from '#/kit/theme/metrics';
 import { useScreenOrientation } from '#/kit/theme/orientation';
-import { BexaWelcomeMessage } from '#/modules/coach';
-import { fetchNews, NewsCarousel } from '#/modules/news';
+import { BexaWelcomeMessage } from '#/modules/coach/ui';
+import { fetchNews } from '#/modules/news';
+import { NewsCarousel } from '#/modules/news/ui';
 import { device } from '#/platform/device';
 
 import { loadSections, refreshSections } from '../actions';

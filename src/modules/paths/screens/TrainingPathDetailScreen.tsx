@@ -15,7 +15,7 @@ import { HeadingText } from '#/kit/text/HeadingText';
 import { commonStyles } from '#/kit/theme/commonStyles';
 import { metrics } from '#/kit/theme/metrics';
 import { useScreenOrientation } from '#/kit/theme/orientation';
-import { TrainingHeader } from '#/modules/trainings';
+import { TrainingHeader } from '#/modules/trainings/ui';
 
 import { fetchPath, keepSelectedPath, refreshPath } from '../actions';
 import type { HomeTrainingCard, PathCard } from '../cards';

@@ -3,7 +3,7 @@ import { StyleSheet } from 'react-native';
 import { appCustomization } from '#/core/config/appCustomization';
 import { i18n } from '#/core/i18n/i18n';
 import { LinkService } from '#/core/services/LinkService';
-import { TextUtils } from '#/kit/text/TextUtils';
+import { textRuns } from '#/kit/text/textRuns';
 import { ThemedText } from '#/kit/text/ThemedText';
 import { useColors } from '#/kit/theme/customization';
 import { metrics } from '#/kit/theme/metrics';
@@ -21,12 +21,12 @@ const openDocument = (name: string) => {
 export function SignUpAgreement() {
   const { primary } = useColors();
   const text = i18n.t('sign_up_agreement', {
-    terms: TextUtils.wrapCustomText(i18n.t('terms_of_use')),
-    privacy: TextUtils.wrapCustomText(i18n.t('privacy_policy')),
+    terms: textRuns.wrapCustomText(i18n.t('terms_of_use')),
+    privacy: textRuns.wrapCustomText(i18n.t('privacy_policy')),
   });
   return (
     <ThemedText align="center" numberOfLines={3} useDefaultLineHeight style={styles.text}>
-      {TextUtils.formatCustomText({ text, color: primary, isBold: true, onPress: openDocument })}
+      {textRuns.formatCustomText({ text, color: primary, isBold: true, onPress: openDocument })}
     </ThemedText>
   );
 }

@@ -7,7 +7,7 @@ import { ThemedSpinner } from '#/kit/feedback/ThemedSpinner';
 import { PaginatedList } from '#/kit/lists/PaginatedList';
 import { useListFlags } from '#/kit/lists/useListFlags';
 import { metrics } from '#/kit/theme/metrics';
-import { usePageLayout } from '#/modules/catalog';
+import { usePageLayout } from '#/modules/catalog/ui';
 import { device } from '#/platform/device';
 
 import { FLAGS, NB_PER_FETCH } from '../constants';

@@ -6,7 +6,8 @@ import { NavigationService } from '#/core/navigation/NavigationService';
 import type { ScreenProps } from '#/core/navigation/routeConfig';
 import { Button } from '#/kit/buttons/Button';
 import { TextArea } from '#/kit/forms/TextArea';
-import { FormPage, SharedTrainingCard, trainingHeadingGenerator, useTrainingData } from '#/modules/catalog';
+import { trainingHeadingGenerator, useTrainingData } from '#/modules/catalog';
+import { FormPage, SharedTrainingCard } from '#/modules/catalog/ui';
 
 export function CatalogShareTrainingOnCommunityScreen({
   route,

@@ -7,7 +7,7 @@ import { useAppDispatch, useAppSelector, useFlag } from '#/core/store/hooks';
 import { InputWithIcon } from '#/kit/forms/InputWithIcon';
 import { ListFrame } from '#/kit/lists/ListFrame';
 import { metrics } from '#/kit/theme/metrics';
-import { usePageLayout } from '#/modules/catalog';
+import { usePageLayout } from '#/modules/catalog/ui';
 
 import { fetchBoardsToShare, loadMoreBoardsToShare } from '../actions';
 import { TargetsList } from '../components/TargetsList';

@@ -1,0 +1,2 @@
+export { BexaBadge } from './components/BexaBadge';
+export { BexaWelcomeMessage } from './components/BexaWelcomeMessage';

@@ -1,0 +1,2 @@
+export { InAppPage } from './components/InAppPage';
+export { NewsCarousel } from './components/NewsCarousel';

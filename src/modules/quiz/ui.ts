@@ -1,0 +1,6 @@
+export {
+  ExamStepBodyContainer,
+  QuizStepBodyContainer,
+  RandomQuizStepBodyContainer,
+} from './bodies/QuizStepBody';
+export { SurveyStepBodyContainer } from './bodies/SurveyStepBody';

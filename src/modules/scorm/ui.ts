@@ -1,0 +1,1 @@
+export { ScormStepBody } from './components/ScormStepBody';

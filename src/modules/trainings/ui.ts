@@ -1,0 +1,1 @@
+export { TrainingHeader } from './components/TrainingHeader';
