@@ -10,3 +10,6 @@ export const learnerByName = ({ learners }: State, username: string | undefined)
 
 export const learnerOf = ({ subdomain }: Company, { learners }: State, username: string) =>
   learners.find(learner => learner.company === subdomain && learner.username === username);
+
+export const nameOf = ({ firstname, lastname }: { firstname: string; lastname: string }) =>
+  `${firstname} ${lastname}`;

@@ -5,7 +5,7 @@ import { text } from '../http/fields';
 import { escapeHtml, page } from '../http/page';
 import { redirect } from '../http/reply';
 import { route } from '../http/router';
-import { learnerById, learnerByName } from '../learners';
+import { learnerById, learnerByName, nameOf } from '../learners';
 import { setPassword } from '../passwords';
 import { grantTokens, learnerByAccessToken } from '../sessions';
 
@@ -64,7 +64,7 @@ export const frontPageEndpoints = [
     const picture = certificate.imgUrl && `<img alt="" width="200" src="${certificate.imgUrl}">`;
     return page(
       certificate.name,
-      `${picture}<p>Awarded to ${escapeHtml(`${learner.firstname} ${learner.lastname}`)}.</p>`,
+      `${picture}<p>Awarded to ${escapeHtml(nameOf(learner))}.</p>`,
     );
   }),
 ];

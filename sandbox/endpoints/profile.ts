@@ -8,6 +8,7 @@ import { signedIn } from '../http/access';
 import { file, oneOf, text } from '../http/fields';
 import { malformed } from '../http/refusal';
 import { route } from '../http/router';
+import { nameOf } from '../learners';
 import type { State } from '../state';
 
 const TIME_ZONES = [
@@ -32,7 +33,7 @@ const profileOf = (state: State, learner: Learner, partnerId: number | null) => 
     id: learner.id,
     partnerId,
     username: learner.username,
-    displayName: `${learner.firstname} ${learner.lastname}`,
+    displayName: nameOf(learner),
     firstname: learner.firstname,
     lastname: learner.lastname,
     email: learner.email,

@@ -4,11 +4,12 @@ import { after, before, beforeEach, test } from 'node:test';
 import type { Locator } from 'playwright-core';
 
 import { OFFER } from '../../sandbox/features/catalog/featuredOffers';
-import { startJourney } from '../support/journey';
+import { type Journey, startJourney } from '../support/journey';
+import { locatorsOf } from '../support/locators';
 
 const SEARCH = '/trainings/Catalog';
 
-let journey: Awaited<ReturnType<typeof startJourney>>;
+let journey: Journey;
 
 before(async () => {
   journey = await startJourney();
@@ -16,7 +17,7 @@ before(async () => {
 beforeEach(() => journey.sandbox.control.reset());
 after(() => journey.stop());
 
-const button = (name: string | RegExp) => journey.page.getByRole('button', { name, exact: true });
+const { button } = locatorsOf(() => journey.page);
 const text = (content: string | RegExp) =>
   journey.page.getByText(content, { exact: true }).filter({ visible: true }).last();
 const field = (name: string) => journey.page.getByRole('textbox', { name, exact: true });

@@ -1,33 +1,26 @@
 import assert from 'node:assert/strict';
 import { after, before, beforeEach, test } from 'node:test';
-import { setTimeout as wait } from 'node:timers/promises';
 
 import type { Locator, Page } from 'playwright-core';
 
-import { startJourney } from '../support/journey';
+import { type Journey, startJourney, until as untilOnPage } from '../support/journey';
+import { button } from '../support/locators';
 import { NOTIFICATIONS } from '../support/notifications';
 
 const GENERAL = 'presence-talk-201';
 
-let journey: Awaited<ReturnType<typeof startJourney>>;
+let journey: Journey;
 before(async () => {
   journey = await startJourney();
 });
 beforeEach(() => journey.sandbox.control.reset());
 after(() => journey.stop());
 
-const button = (page: Page, name: string | RegExp) => page.getByRole('button', { name, exact: true });
 const card = (page: Page, text: string) => page.getByRole('article').filter({ hasText: text });
 const composer = (page: Page) => page.getByRole('textbox', { name: 'Message' });
 const requests = (path: string) => journey.sandbox.control.requests(path);
 
-async function until(condition: () => unknown) {
-  const end = Date.now() + 30_000;
-  while (!(await condition())) {
-    assert.ok(Date.now() < end, `Never true: ${condition}`);
-    await wait(50);
-  }
-}
+const until = (condition: () => unknown) => untilOnPage(journey.page, condition);
 
 const untilOn = (channel: string, ...userIds: number[]) =>
   until(() => String(journey.sandbox.control.userIdsOn(channel).sort()) === String(userIds));

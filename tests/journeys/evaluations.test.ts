@@ -1,10 +1,11 @@
 import assert from 'node:assert/strict';
 import { after, before, test } from 'node:test';
 
-import { startJourney } from '../support/journey';
-import { button, nextCard, showSendButton, shownCard } from '../support/questions';
+import { type Journey, startJourney } from '../support/journey';
+import { button } from '../support/locators';
+import { nextCard, showSendButton, shownCard } from '../support/questions';
 
-let journey: Awaited<ReturnType<typeof startJourney>>;
+let journey: Journey;
 
 before(async () => {
   journey = await startJourney();

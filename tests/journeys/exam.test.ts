@@ -4,18 +4,9 @@ import { test } from 'node:test';
 import type { Locator, Page } from 'playwright-core';
 
 import { Reply } from '../../sandbox/http/reply';
-import { startJourney } from '../support/journey';
-import {
-  button,
-  nextCard,
-  showSendButton,
-  shownCard,
-  startAnswering,
-  stepRoute,
-  swipe,
-} from '../support/questions';
-
-type Journey = Awaited<ReturnType<typeof startJourney>>;
+import { type Journey, startJourney } from '../support/journey';
+import { button } from '../support/locators';
+import { nextCard, showSendButton, shownCard, startAnswering, stepRoute, swipe } from '../support/questions';
 
 const RECORD = 'Record video (5 min. max)';
 const CAMERA = ['--use-fake-ui-for-media-stream', '--use-fake-device-for-media-stream'];

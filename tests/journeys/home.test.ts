@@ -1,15 +1,16 @@
 import assert from 'node:assert/strict';
 import { after, before, test } from 'node:test';
 
-import { startJourney, untilStored } from '../support/journey';
+import { type Journey, startJourney, untilStored } from '../support/journey';
+import { locatorsOf } from '../support/locators';
 
-let journey: Awaited<ReturnType<typeof startJourney>>;
+let journey: Journey;
 before(async () => {
   journey = await startJourney();
 });
 after(() => journey.stop());
 
-const button = (name: string | RegExp) => journey.page.getByRole('button', { name, exact: true });
+const { button } = locatorsOf(() => journey.page);
 const heading = (name: string) => journey.page.getByRole('heading', { name, exact: true });
 
 test('swipes through the news in a loop, and reads an article', async () => {

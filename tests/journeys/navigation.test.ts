@@ -1,10 +1,10 @@
 import assert from 'node:assert/strict';
 import { after, before, test } from 'node:test';
 
-import { startJourney } from '../support/journey';
+import { type Journey, startJourney } from '../support/journey';
 import { NOTIFICATIONS } from '../support/notifications';
 
-let journey: Awaited<ReturnType<typeof startJourney>>;
+let journey: Journey;
 before(async () => {
   journey = await startJourney();
   await journey.page.addInitScript({ content: NOTIFICATIONS });

@@ -5,9 +5,10 @@ import type { Page } from 'playwright-core';
 
 import { totalSecondsOf } from '../../sandbox/features/scorm/model';
 import { Reply } from '../../sandbox/http/reply';
-import { startJourney, untilStored } from '../support/journey';
-import { download, goOffline, goOnline, readStorage, until } from '../support/offline';
-import { button, nextCard, showSendButton, startAnswering, stepRoute } from '../support/questions';
+import { type Journey, startJourney, until, untilStored } from '../support/journey';
+import { button } from '../support/locators';
+import { download, goOffline, goOnline, readStorage } from '../support/offline';
+import { nextCard, showSendButton, startAnswering, stepRoute } from '../support/questions';
 
 const DOWNLOADS = {
   101: [
@@ -24,7 +25,7 @@ const DOWNLOADS = {
 const VIDEOS = { 10102: 'video', 11910: 'webcast', 11912: 'screencast', 11913: 'screencast_omatic' };
 const [TEXT, PDF, IMAGE, QUIZ, SCORM] = [10104, 10103, 11903, 10105, 11001];
 
-let journey: Awaited<ReturnType<typeof startJourney>>;
+let journey: Journey;
 let page: Page;
 before(async () => {
   journey = await startJourney();

@@ -1,16 +1,17 @@
 import assert from 'node:assert/strict';
 import { after, before, test } from 'node:test';
 
-import { startJourney } from '../support/journey';
+import { type Journey, startJourney } from '../support/journey';
+import { locatorsOf } from '../support/locators';
 
-let journey: Awaited<ReturnType<typeof startJourney>>;
+let journey: Journey;
 
 before(async () => {
   journey = await startJourney();
 });
 after(() => journey.stop());
 
-const button = (name: string | RegExp) => journey.page.getByRole('button', { name, exact: true });
+const { button } = locatorsOf(() => journey.page);
 
 test('a learner opens a path and sees its blocked training locked', async () => {
   const { page } = journey;

@@ -2,20 +2,20 @@ import assert from 'node:assert/strict';
 import { after, before, test } from 'node:test';
 
 import { PASSWORD } from '../../sandbox/data/learners';
-import { startJourney, untilStored } from '../support/journey';
-import { download, goOffline, goOnline, readStorage, until } from '../support/offline';
+import { type Journey, startJourney, until, untilStored } from '../support/journey';
+import { locatorsOf } from '../support/locators';
+import { download, goOffline, goOnline, readStorage } from '../support/offline';
 import { stepRoute } from '../support/questions';
 import { openSettingsTab } from '../support/settings';
 
-let journey: Awaited<ReturnType<typeof startJourney>>;
+let journey: Journey;
 
 before(async () => {
   journey = await startJourney();
 });
 after(() => journey.stop());
 
-const button = (name: string | RegExp) => journey.page.getByRole('button', { name, exact: true });
-const see = (text: string) => journey.page.getByText(text).first().waitFor();
+const { button, see } = locatorsOf(() => journey.page);
 const row = (name: string) => journey.page.getByRole('group', { name, exact: true });
 
 /** Presses the control and returns the text of the window that it opens. */

@@ -3,21 +3,11 @@ import { after, before, beforeEach, test } from 'node:test';
 
 import type { Locator, Page } from 'playwright-core';
 
-import { startJourney } from '../support/journey';
-import {
-  button,
-  clickAt,
-  dismissSwipeHint,
-  dragMouse,
-  nextCard,
-  showSendButton,
-  shownCard,
-  startAnswering,
-  stepRoute,
-  untilCentred,
-} from '../support/questions';
+import { type Journey, startJourney } from '../support/journey';
+import { button } from '../support/locators';
+import { clickAt, dismissSwipeHint, dragMouse, nextCard, showSendButton, shownCard, startAnswering, stepRoute, untilCentred } from '../support/questions';
 
-let journey: Awaited<ReturnType<typeof startJourney>>;
+let journey: Journey;
 let page: Page;
 
 before(async () => {

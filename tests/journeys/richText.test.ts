@@ -2,9 +2,9 @@ import assert from 'node:assert/strict';
 import { after, before, test } from 'node:test';
 
 import { companies } from '../../sandbox/data/companies';
-import { startJourney } from '../support/journey';
+import { type Journey, startJourney } from '../support/journey';
 
-let journey: Awaited<ReturnType<typeof startJourney>>;
+let journey: Journey;
 
 before(async () => {
   journey = await startJourney();

@@ -5,14 +5,14 @@ import { after, afterEach, before, beforeEach, test } from 'node:test';
 import { strToU8, type Zippable, zipSync } from 'fflate';
 
 import { totalSecondsOf } from '../../sandbox/features/scorm/model';
-import { DIRECTORY, startJourney, untilStored } from '../support/journey';
-import { download, goOffline, goOnline, openStep, readStorage, until } from '../support/offline';
+import { DIRECTORY, type Journey, startJourney, until, untilStored } from '../support/journey';
+import { download, goOffline, goOnline, openStep, readStorage } from '../support/offline';
 
 const TRAINING = '/Training?trainingId=110';
 const PASSWORDS = { id: 11001, title: 'Passwords and phishing' };
 const TILL = { id: 11002, title: 'Customer data at the till' };
 
-let journey: Awaited<ReturnType<typeof startJourney>>;
+let journey: Journey;
 before(async () => {
   journey = await startJourney();
 });

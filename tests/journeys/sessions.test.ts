@@ -2,10 +2,11 @@ import assert from 'node:assert/strict';
 import { readFile } from 'node:fs/promises';
 import { after, before, beforeEach, test } from 'node:test';
 
-import { startJourney } from '../support/journey';
+import { type Journey, startJourney } from '../support/journey';
+import { locatorsOf } from '../support/locators';
 import { NOTIFICATIONS } from '../support/notifications';
 
-let journey: Awaited<ReturnType<typeof startJourney>>;
+let journey: Journey;
 
 before(async () => {
   journey = await startJourney();
@@ -13,7 +14,7 @@ before(async () => {
 beforeEach(() => journey.sandbox.control.reset());
 after(() => journey.stop());
 
-const button = (name: string | RegExp) => journey.page.getByRole('button', { name, exact: true });
+const { button } = locatorsOf(() => journey.page);
 
 const pad = () => journey.page.getByRole('img', { name: 'Sign directly in the box' }).last();
 

@@ -4,10 +4,11 @@ import { after, before, beforeEach, test } from 'node:test';
 import type { BrowserContext, Page } from 'playwright-core';
 
 import { PASSWORD } from '../../sandbox/data/learners';
-import { startJourney, untilStored } from '../support/journey';
+import { type Journey, startJourney, untilStored } from '../support/journey';
+import { locatorsOf } from '../support/locators';
 import { logOut } from '../support/settings';
 
-let journey: Awaited<ReturnType<typeof startJourney>>;
+let journey: Journey;
 let visitor: BrowserContext;
 let page: Page;
 
@@ -32,7 +33,7 @@ beforeEach(async () => {
   await page.goto('/');
 });
 
-const see = (text: string | RegExp) => page.getByText(text).first().waitFor();
+const { see } = locatorsOf(() => page);
 const press = (name: string) => page.getByRole('button', { name, exact: true }).click();
 
 const chooseCompany = async (name: string) => {

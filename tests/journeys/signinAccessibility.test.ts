@@ -4,9 +4,10 @@ import { after, before, test } from 'node:test';
 import type { Locator, Page } from 'playwright-core';
 
 import { PASSWORD } from '../../sandbox/data/learners';
-import { startJourney } from '../support/journey';
+import { type Journey, startJourney } from '../support/journey';
+import { locatorsOf } from '../support/locators';
 
-let journey: Awaited<ReturnType<typeof startJourney>>;
+let journey: Journey;
 let page: Page;
 
 before(async () => {
@@ -26,7 +27,7 @@ const open = async (width: number, height: number) => {
   await page.goto('/');
 };
 
-const button = (name: string) => page.getByRole('button', { name, exact: true });
+const { button } = locatorsOf(() => page);
 const untilFocused = (element: Locator) => element.and(page.locator(':focus')).waitFor();
 
 const chooseCompany = async (name: string) => {

@@ -7,9 +7,7 @@ import { test } from 'node:test';
 import { toBuffer } from 'qrcode';
 import sharp from 'sharp';
 
-import { startJourney } from '../support/journey';
-
-type Journey = Awaited<ReturnType<typeof startJourney>>;
+import { type Journey, startJourney } from '../support/journey';
 
 /** A fake camera frame: a QR code on a grey background. */
 const drawPicture = async (text: string) => {

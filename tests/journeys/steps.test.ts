@@ -1,10 +1,10 @@
 import assert from 'node:assert/strict';
 import { after, afterEach, before, beforeEach, test } from 'node:test';
 
-import { startJourney, untilStored } from '../support/journey';
-import { download, goOffline, goOnline, until as untilSandbox } from '../support/offline';
+import { type Journey, startJourney, until as untilSandbox, untilStored } from '../support/journey';
+import { download, goOffline, goOnline } from '../support/offline';
 
-let journey: Awaited<ReturnType<typeof startJourney>>;
+let journey: Journey;
 
 before(async () => {
   journey = await startJourney();

@@ -9,6 +9,15 @@ const TIME_LIMIT = 15_000;
 /** The exported app. Can be overridden to test another build. */
 export const DIRECTORY = process.env.APP_DIRECTORY ?? 'build/web';
 
+/** Waits for something that happens in the background, such as a request reaching the sandbox. */
+export const until = async (page: Page, isDone: () => unknown, timeLimit = 30_000) => {
+  const end = Date.now() + timeLimit;
+  while (!(await isDone())) {
+    if (Date.now() > end) throw new Error(`Timed out waiting for ${isDone}`);
+    await page.waitForTimeout(50);
+  }
+};
+
 /** Waits until the text is persisted, after which the page can safely be reloaded. */
 export const untilStored = async (page: Page, text: string) => {
   const end = Date.now() + TIME_LIMIT;
@@ -67,3 +76,5 @@ export const startJourney = async ({ args = [], ...options }: LaunchOptions = {}
     },
   };
 };
+
+export type Journey = Awaited<ReturnType<typeof startJourney>>;

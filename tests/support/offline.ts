@@ -51,15 +51,6 @@ export const download = async (page: Page, title: string) => {
     .waitFor({ timeout: 60_000 });
 };
 
-/** Waits for something that happens in the background, such as a request reaching the sandbox. */
-export const until = async (page: Page, isDone: () => unknown, timeLimit = 30_000) => {
-  const end = Date.now() + timeLimit;
-  while (!(await isDone())) {
-    if (Date.now() > end) throw new Error(`Timed out waiting for ${isDone}`);
-    await page.waitForTimeout(50);
-  }
-};
-
 /** The entries of one of the app's IndexedDB stores. Files come back as empty objects. */
 export const readStorage = (page: Page, store: 'values' | 'files') =>
   page.evaluate<[key: string, value: unknown][]>(`new Promise(resolve => {

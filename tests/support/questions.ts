@@ -1,10 +1,9 @@
 import type { Locator, Page } from 'playwright-core';
 
+import { button } from './locators';
+
 export const stepRoute = (stepId: number, stepType: string) =>
   `/Step?trainingId=${Math.floor(stepId / 100)}&stepId=${stepId}&stepType=${stepType}&title=Questions`;
-
-export const button = (scope: Page | Locator, name: string) =>
-  scope.getByRole('button', { name, exact: true });
 
 /** Waits until the element has come to rest in the middle of the window. */
 export const untilCentred = async (locator: Locator) => {

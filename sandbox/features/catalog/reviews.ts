@@ -4,9 +4,11 @@ import { oneOf, text } from '../../http/fields';
 import { cursorPage } from '../../http/paging';
 import { malformed, Refusal } from '../../http/refusal';
 import { route } from '../../http/router';
+import { nameOf } from '../../learners';
+import { sum } from '../../numbers';
 import { featureState, type State } from '../../state';
 import { colleagues } from '../community/data';
-import { nameOf, personOf } from '../community/model';
+import { personOf } from '../community/model';
 import { type Caller, hasCompleted, refuseUnknownFields, requireOffer } from './model';
 import type { Offer } from './types';
 
@@ -110,7 +112,7 @@ const statisticsOf = (reviews: Review[]) => {
     Math.round((100 * reviews.filter(({ stars }) => stars === value).length) / reviews.length);
   return {
     nbReviews: reviews.length,
-    average: (reviews.reduce((sum, { stars }) => sum + stars, 0) / reviews.length).toFixed(1),
+    average: (sum(reviews.map(({ stars }) => stars)) / reviews.length).toFixed(1),
     percentDistribution: Object.fromEntries([1, 2, 3, 4, 5].map(value => [value, percentOf(value)])),
   };
 };

@@ -3,7 +3,8 @@ import { type Fields, oneOf, optionalText, text } from '../../http/fields';
 import { slicePage } from '../../http/paging';
 import { malformed } from '../../http/refusal';
 import { route } from '../../http/router';
-import { nameOf, peopleOf } from '../community/model';
+import { nameOf } from '../../learners';
+import { peopleOf } from '../community/model';
 import { shareTargetsOf, shareTraining } from '../community/posting';
 import { type Caller, refuseUnknownFields, requireOffer } from './model';
 

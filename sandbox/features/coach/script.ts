@@ -1,5 +1,6 @@
 import type { Learner } from '../../data/learners';
 import { DAY, serverDate } from '../../dates';
+import { sum } from '../../numbers';
 import type { State } from '../../state';
 import { enrolmentsOf } from '../learning/enrolments';
 import { averageOf, progressOf, scoreOf, statusOf } from '../learning/progress';
@@ -89,7 +90,7 @@ const documents: Topic = (_state, learner) => {
 
 const figuresOf = (state: State, learner: Learner) => {
   const enrolments = enrolmentsOf(state, learner);
-  const minutes = Math.round(enrolments.reduce((total, { seconds }) => total + seconds, 0) / 60);
+  const minutes = Math.round(sum(enrolments.map(({ seconds }) => seconds)) / 60);
   const bookedIds = enrolments.flatMap(({ bookings }) =>
     [...bookings.values()].map(({ sessionId }) => sessionId),
   );

@@ -3,7 +3,8 @@ import { channelSigner } from '../../channels';
 import { signedIn } from '../../http/access';
 import { oneOf, text } from '../../http/fields';
 import { type Call, route } from '../../http/router';
-import { nameOf, talkOf } from './model';
+import { nameOf } from '../../learners';
+import { talkOf } from './model';
 import { readEndpoints } from './readEndpoints';
 import { writeEndpoints } from './writeEndpoints';
 

@@ -1,7 +1,8 @@
 import { serverDate } from '../../dates';
+import { nameOf } from '../../learners';
 import type { State } from '../../state';
 import type { Person, Talk } from './data';
-import { community, isDirect, messagesOf, nameOf, personOf } from './model';
+import { community, isDirect, messagesOf, personOf } from './model';
 import type { Attachment, Message } from './sampleMessages';
 
 const LEARNER_ROLE = 2;

@@ -26,8 +26,6 @@ export function personOf(state: State, id: number): Person {
   return person;
 }
 
-export const nameOf = ({ firstname, lastname }: Person) => `${firstname} ${lastname}`;
-
 export const boardOf = ({ boardId }: Talk) => boards.find(({ id }) => id === boardId);
 
 export const isDirect = ({ boardId }: Talk) => boardId === DIRECT_BOARD_ID;

@@ -2,20 +2,10 @@ import { signedIn } from '../../http/access';
 import { type Fields, oneOf, optionalText, text } from '../../http/fields';
 import { malformed } from '../../http/refusal';
 import { route } from '../../http/router';
+import { nameOf } from '../../learners';
 import { boards, DIRECT_BOARD_ID, entities, reactions } from './data';
 import { messageJson, permissionsJson, personJson, talkJson } from './json';
-import {
-  boardOf,
-  markRead,
-  membersOf,
-  messageOf,
-  messagesOf,
-  nameOf,
-  peopleOf,
-  talkOf,
-  talksOf,
-  unreadCounts,
-} from './model';
+import { boardOf, markRead, membersOf, messageOf, messagesOf, peopleOf, talkOf, talksOf, unreadCounts } from './model';
 
 const limitOf = (query: Fields) => {
   const limit = Number(text(query, 'limit'));

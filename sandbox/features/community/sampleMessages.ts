@@ -1,3 +1,4 @@
+import { HOUR } from '../../dates';
 import { picture } from './data';
 
 export interface Attachment {
@@ -37,8 +38,6 @@ type Details = Pick<Message, 'isPinned' | 'isDeleted' | 'answeredMessageId' | 't
 };
 
 type Line = [id: number, authorId: number, hoursAgo: number, text: string, details?: Details];
-
-const HOUR = 3_600_000;
 
 const PLACES = [
   'Helvellyn',

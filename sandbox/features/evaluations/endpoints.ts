@@ -3,6 +3,7 @@ import { signedIn } from '../../http/access';
 import { type Fields, oneOf, record, records, text } from '../../http/fields';
 import { malformed, Refusal } from '../../http/refusal';
 import { route } from '../../http/router';
+import { sum } from '../../numbers';
 import { featureState, type State } from '../../state';
 import { type Evaluation, type EvaluationQuestion, evaluations } from './data';
 
@@ -52,8 +53,6 @@ const readAnswers = ({ questions }: Evaluation, fields: Fields) => {
     }),
   );
 };
-
-const sum = (numbers: number[]) => numbers.reduce((total, number) => total + number, 0);
 
 const resultsOf = (state: State, question: EvaluationQuestion, userAnswer: string | undefined) => {
   const votesFor = (value: number) =>

@@ -1,4 +1,5 @@
 import { DAY } from '../../dates';
+import { sum } from '../../numbers';
 import type { Enrolment, Module, Step, StepKind, StepResult, StepState, Training } from './types';
 
 /** What a learner moves through: a step, or (without `step`) the sessions of a physical module. */
@@ -95,7 +96,7 @@ export const statusOf = (enrolment: Enrolment) => {
 /** The rounded mean of the values that are not null; null when there is none. */
 export const averageOf = (values: (number | null)[]) => {
   const known = values.filter(value => value !== null);
-  return known.length === 0 ? null : Math.round(known.reduce((sum, value) => sum + value) / known.length);
+  return known.length === 0 ? null : Math.round(sum(known) / known.length);
 };
 
 export const scoreOf = ({ results }: Enrolment) => averageOf([...results.values()].map(({ score }) => score));

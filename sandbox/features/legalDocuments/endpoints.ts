@@ -8,6 +8,7 @@ import { cursorPage } from '../../http/paging';
 import { dayRangeTest } from '../../http/ranges';
 import { Refusal } from '../../http/refusal';
 import { route } from '../../http/router';
+import { nameOf } from '../../learners';
 import { featureState } from '../../state';
 import { documentsOf, type LegalDocument } from './data';
 
@@ -67,7 +68,7 @@ export const legalDocumentsEndpoints = [
     const { document, learner } = download;
     const lines = [
       document.training?.title ?? document.path?.name ?? 'All stores',
-      `Issued by Tindral to ${learner.firstname} ${learner.lastname} on ${serverDate(document.sentAt).slice(0, 10)}.`,
+      `Issued by Tindral to ${nameOf(learner)} on ${serverDate(document.sentAt).slice(0, 10)}.`,
       `Reference ${document.id}`,
     ];
     return page(document.type.title, lines.map(line => `<p>${escapeHtml(line)}</p>`).join(''));

@@ -1,11 +1,10 @@
 import type { Learner } from '../../data/learners';
+import { sum } from '../../numbers';
 import type { State } from '../../state';
 import { enrolmentsOf, findEnrolment, pathsOf } from '../learning/enrolments';
 import { progressOf } from '../learning/progress';
 import type { Enrolment } from '../learning/types';
 import { type Objective, objectivesOf, type Perimeter } from './data';
-
-const sum = (values: number[]) => values.reduce((total, value) => total + value, 0);
 
 const covers = (learner: Learner, { type, id }: Perimeter, { training }: Enrolment) => {
   if (type === 'training') return training.id === id;

@@ -4,6 +4,7 @@ import { oneOf, optionalText, text } from '../../http/fields';
 import { cursorPage } from '../../http/paging';
 import { malformed } from '../../http/refusal';
 import { route } from '../../http/router';
+import { sum } from '../../numbers';
 import type { State } from '../../state';
 import { pathsOf } from '../learning/enrolments';
 import { averageOf, progressOf, scoreOf, statusOf } from '../learning/progress';
@@ -14,8 +15,6 @@ import type { Enrolment } from '../learning/types';
 /** In the order of "orderByProgress". */
 const STATUSES = ['ongoing', 'notstarted', 'finished'];
 const TYPES = ['physical', 'elearning', 'blended', 'remote', 'physical_remote'];
-
-const sum = (values: number[]) => values.reduce((total, value) => total + value, 0);
 
 const pathStatusOf = (enrolments: Enrolment[]) => {
   const statuses = enrolments.map(statusOf);

@@ -1,6 +1,7 @@
 import type { Learner } from '../../data/learners';
 import { type Fields, records, text } from '../../http/fields';
 import { malformed } from '../../http/refusal';
+import { sum } from '../../numbers';
 import { featureState, type State } from '../../state';
 import { startingResults } from '../learning/curriculum/startingProgress';
 import type { Step, StepResult } from '../learning/types';
@@ -79,7 +80,7 @@ export const resultOfAttempt = (step: Step, { answers }: Attempt): StepResult =>
   if (credits.includes('pending')) return { state: 'pending', score: null };
   const graded = credits.filter(credit => typeof credit === 'number');
   if (step.kind === 'survey' || graded.length === 0) return { state: 'success', score: null };
-  const score = Math.round((100 * graded.reduce((sum, credit) => sum + credit, 0)) / graded.length);
+  const score = Math.round((100 * sum(graded)) / graded.length);
   const { minimumScore = DEFAULT_MINIMUM_SCORE } = questionnaireOf(step);
   return { state: score >= minimumScore ? 'success' : 'failed', score };
 };

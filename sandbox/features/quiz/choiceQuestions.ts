@@ -1,5 +1,6 @@
 import { oneOf, records, text } from '../../http/fields';
 import { malformed } from '../../http/refusal';
+import { sum } from '../../numbers';
 import type { Question, QuestionOptions } from './types';
 
 const choiceId = (index: number) => index + 1;
@@ -10,7 +11,6 @@ const byChoiceId = (labels: string[], extra: (index: number) => object = () => (
   );
 
 const countOf = (votes: string[], value: number) => votes.filter(vote => vote === String(value)).length;
-const sum = (numbers: number[]) => numbers.reduce((total, number) => total + number, 0);
 
 export const yesNo = (statement: string, isTrue: boolean, options: QuestionOptions = {}): Question => {
   const response = isTrue ? 'yes' : 'no';

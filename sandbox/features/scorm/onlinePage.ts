@@ -8,6 +8,7 @@ import { text } from '../../http/fields';
 import { Refusal, tokenRefused } from '../../http/refusal';
 import { mediaTypeOf, Reply } from '../../http/reply';
 import { route } from '../../http/router';
+import { nameOf } from '../../learners';
 import { learnerByAccessToken } from '../../sessions';
 import type { State } from '../../state';
 import { STATE_ID_OFFSET } from '../learning/stepEndpoints';
@@ -46,7 +47,7 @@ const launchOf = (state: State, learner: Learner, stepId: number) => {
       ...values,
       [`${core}.entry`]: Object.keys(values).length > 0 ? 'resume' : 'ab-initio',
       [`${core}.${role}_id`]: String(learner.id),
-      [`${core}.${role}_name`]: `${learner.firstname} ${learner.lastname}`,
+      [`${core}.${role}_name`]: nameOf(learner),
     },
   };
 };

@@ -4,6 +4,7 @@ import { type Fields, oneOf } from '../../http/fields';
 import { cursorPage } from '../../http/paging';
 import { Refusal } from '../../http/refusal';
 import { route } from '../../http/router';
+import { nameOf } from '../../learners';
 import type { State } from '../../state';
 import { requireEnrolment } from '../learning/enrolments';
 import { type Assessment, skillsOf } from './data';
@@ -22,7 +23,7 @@ const toJson = (state: State, { id, assessorId, time, criteria, comment }: Asses
     criteriaTitle: criteria,
     assessorFirstName: assessor?.firstname,
     assessorLastName: assessor?.lastname,
-    assessorDisplayName: assessor && `${assessor.firstname} ${assessor.lastname}`,
+    assessorDisplayName: assessor && nameOf(assessor),
     assessorImgUrl: assessor?.imgUrl,
     assessorImgUrlTablet: assessor?.imgUrl,
   };
