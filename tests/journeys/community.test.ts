@@ -257,7 +257,7 @@ test('a long press on a picture opens the actions of its message', async () => {
   await hold(card(page, 'winter window').getByRole('button').first(), button(page, 'Reply'));
 });
 
-test('the menu leads on from a link to a talk that is gone', async () => {
+test('the menu stays usable after a link to a deleted talk', async () => {
   const { page } = journey;
   await journey.signIn('learner', '/Loading?talkId=999&boardId=13&entityId=1');
   await openTalk(page, 'Gear talk', 'Trail reports');

@@ -102,7 +102,7 @@ const series: Series[] = [
 
 export const categories = [...curriculumCategories, ...series.map(({ category }) => category)];
 
-/** The series take turns, so that every page of the catalog has some of each. */
+/** The series are interleaved, so that every page of the catalog has some of each. */
 const seriesOffers = series
   .flatMap(({ courses, ...shared }) =>
     courses.map(([title, summary], position) => ({ ...shared, title, summary, position })),

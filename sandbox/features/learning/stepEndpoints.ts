@@ -41,7 +41,7 @@ export const stepStateEndpoints = [
         throw malformed('Field "date" must read YYYY-MM-DD HH:mm:ss');
       }
       if (!isModuleOpen(enrolment, module)) throw malformed(`Module ${module.id} is not open yet`, 403);
-      // Opening a finished step again does not take it back.
+      // Reopening a finished step does not reset its state.
       const kept = result.state === 'success' ? result : ({ ...result, state: sent } as const);
       recordResult(state, learner, step.id, kept);
       return { id: STATE_ID_OFFSET + step.id, state: kept.state };

@@ -60,7 +60,7 @@ export const lastAttemptOf = (state: State, learner: Learner, step: Step, result
   return attempts.get(learner.id);
 };
 
-/** Marks a post, which must answer each question once, even if with a blank. */
+/** Grades a submission, which must answer each question once, even if with a blank. */
 export const markPost = (state: State, learner: Learner, step: Step, fields: Fields) => {
   const seconds = text(fields, 'timespent');
   if (!/^\d+$/.test(seconds)) throw malformed('Field "timespent" must be whole seconds');

@@ -11,7 +11,7 @@ const apiKey = ({ query, headers, settings }: Call) => {
   return {};
 };
 
-/** Gives each placeholder of the embed code its frame. */
+/** Replaces each placeholder of the embed code with its iframe. */
 const EMBED_SCRIPT = `document.querySelectorAll('[data-iframely-url]').forEach(placeholder => {
   const frame = document.createElement('iframe');
   frame.src = placeholder.dataset.iframelyUrl;

@@ -88,7 +88,7 @@ export const ltiEndpoints = [
       session,
     );
   }),
-  /** Stands for the outcome that a real tool reports from server to server. */
+  /** Simulates the outcome that a real tool reports from server to server. */
   route('POST', '/lti/finish/:session', anyone, ({ state, param }) => {
     const session = sessionsOf(state).get(param('session'));
     const learner = learnerById(state, session?.learnerId);

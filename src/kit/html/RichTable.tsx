@@ -9,7 +9,7 @@ import { AutoHeightWebView } from '#/kit/web/AutoHeightWebView';
 import { HEIGHT_SCRIPT_HASH } from '#/kit/web/heightScript';
 
 import { EDITOR_STYLESHEET } from './editorStylesheet';
-import type { RichTextContext } from './renderRichText';
+import type { RichTextContext } from './richTextFlow';
 import { BLOCK_MARGIN } from './richTextStyles';
 import type { RichTextElement } from './richTextTree';
 import { getSafeMarkup } from './tableMarkup';

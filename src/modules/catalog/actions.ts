@@ -129,7 +129,7 @@ export const shareTrainingByEmail = createAction(
 export const favoriteTraining = createAction('catalog/favorite-training', withTrainingId);
 export const unfavoriteTraining = createAction('catalog/unfavorite-training', withTrainingId);
 
-/** With `formerOrder`, a favorite returns to the place that it had. */
+/** With `formerOrder`, a favorite is restored to its previous position. */
 export const changeFavoriteTrainingState = createAction(
   'catalog/change-favorite-training-state',
   (trainingId: number, act: FavoriteAct, formerOrder?: FavoritesOrder) => ({

@@ -57,7 +57,7 @@ const startCoach = async () => {
   };
 };
 
-/** What a restart does to the connection: the store stays. */
+/** Simulates a restart: closes the connection and keeps the store. */
 const quit = async () => {
   releaseClient()?.end();
   await untilStreams(0);
@@ -131,7 +131,7 @@ describe('the conversation', () => {
     await waitFor(() => expect(app.texts()).toEqual([expect.any(String), 'Back again', 'One']));
   });
 
-  it('carries on after a refused request if its token is still good, and starts anew if not', async () => {
+  it('continues after a rejected request if its token is valid, and restarts otherwise', async () => {
     const { store, bot, texts, hear } = await startCoach();
     await hear('One');
     const { conversationId } = bot();

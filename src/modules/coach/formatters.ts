@@ -78,7 +78,7 @@ const formatUpcomingRows = (figures: Figures, icons: Icons) => {
   ];
 };
 
-/** Where the two headings stand among the card's elements. */
+/** The indexes of the two headings in the card's elements. */
 const LAST_WEEK_HEADING = 0;
 const UPCOMING_HEADING = 5;
 

@@ -35,7 +35,7 @@ export const conversationCredentialsSelector = ({ bot: { conversationId, token }
   token,
 });
 
-/** The learner as the coach knows them. Undefined without a profile. */
+/** The learner's identity as sent to the coach. Undefined without a profile. */
 export const learnerIdentitySelector = createSelector([userIdSelector, usernameSelector], (id, name) =>
   id ? { id: `o_${id}`, name, role: 'user' } : undefined,
 );

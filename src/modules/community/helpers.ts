@@ -8,7 +8,7 @@ import type { TextKey } from '#/translations/table';
 import { DIRECT_CONVERSATION_ENTITY_ID, ENTITY_TYPES } from './constants';
 import type { ById, CommunityState, CommunityTalk } from './types';
 
-/** NaN for a value that is no id, so it never equals a stored one. */
+/** NaN for an invalid id, so it never equals a stored one. */
 export const toId = (value: unknown) =>
   typeof value === 'string' || typeof value === 'number' ? parseInt(String(value), 10) : NaN;
 

@@ -133,7 +133,7 @@ describe('messages', () => {
     expect(records.directTalkIdsSelector(stateAfter(page(51, [29]), action))).toEqual(expected);
   });
 
-  it("counts reactions, lists the user's own first and hides those that nobody gives", () => {
+  it("counts reactions, lists the user's own first and hides those without users", () => {
     const reactions = (...dispatched: UnknownAction[]) =>
       usersReactionsGenerator(20)(stateAfter(...dispatched));
     expect(reactions(react(7, true), react(8, true), react(42), react(7, false))).toMatchObject([
@@ -216,7 +216,7 @@ describe('menu', () => {
   });
 });
 
-it('welcomes to an empty talk and notes that one is read-only', () => {
+it('shows a welcome in an empty talk and a notice in a read-only one', () => {
   const lines = (count: number, canPost: boolean, entityId = 1) =>
     getTalkSystemMessageByEntity(entityId, false, 'Boots', count, canPost)?.split('\n').length;
   const welcome = lines(0, true) ?? 0;

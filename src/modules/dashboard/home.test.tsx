@@ -104,7 +104,7 @@ it('opens the list of paths on a tab that has some', async () => {
   }
 });
 
-it("rests the coach's welcome for twenty days", async () => {
+it("hides the coach's welcome for twenty days", async () => {
   const { store } = await startWithStoredTraining();
   const isShownAfter = (days: number) => {
     const date = new Date(Date.now() - days * DAY);

@@ -50,7 +50,7 @@ it('posts untouched questions as blanks, and survives a failed removal', async (
   expect(logEvent).toHaveBeenCalledWith('ValidateAnswers', { evaluationId: 401 });
 });
 
-it('takes answers that the server already has as sent, and leaves another screen open', async () => {
+it('treats answers that the server already has as sent, and leaves another screen open', async () => {
   const { perform, goBack } = await setUp();
   await perform(postEvaluation(401));
   const remember = jest.spyOn(currentRoute, 'rememberRoute').mockReturnValue(() => false);
@@ -86,7 +86,7 @@ it('opens offline only an evaluation that was fetched before', async () => {
   expect(store.getState().flags[FLAGS.error]).toBe(false);
 });
 
-it('points out the first required question that can be answered and is not', async () => {
+it('reports the first unanswered required question that can be answered', async () => {
   const { store } = await setUp();
   const questions = ['ranking', 'survey', 'evaluation', 'openchoice'].map((type, id) => ({
     id,

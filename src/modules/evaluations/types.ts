@@ -27,7 +27,7 @@ export type EvaluationQuestion = RatingFigures & {
 /** A rating, the id of a choice or a trimmed text. */
 export type EvaluationAnswer = number | string;
 
-/** What is known of an evaluation before it is opened. */
+/** An evaluation's fields in the pending list. */
 export type PendingEvaluation = {
   /** In the backend's date format. */
   date: string;

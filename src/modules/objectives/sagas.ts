@@ -62,7 +62,7 @@ function* fetchObjectives(screenType: ScreenType, cursor: string | null): Saga<s
 
 function* fetchObjectivesFlow(screenType: ScreenType, list: PagedList): Saga {
   yield* waitForIdle();
-  // Offline, a list that was fetched with other filters must not pass for the results.
+  // Offline, a list that was fetched with other filters must not be shown as the results.
   const { filtersKey } = yield* select(screenSelector, screenType);
   const isStored = filtersKey === (yield* select(filtersKeySelector));
   yield* fetchOrUseStored(list.flags.error, isStored, fetchFirstPage(list));

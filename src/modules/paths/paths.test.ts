@@ -39,7 +39,7 @@ it('pages to the end, also when load-more is asked twice', async () => {
   expect(sandbox.control.requests(LIST)).toHaveLength(2);
 });
 
-it('keeps the new search when an older one answers late', async () => {
+it('keeps the new search when an older response arrives late', async () => {
   const { store, titles } = await start();
   sandbox.control.disturb({ path: LIST, delay: 300 });
   store.dispatch(fetchPaths('ongoing'));

@@ -99,6 +99,6 @@ export const pathsSaga: WatcherList = [
   takeEvery(fetchPaths, ({ payload }) => loadFirstPage(pathsList(payload.progress), { isStored: false })),
   takeEvery(refreshPaths, ({ payload }) => refreshPathsList(pathsList(payload.progress))),
   takeEvery(loadMorePaths, ({ payload }) => loadMore(pathsList(payload.progress))),
-  // The store holds one path, so a late response for a path that was left must not land.
+  // The store holds one path, so a late response for the previous path must be dropped.
   takeLatest([fetchPath, refreshPath, keepSelectedPath], loadPath),
 ];

@@ -35,7 +35,7 @@ const start = async (username?: string) => {
     store,
     toasts,
     catalog: () => store.getState().catalog,
-    /** Dispatches the actions at once and waits until no flag says that work is going on. */
+    /** Dispatches the actions at once and waits until every busy flag is cleared. */
     run: async (...list: { type: string }[]) => {
       list.forEach(action => store.dispatch(action));
       await waitFor(() => expect(isBusy()).toBe(false));

@@ -84,7 +84,7 @@ export const showTrainingProgramSaga = ({ payload: { trainingId } }: TrainingAct
 
 type ReviewAction = ReturnType<typeof postTrainingReview>;
 
-/** Stands in for the server's copy, so that the page does not ask for a second review. */
+/** A local copy of the review, so that the page does not ask for a second review. */
 function* storeOwnReview({ trainingId, title, content, rating, share }: ReviewAction['payload']): Saga {
   const { firstname, lastname, img } = yield* select(userSelector);
   const userReview = {

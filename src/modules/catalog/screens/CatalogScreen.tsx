@@ -119,7 +119,7 @@ export function CatalogScreen({ route }: StackScreenProps<CatalogStackParams, 'C
 }
 
 const styles = StyleSheet.create({
-  // Always takes its room, so that the list stays still while the learner types.
+  // Always takes up space, so that the list doesn't shift while the learner types.
   spinner: { height: 24, marginBottom: -metrics.GRIDx1, justifyContent: 'flex-end' },
   stats: { marginBottom: metrics.GRIDx3 },
 });

@@ -33,7 +33,7 @@ export function ChatComposer({ onSend }: { onSend: (text: string) => void }) {
 
   useEffect(() => {
     const subscription = EventBus.subscribe(EventBus.EVENTS.COACH_MESSAGE_NOT_SENT, unsent => {
-      // A quick reply needs no giving back: its button is still there.
+      // A failed quick reply is not restored to the input: its button is still there.
       if (typedMessages.current.has(unsent)) setText(typed => (typed ? `${unsent} ${typed}` : unsent));
     });
     return () => EventBus.remove(subscription);

@@ -61,7 +61,7 @@ export const MessageRow = memo(function MessageRow({
   const endsRun = newerUserId !== userId;
   const followsOtherSender = olderUserId !== undefined && olderUserId !== userId;
   const hasAvatar = !(quickReplies && !text && followsOtherSender);
-  // The choices lapse as soon as the conversation moves on.
+  // The choices expire as soon as another message arrives.
   const replies = newerUserId === undefined ? quickReplies?.values : undefined;
 
   return (

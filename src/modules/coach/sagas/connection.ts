@@ -109,7 +109,7 @@ function* setUp(mayResume: boolean): Saga {
   }
 }
 
-/** Waits for the running set-up, or for a new one. Cancelling the set-up cancels those who wait for it. */
+/** Waits for the running set-up, or for a new one. Cancelling the set-up also cancels its waiters. */
 export function* subscribe({ mayResume = true } = {}): Saga {
   if (!setUpTask?.isRunning()) setUpTask = yield* spawn(setUp, mayResume);
   yield* join(setUpTask);

@@ -26,7 +26,7 @@ import { fetchMenu, navigateToTalk, refreshMenuSaga } from './menu';
 const talkIdWithUserSelector = (state: RootState, userId: number) =>
   directTalkIdsSelector(state).find(id => toId(talkSelector(state, id)?.userId) === userId);
 
-/** The server wants any talk of the learner as a reference for the new one. */
+/** The server requires one of the learner's talks as a reference for the new one. */
 const referenceTalkIdSelector = (state: RootState) =>
   getTheLastTalkIdCreated(directTalkIdsSelector(state), talksSelector(state).items) ??
   currentTalkIdSelector(state);

@@ -87,7 +87,7 @@ it('re-renders only what changed in a talk of 2,000 messages', async () => {
   dispatch(storeMessages([{ id: 1, emoji: '😀' }], true, 201, list, items, true, false));
   await screen.findByText('Text 2000');
 
-  // Every card draws an avatar, so its calls tell which cards rendered.
+  // Every card renders an avatar, so this mock's calls show which cards rendered.
   const avatar = jest.mocked(avatars.Avatar);
   avatar.mockClear();
   fireEvent.changeText(composer(), 'a');

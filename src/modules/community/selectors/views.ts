@@ -82,7 +82,7 @@ export const messageGenerator = () =>
     (record, messageId) => (record && messageId ? toMessageView(record, messageId) : undefined),
   );
 
-/** The reactions that somebody still gives, with the signed-in user first among their users. */
+/** The reactions with at least one user, with the signed-in user first among their users. */
 export const usersReactionsGenerator = (messageId?: number) =>
   createSelector(
     [

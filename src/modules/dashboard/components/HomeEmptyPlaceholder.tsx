@@ -44,7 +44,7 @@ const styles = StyleSheet.create({
     paddingHorizontal: metrics.PAGE_PADDING,
     paddingBottom: metrics.PAGE_PADDING,
   },
-  // Gives way on short screens, so that the text and the button stay in view.
+  // Shrinks on short screens, so that the text and the button stay in view.
   illustration: {
     flexShrink: 1,
     ...(device.isTablet ? { width: 375, height: 270 } : { width: 250, height: 180 }),

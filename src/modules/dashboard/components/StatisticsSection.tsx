@@ -47,7 +47,7 @@ function StatisticsRow({ iconName, content, count, onPress }: StatisticsRowProps
   );
 }
 
-/** What is waiting for the learner: stacked on phones, side by side on tablets. */
+/** The learner's to-do counters: stacked on phones, side by side on tablets. */
 export function StatisticsSection() {
   const statistics = useAppSelector(statisticsSelector);
   const hasBothRows = Boolean(statistics?.pendingEvaluationsCount && statistics.trainingsNotStartedCount);

@@ -32,7 +32,7 @@ import type {
   WebcastFields,
 } from './types';
 
-/** The response of any content endpoint. Each step kind sends its own share of these fields. */
+/** The response of any content endpoint. Each step kind sends a subset of these fields. */
 export type StepContentResponse = TextFields &
   VideoFields &
   WebcastFields &

@@ -76,7 +76,7 @@ export type QuestionsContent = QuizFields & {
   pendingCorrection?: boolean;
 };
 
-/** `kind` is set by the formatter: a step opened from a sprint has no `type` to tell its content by. */
+/** `kind` is set by the formatter: a step opened from a sprint has no `type` to discriminate on. */
 export type StepContent =
   | ({ kind: 'text' } & TextFields)
   | { kind: 'fileupload'; id?: Id | null; description: string; name: string; url: string }
@@ -140,7 +140,7 @@ export type StepsTabRow = {
   canDownload: boolean;
 };
 
-/** What the step screen gives the body of every step kind. */
+/** The props that the step screen passes to every step body. */
 export type StepBodyProps = {
   stepTitle: string;
   trainingId: number;

@@ -98,7 +98,7 @@ export type FinishedTrainingData = {
   nextTraining?: number;
 };
 
-/** Everything that the lists, the view details, the results and the end check have said about a training. */
+/** A training's fields, merged from the list, view details, results and end check responses. */
 export type TrainingRecord = Partial<TrainingListItem & TrainingDetail> & {
   /** When the view details were stored. */
   lastFetchDate?: number;

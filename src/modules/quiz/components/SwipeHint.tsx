@@ -22,7 +22,7 @@ export function SwipeHint() {
   };
   return (
     <ModalLayer isOpen onRequestClose={dismiss} aria-label={i18n.t('swipe_text')}>
-      {/* A swipe is no press, and a mouse sends no touch events. */}
+      {/* A swipe is not a press, and a mouse sends no touch events. */}
       <Pressable role="button" onPress={dismiss} onTouchEnd={endTouch} style={styles.layer}>
         <Image source={illustrations.swipe} resizeMode="contain" style={styles.image} />
         <ThemedText size="l" weight="bold" color={colors.white} align="center" useDefaultLineHeight>

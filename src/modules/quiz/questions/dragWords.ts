@@ -1,6 +1,6 @@
 import type { DragWordsEntry } from '#/modules/learning';
 
-// The list holds one slot per piece of text, then the word bank. The slot after the last piece is no blank.
+// The list holds one slot per piece of text, then the word bank. The slot after the last piece is not a blank.
 
 const swap = (entries: readonly DragWordsEntry[], from: number, to: number) =>
   entries.map((entry, index) => {

@@ -22,7 +22,7 @@ function useIsSwiping() {
   return isSwiping;
 }
 
-/** The cards of a pairing question and what a press on them does. Every change is stored. */
+/** The cards of a pairing question and their press handlers. Every change is stored. */
 export function usePairing(content: DDropContent) {
   const [stored, storeAnswer] = useAnswer(content);
   const [pairing, setPairing] = useState(() => restorePairing(content, stored));

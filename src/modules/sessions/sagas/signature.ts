@@ -99,7 +99,7 @@ function* postSignature({
   if (!response?.id) throw new Error('The signature was not recorded');
 }
 
-/** The sheet has no way back, so it must not insist on a signature that the server no longer wants. */
+/** The sheet has no way back, so it closes when the server no longer requires a signature. */
 function* recoverFromFailure({ sessionId, period, parentScreen }: Signature, isOnTop: () => boolean): Saga {
   const pendingSignature = yield* lookUpSignature(sessionId);
   if (pendingSignature === undefined || !isOnTop()) return;

@@ -79,7 +79,7 @@ it.each([
   expect(await download(stepId, type)).toBeUndefined();
 });
 
-it("replaces a quiz's images, and does without a missing drag-and-drop picture", async () => {
+it("replaces a quiz's images, and skips a missing drag-and-drop image", async () => {
   const { download } = await start();
   const [first, missing] = [{ img: 'https://example.com/a.jpg' }, { img: 'https://example.com/missing.jpg' }];
   const pairs = {

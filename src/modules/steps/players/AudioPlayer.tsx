@@ -55,7 +55,7 @@ function VolumeRow({ onChange, onMute }: { onChange: (volume: number) => void; o
       <Slider
         value={volume}
         onChange={change}
-        // Screen readers say the loudspeaker in the learner's language.
+        // Screen readers announce the loudspeaker emoji in the learner's language.
         accessibilityLabel={`${i18n.t('settings')} 🔊`}
         valueText={`${Math.round(volume * 100)}%`}
         trackColor={colors.catskillWhite}

@@ -19,7 +19,7 @@ export const LAUNCH_PAGE = `<!doctype html>
       Node.prototype.appendChild.call(form, field);
     });
     document.body.appendChild(form);
-    // A parameter named like one of the form's methods would hide it.
+    // A parameter named like one of the form's methods would shadow it.
     HTMLFormElement.prototype.submit.call(form);
   }
 </script>

@@ -68,7 +68,7 @@ it('does not let a slow response replace that of a later fetch', async () => {
   expect(stored(10801)?.content).toMatchObject({ content: 'new' });
 });
 
-it('says anew after each failure whether the kind is unsupported', async () => {
+it('updates the unsupported-kind flag after each failure', async () => {
   const { open, flags, tracked } = await start();
   await open(11914);
   expect(flags()).toMatchObject({ STEP_ERROR: true, STEP_INVALID_TYPE: true });

@@ -33,7 +33,7 @@ const start = async () => {
     until,
     toast: jest.spyOn(ToastService, 'showError'),
     load: (trainingId: number) => app.run(() => updateTrainingViewDetails(trainingId)).result,
-    /** Dispatches the action and waits for its flag to fall. */
+    /** Dispatches the action and waits until its flag is cleared. */
     finish: async (action: Parameters<typeof dispatch>[0], name: FlagName) => {
       dispatch(action);
       expect(flag(name)).toBe(true);
@@ -65,7 +65,7 @@ describe('loading a training', () => {
     ]);
   });
 
-  it('is not failed by the late failure of the training opened before', async () => {
+  it('ignores a late failure of the previously opened training', async () => {
     const { dispatch, finish, flag, until } = await start();
     sandbox.control.disturb({ path: `${DETAILS}/101`, delay: 1500, drop: true });
     dispatch(learning.fetchTraining(101));

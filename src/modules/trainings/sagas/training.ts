@@ -33,7 +33,7 @@ export function* getTrainingViewDetails(trainingId: Id): Saga<TrainingViewDetail
 
 function* fetchAndStoreDetails(trainingId: Id): Saga<TrainingViewDetails> {
   const details = yield* getTrainingViewDetails(trainingId);
-  // In this order, no stored record ever names one that is missing.
+  // In this order, a stored record never references a missing one.
   yield* put(storeSteps(details.steps));
   yield* put(storeModules(details.modules));
   yield* put(storeTraining(trainingId, details.training));

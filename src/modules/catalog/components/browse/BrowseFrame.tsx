@@ -26,7 +26,7 @@ interface BrowseFrameProps {
   children: ReactNode;
 }
 
-/** What the catalog home and a section's list have around their cards. */
+/** The layout shared by the catalog home and a section's list. */
 export function BrowseFrame({
   title,
   headerLeft,

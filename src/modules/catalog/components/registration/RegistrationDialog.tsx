@@ -48,7 +48,7 @@ const isStepValid = (
   return step === 'group' ? groupId !== undefined : data.physicalSessions.every(({ id }) => id in sessionIds);
 };
 
-/** The choices start afresh each time the dialog is shown. */
+/** The choices are reset each time the dialog is shown. */
 function useChoices(show: boolean) {
   const [choices, setChoices] = useState(NO_CHOICES);
   const [wasShown, setWasShown] = useState(show);

@@ -20,7 +20,7 @@ interface AnsweredMessagePreviewProps {
   showsEditedMark?: boolean;
 }
 
-/** The author and date of a message that is answered, as far as the store holds it. */
+/** The author and date of the message being replied to, if it is stored. */
 export const AnsweredMessagePreview = memo(function AnsweredMessagePreview({
   messageId,
   talkId,

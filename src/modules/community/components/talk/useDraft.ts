@@ -3,7 +3,7 @@ import type { TextInput } from 'react-native';
 
 import type { PendingAttachment } from '../../types';
 
-/** What goes with the next message besides its text. */
+/** The draft of the next message, apart from its text. */
 export function useDraft() {
   const input = useRef<TextInput>(null);
   const [attachments, setAttachments] = useState<PendingAttachment[]>([]);
