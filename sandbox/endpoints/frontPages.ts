@@ -62,9 +62,6 @@ export const frontPageEndpoints = [
     if (!learner || !certificate)
       return page('This certificate cannot be shown', '<p>Sign in and try again.</p>');
     const picture = certificate.imgUrl && `<img alt="" width="200" src="${certificate.imgUrl}">`;
-    return page(
-      certificate.name,
-      `${picture}<p>Awarded to ${escapeHtml(nameOf(learner))}.</p>`,
-    );
+    return page(certificate.name, `${picture}<p>Awarded to ${escapeHtml(nameOf(learner))}.</p>`);
   }),
 ];

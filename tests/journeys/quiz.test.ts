@@ -5,7 +5,17 @@ import type { Locator, Page } from 'playwright-core';
 
 import { type Journey, startJourney } from '../support/journey';
 import { button } from '../support/locators';
-import { clickAt, dismissSwipeHint, dragMouse, nextCard, showSendButton, shownCard, startAnswering, stepRoute, untilCentred } from '../support/questions';
+import {
+  clickAt,
+  dismissSwipeHint,
+  dragMouse,
+  nextCard,
+  showSendButton,
+  shownCard,
+  startAnswering,
+  stepRoute,
+  untilCentred,
+} from '../support/questions';
 
 let journey: Journey;
 let page: Page;

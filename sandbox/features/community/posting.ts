@@ -4,7 +4,20 @@ import type { Platform } from '../../platform';
 import type { State } from '../../state';
 import type { Talk } from './data';
 import { messageJson, personJson } from './json';
-import { boardOf, community, findDirectTalk, forbidden, isDirect, isUnread, membersOf, messagesOf, openDirectTalk, peopleOf, talkOf, talksOf } from './model';
+import {
+  boardOf,
+  community,
+  findDirectTalk,
+  forbidden,
+  isDirect,
+  isUnread,
+  membersOf,
+  messagesOf,
+  openDirectTalk,
+  peopleOf,
+  talkOf,
+  talksOf,
+} from './model';
 import type { Message, SharedTraining } from './sampleMessages';
 
 type Caller = Pick<Platform, 'state' | 'realtime'> & { learner: Learner };

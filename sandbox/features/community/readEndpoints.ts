@@ -5,7 +5,17 @@ import { route } from '../../http/router';
 import { nameOf } from '../../learners';
 import { boards, DIRECT_BOARD_ID, entities, reactions } from './data';
 import { messageJson, permissionsJson, personJson, talkJson } from './json';
-import { boardOf, markRead, membersOf, messageOf, messagesOf, peopleOf, talkOf, talksOf, unreadCounts } from './model';
+import {
+  boardOf,
+  markRead,
+  membersOf,
+  messageOf,
+  messagesOf,
+  peopleOf,
+  talkOf,
+  talksOf,
+  unreadCounts,
+} from './model';
 
 const limitOf = (query: Fields) => {
   const limit = Number(text(query, 'limit'));

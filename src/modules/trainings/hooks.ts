@@ -1,9 +1,7 @@
 import { useDeferredValue, useEffect, useEffectEvent } from 'react';
 
-import { isConnectedSelector } from '#/core/store/connection';
-import { useAppSelector } from '#/core/store/hooks';
-import { getBottomSpace } from '#/kit/theme/deviceSpaces';
 import { metrics } from '#/kit/theme/metrics';
+import { useBottomInset } from '#/kit/theme/useBottomInset';
 
 /** Runs `start` on mount. Returns false until then, while the flags still describe an earlier visit. */
 export const useStart = (start: () => void) => {
@@ -12,6 +10,5 @@ export const useStart = (start: () => void) => {
   return useDeferredValue(true, false);
 };
 
-/** The padding below scrolling content. Offline, the banner already clears the home indicator. */
-export const useBottomPadding = () =>
-  metrics.PAGE_PADDING + (useAppSelector(isConnectedSelector) ? getBottomSpace() : 0);
+/** The padding below scrolling content. */
+export const useBottomPadding = () => metrics.PAGE_PADDING + useBottomInset();

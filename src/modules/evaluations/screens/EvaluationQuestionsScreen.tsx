@@ -3,13 +3,12 @@ import { Keyboard, StyleSheet, View } from 'react-native';
 
 import { colors } from '#/core/colors';
 import type { ScreenProps } from '#/core/navigation/routeConfig';
-import { isConnectedSelector } from '#/core/store/connection';
-import { useAppDispatch, useAppSelector, useFlag, useGeneratedSelector } from '#/core/store/hooks';
+import { useAppDispatch, useFlag, useGeneratedSelector } from '#/core/store/hooks';
 import { PaginationNumber } from '#/kit/questions/PaginationNumber';
 import { QuestionPager, type QuestionPagerHandle } from '#/kit/questions/QuestionPager';
 import { showMandatoryAlert, ValidationSlide } from '#/kit/questions/ValidationSlide';
-import { getBottomSpace } from '#/kit/theme/deviceSpaces';
 import { useScreenDimensions } from '#/kit/theme/orientation';
+import { useBottomInset } from '#/kit/theme/useBottomInset';
 
 import { checkMandatoryQuestions, postEvaluation } from '../actions';
 import { EvaluationSlide } from '../components/EvaluationSlide';
@@ -38,7 +37,7 @@ function EvaluationValidationSlide({ evaluationId, showQuestion }: EvaluationVal
 export function EvaluationQuestionsScreen({ route }: ScreenProps<'EvaluationQuestions'>) {
   const { evaluationId, state } = route.params;
   const questions = useGeneratedSelector(questionsListGenerator, { evaluationId });
-  const isConnected = useAppSelector(isConnectedSelector);
+  const bottomInset = useBottomInset();
   const { screenWidth } = useScreenDimensions(true);
   const pager = useRef<QuestionPagerHandle>(null);
   const [index, setIndex] = useState(0);
@@ -68,7 +67,7 @@ export function EvaluationQuestionsScreen({ route }: ScreenProps<'EvaluationQues
   };
 
   return (
-    <View style={[styles.screen, isConnected && { paddingBottom: getBottomSpace() }]}>
+    <View style={[styles.screen, { paddingBottom: bottomInset }]}>
       <View style={[styles.pager, { width: screenWidth }]}>
         <QuestionPager
           ref={pager}

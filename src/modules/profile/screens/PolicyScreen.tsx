@@ -2,10 +2,8 @@ import { StyleSheet, View } from 'react-native';
 
 import { appCustomization } from '#/core/config/appCustomization';
 import { i18n } from '#/core/i18n/i18n';
-import { isConnectedSelector } from '#/core/store/connection';
-import { useAppSelector } from '#/core/store/hooks';
 import { PdfViewer } from '#/kit/media/PdfViewer';
-import { getBottomSpace } from '#/kit/theme/deviceSpaces';
+import { useBottomInset } from '#/kit/theme/useBottomInset';
 
 import { DocumentPage, PageError } from '../components/DocumentPage';
 
@@ -18,11 +16,11 @@ export const isPdfUrl = (url: string) => {
 };
 
 export function PolicyScreen() {
-  const isConnected = useAppSelector(isConnectedSelector);
+  const bottomInset = useBottomInset();
   const url = appCustomization.modules.settings.privacyPolicyLink;
   if (!url) return <PageError />;
   return (
-    <View style={[styles.screen, isConnected && { paddingBottom: getBottomSpace() }]}>
+    <View style={[styles.screen, { paddingBottom: bottomInset }]}>
       {isPdfUrl(url) ? (
         <PdfViewer uri={url} />
       ) : (

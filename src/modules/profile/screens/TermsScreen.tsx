@@ -4,13 +4,12 @@ import { appCustomization } from '#/core/config/appCustomization';
 import { i18n } from '#/core/i18n/i18n';
 import { refreshTerms } from '#/core/profile/profileActions';
 import { termsOfUseSelector } from '#/core/session/authenticationSelectors';
-import { isConnectedSelector } from '#/core/store/connection';
 import { useAppDispatch, useAppSelector, useFlag } from '#/core/store/hooks';
 import { HTMLView } from '#/kit/html/HTMLView';
 import { RefreshControl } from '#/kit/lists/RefreshControl';
 import { commonStyles } from '#/kit/theme/commonStyles';
-import { getBottomSpace } from '#/kit/theme/deviceSpaces';
 import { metrics } from '#/kit/theme/metrics';
+import { useBottomInset } from '#/kit/theme/useBottomInset';
 
 import { DocumentPage } from '../components/DocumentPage';
 
@@ -18,7 +17,7 @@ function CompanyTerms() {
   const dispatch = useAppDispatch();
   const terms = useAppSelector(termsOfUseSelector);
   const isRefreshing = useFlag('TERMS_REFRESHING');
-  const bottomSpace = useAppSelector(isConnectedSelector) ? getBottomSpace() : 0;
+  const bottomSpace = useBottomInset();
   const padding = { padding: metrics.PAGE_PADDING, paddingBottom: metrics.PAGE_PADDING + bottomSpace };
   return (
     <ScrollView

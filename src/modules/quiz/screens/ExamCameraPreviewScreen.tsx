@@ -4,11 +4,10 @@ import { colors } from '#/core/colors';
 import { i18n } from '#/core/i18n/i18n';
 import { NavigationService } from '#/core/navigation/NavigationService';
 import type { ScreenProps } from '#/core/navigation/routeConfig';
-import { isConnectedSelector } from '#/core/store/connection';
-import { useAppDispatch, useAppSelector, useFlag } from '#/core/store/hooks';
+import { useAppDispatch, useFlag } from '#/core/store/hooks';
 import { ActionToolBar } from '#/kit/buttons/ActionToolBar';
 import { VideoPlayer } from '#/kit/media/VideoPlayer';
-import { getBottomSpace } from '#/kit/theme/deviceSpaces';
+import { useBottomInset } from '#/kit/theme/useBottomInset';
 import { sendExamVideo } from '#/modules/learning';
 
 import { EXAM_VIDEO_LOADING } from '../selectors';
@@ -17,9 +16,9 @@ export function ExamCameraPreviewScreen({ route }: ScreenProps<'ExamCameraPrevie
   const { video, trainingId, stepId, answerId } = route.params;
   const dispatch = useAppDispatch();
   const isLoading = useFlag(EXAM_VIDEO_LOADING);
-  const isConnected = useAppSelector(isConnectedSelector);
+  const bottomInset = useBottomInset();
   return (
-    <View style={[styles.screen, isConnected && { paddingBottom: getBottomSpace() }]}>
+    <View style={[styles.screen, { paddingBottom: bottomInset }]}>
       <VideoPlayer uri={video} fixAudio />
       <ActionToolBar
         backText={i18n.t('restart_recording').toUpperCase()}

@@ -3,17 +3,16 @@ import { StyleSheet, View } from 'react-native';
 
 import { colors } from '#/core/colors';
 import type { ScreenProps } from '#/core/navigation/routeConfig';
-import { isConnectedSelector } from '#/core/store/connection';
-import { useAppSelector, useGeneratedSelector } from '#/core/store/hooks';
+import { useGeneratedSelector } from '#/core/store/hooks';
 import { BackButton } from '#/kit/buttons/BackButton';
 import { TimerCountdown } from '#/kit/feedback/TimerCountdown';
 import { Header } from '#/kit/headers/Header';
 import { CARD_RADIUS } from '#/kit/questions/QuestionCard';
 import { QuestionPager, type QuestionPagerHandle } from '#/kit/questions/QuestionPager';
 import { commonStyles } from '#/kit/theme/commonStyles';
-import { getBottomSpace } from '#/kit/theme/deviceSpaces';
 import { metrics } from '#/kit/theme/metrics';
 import { useScreenDimensions, useScreenOrientation } from '#/kit/theme/orientation';
+import { useBottomInset } from '#/kit/theme/useBottomInset';
 import {
   questionsGenerator,
   type QuizQuestion,
@@ -137,9 +136,9 @@ function Questions({ route, questions }: { route: Route; questions: readonly Qui
 export function QuestionsScreen({ route }: ScreenProps<'Questions'>) {
   const { title, stepId, state, questionId } = route.params;
   const questions = useGeneratedSelector(questionsGenerator, { route });
-  const isConnected = useAppSelector(isConnectedSelector);
+  const bottomInset = useBottomInset();
   return (
-    <View style={[styles.screen, isConnected && { paddingBottom: getBottomSpace() }]}>
+    <View style={[styles.screen, { paddingBottom: bottomInset }]}>
       {questions?.length ? (
         <Questions key={`${stepId}/${state}/${questionId}`} route={route} questions={questions} />
       ) : (

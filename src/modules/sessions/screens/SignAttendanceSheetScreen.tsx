@@ -5,14 +5,14 @@ import { DateUtils } from '#/core/dates/DateUtils';
 import { i18n } from '#/core/i18n/i18n';
 import { isAppResetting } from '#/core/navigation/checkGate';
 import type { ScreenProps } from '#/core/navigation/routeConfig';
-import { isConnectedSelector } from '#/core/store/connection';
-import { useAppDispatch, useAppSelector, useFlag } from '#/core/store/hooks';
+import { useAppDispatch, useFlag } from '#/core/store/hooks';
 import { Header } from '#/kit/headers/Header';
 import { OverlayLoader } from '#/kit/overlays/OverlayLoader';
 import { commonStyles } from '#/kit/theme/commonStyles';
-import { getBottomSpace, getHorizontalSpace } from '#/kit/theme/deviceSpaces';
+import { getHorizontalSpace } from '#/kit/theme/deviceSpaces';
 import { metrics } from '#/kit/theme/metrics';
 import { useScreenOrientation } from '#/kit/theme/orientation';
+import { useBottomInset } from '#/kit/theme/useBottomInset';
 
 import { saveSignature } from '../actions';
 import { AttendanceCard } from '../components/AttendanceCard';
@@ -22,7 +22,7 @@ export function SignAttendanceSheetScreen({ route, navigation }: ScreenProps<'Si
   const { pendingSignature, parentScreen } = route.params;
   const { salt, sessionId, sessionSubscriptionId, period, sessionDate, sessionPeriod } = pendingSignature;
   const dispatch = useAppDispatch();
-  const isConnected = useAppSelector(isConnectedSelector);
+  const bottomInset = useBottomInset();
   const isSaving = useFlag(getSignaturesFlagKey('SAVE_LOADING', sessionId));
   const isLandscape = metrics.isLandscape(useScreenOrientation());
 
@@ -40,7 +40,7 @@ export function SignAttendanceSheetScreen({ route, navigation }: ScreenProps<'Si
   const margins = {
     flex: 1,
     marginTop: metrics.GRIDx3,
-    marginBottom: metrics.GRIDx3 + (isConnected ? getBottomSpace() : 0),
+    marginBottom: metrics.GRIDx3 + bottomInset,
     marginHorizontal: metrics.GRIDx3 + (isLandscape ? getHorizontalSpace() : 0),
   };
 

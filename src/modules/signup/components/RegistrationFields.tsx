@@ -2,7 +2,6 @@ import { useRef, useState } from 'react';
 import { StyleSheet, type TextInput, type TextInputProps, View } from 'react-native';
 
 import { i18n } from '#/core/i18n/i18n';
-import { isConnectedSelector } from '#/core/store/connection';
 import { useAppSelector } from '#/core/store/hooks';
 import { Button } from '#/kit/buttons/Button';
 import { CustomFieldRow } from '#/kit/forms/CustomFieldRow';
@@ -13,8 +12,8 @@ import { KeyboardAwareContainer } from '#/kit/forms/KeyboardAwareContainer';
 import { SelectPicker, type SelectPickerHandle } from '#/kit/forms/SelectPicker';
 import { useFormRows } from '#/kit/forms/useFormRows';
 import { useKeyboard } from '#/kit/forms/useKeyboard';
-import { getBottomSpace } from '#/kit/theme/deviceSpaces';
 import { metrics } from '#/kit/theme/metrics';
+import { useBottomInset } from '#/kit/theme/useBottomInset';
 import type { TextKey } from '#/translations/table';
 
 import { type FieldName, fieldNames } from '../registrationForm';
@@ -36,7 +35,7 @@ export function RegistrationFields({ form }: RegistrationFieldsProps) {
   const { values, customValues, customFields, errors, change, changeCustom, submit } = form;
   const [selectLanguages] = useState(languagesGenerator);
   const languages = useAppSelector(selectLanguages);
-  const isConnected = useAppSelector(isConnectedSelector);
+  const bottomInset = useBottomInset();
   const { isKeyboardOpened } = useKeyboard();
   const { scrollView, placeRow, showRow } = useFormRows();
   const email = useRef<TextInput>(null);
@@ -70,7 +69,7 @@ export function RegistrationFields({ form }: RegistrationFieldsProps) {
     <KeyboardAwareContainer
       ref={scrollView}
       scrollViewProps={{ keyboardShouldPersistTaps: 'handled' }}
-      style={[styles.column, { paddingBottom: metrics.GRIDx6 + (isConnected ? getBottomSpace() : 0) }]}
+      style={[styles.column, { paddingBottom: metrics.GRIDx6 + bottomInset }]}
     >
       <FormRow error={errors.email}>
         <FormInput

@@ -5,12 +5,11 @@ import { colors } from '#/core/colors';
 import { i18n } from '#/core/i18n/i18n';
 import type { ScreenProps } from '#/core/navigation/routeConfig';
 import { BoxFileService } from '#/core/services/BoxFileService';
-import { isConnectedSelector } from '#/core/store/connection';
-import { useAppSelector } from '#/core/store/hooks';
 import { VideoPlayer } from '#/kit/media/VideoPlayer';
-import { getBottomSpace, getHorizontalSpace } from '#/kit/theme/deviceSpaces';
+import { getHorizontalSpace } from '#/kit/theme/deviceSpaces';
 import { metrics } from '#/kit/theme/metrics';
 import { useScreenOrientation } from '#/kit/theme/orientation';
+import { useBottomInset } from '#/kit/theme/useBottomInset';
 
 import { Loaded } from '../components/Loaded';
 import { AudioStepBody } from '../players/AudioStepBody';
@@ -20,11 +19,10 @@ function AttachmentFrame({
   backgroundColor = colors.white,
   children,
 }: PropsWithChildren<{ backgroundColor?: string }>) {
-  const isConnected = useAppSelector(isConnectedSelector);
+  const bottomInset = useBottomInset();
   const isLandscape = metrics.isLandscape(useScreenOrientation());
   const insets = {
-    // Offline, the banner takes this room.
-    paddingBottom: isConnected ? getBottomSpace() : 0,
+    paddingBottom: bottomInset,
     paddingHorizontal: isLandscape ? getHorizontalSpace() : 0,
   };
   return <View style={[styles.frame, insets, { backgroundColor }]}>{children}</View>;

@@ -2,17 +2,14 @@ import type { ReactNode } from 'react';
 import { ScrollView, StyleSheet, View } from 'react-native';
 
 import { colors } from '#/core/colors';
-import { isConnectedSelector } from '#/core/store/connection';
-import { useAppSelector } from '#/core/store/hooks';
-import { getBottomSpace } from '#/kit/theme/deviceSpaces';
 import { metrics } from '#/kit/theme/metrics';
+import { useBottomInset } from '#/kit/theme/useBottomInset';
 
 import { columnStyle } from '../layout';
 
 /** The page around a single message. */
 export function MessagePage({ children }: { children: ReactNode }) {
-  // Offline, the connection banner fills the bottom inset.
-  const paddingBottom = useAppSelector(isConnectedSelector) ? getBottomSpace() : 0;
+  const paddingBottom = useBottomInset();
   return (
     <ScrollView style={styles.page} contentContainerStyle={{ paddingBottom }}>
       <View style={styles.column}>{children}</View>
