@@ -12,10 +12,10 @@ import { FontTextInput } from '#/kit/forms/FontTextInput';
 import { useKeyboard } from '#/kit/forms/useKeyboard';
 import { commonStyles } from '#/kit/theme/commonStyles';
 import { useColors } from '#/kit/theme/customization';
-import { getBottomSpace, getHorizontalSpace } from '#/kit/theme/deviceSpaces';
+import { getBottomSpace } from '#/kit/theme/deviceSpaces';
 import { Icon } from '#/kit/theme/Icon';
 import { metrics } from '#/kit/theme/metrics';
-import { useScreenOrientation } from '#/kit/theme/orientation';
+import { useSideInset } from '#/kit/theme/useSideInset';
 
 export function ChatComposer({ onSend }: { onSend: (text: string) => void }) {
   const { primary } = useColors();
@@ -28,7 +28,7 @@ export function ChatComposer({ onSend }: { onSend: (text: string) => void }) {
   const isConnected = useAppSelector(isConnectedSelector);
   const insets = {
     marginBottom: isConnected && !isKeyboardOpened ? getBottomSpace() : 0,
-    marginHorizontal: metrics.isLandscape(useScreenOrientation()) ? getHorizontalSpace() : 0,
+    marginHorizontal: useSideInset(),
   };
 
   useEffect(() => {

@@ -6,10 +6,8 @@ import { i18n } from '#/core/i18n/i18n';
 import type { ScreenProps } from '#/core/navigation/routeConfig';
 import { BoxFileService } from '#/core/services/BoxFileService';
 import { VideoPlayer } from '#/kit/media/VideoPlayer';
-import { getHorizontalSpace } from '#/kit/theme/deviceSpaces';
-import { metrics } from '#/kit/theme/metrics';
-import { useScreenOrientation } from '#/kit/theme/orientation';
 import { useBottomInset } from '#/kit/theme/useBottomInset';
+import { useSideInset } from '#/kit/theme/useSideInset';
 
 import { Loaded } from '../components/Loaded';
 import { AudioStepBody } from '../players/AudioStepBody';
@@ -20,10 +18,10 @@ function AttachmentFrame({
   children,
 }: PropsWithChildren<{ backgroundColor?: string }>) {
   const bottomInset = useBottomInset();
-  const isLandscape = metrics.isLandscape(useScreenOrientation());
+  const sideInset = useSideInset();
   const insets = {
     paddingBottom: bottomInset,
-    paddingHorizontal: isLandscape ? getHorizontalSpace() : 0,
+    paddingHorizontal: sideInset,
   };
   return <View style={[styles.frame, insets, { backgroundColor }]}>{children}</View>;
 }
