@@ -26,20 +26,10 @@ it.each([
   expect(written).toBe(expected);
 });
 
-it('computes calendar time from now, largest unit first', () => {
+it('formats the current time in UTC', () => {
   jest.useFakeTimers({ now: Date.UTC(2024, 0, 31, 23, 30) });
-  const { currentUtcSumDate, currentUtcSubtractDate } = DateUtils;
   expect(DateUtils.currentUtcMysqlDate()).toBe('2024-01-31 23:30:00');
   expect(DateUtils.currentUtcDate(GlobalDateFormats.file)).toBe('20240131233000');
-  expect(currentUtcSumDate(mysqldate, 0, 1)).toBe('2024-02-29');
-  expect(currentUtcSumDate(mysqldate, 1, 1)).toBe('2025-02-28');
-  expect(currentUtcSumDate(undefined, 0, 0, 1, 1, 1, 1)).toBe('2024-02-02 00:31:01');
-  expect(currentUtcSubtractDate(mysqldate, 0, 2)).toBe('2023-11-30');
-});
-
-it('returns the current local time', () => {
-  jest.useFakeTimers({ now: new Date(2024, 0, 31, 23, 30) });
-  expect(DateUtils.currentMysqlDate()).toBe('2024-01-31 23:30:00');
 });
 
 it.each([

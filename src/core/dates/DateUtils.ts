@@ -47,22 +47,6 @@ const formatUtc = (date: DateInput, inputFormat: string, format = i18n.t('date_f
   return reading && reading.isValid() ? reading.format(format) : '';
 };
 
-type Amounts = [
-  years?: number,
-  months?: number,
-  days?: number,
-  hours?: number,
-  minutes?: number,
-  seconds?: number,
-];
-const UNITS = ['year', 'month', 'day', 'hour', 'minute', 'second'] as const;
-
-const shiftNow = (direction: 1 | -1, format: string, amounts: Amounts) => {
-  const add = (date: dayjs.Dayjs, unit: (typeof UNITS)[number], index: number) =>
-    date.add(direction * (amounts[index] ?? 0), unit);
-  return UNITS.reduce(add, dayjs.utc()).format(format);
-};
-
 const pad = (value: number) => String(value).padStart(2, '0');
 
 type Duration = { hours: number; minutes: number; seconds: number };
@@ -102,13 +86,7 @@ export const DateUtils = {
   currentUtcDate: (format = GlobalDateFormats.mysql): string => dayjs.utc().format(format),
   /** The current time in the backend's format. */
   currentUtcMysqlDate: (): string => dayjs.utc().format(GlobalDateFormats.mysql),
-  currentMysqlDate: (): string => dayjs().format(GlobalDateFormats.mysql),
   currentISOMysqlDate: (): Date => new Date(),
-
-  currentUtcSumDate: (format = GlobalDateFormats.mysql, ...amounts: Amounts): string =>
-    shiftNow(1, format, amounts),
-  currentUtcSubtractDate: (format = GlobalDateFormats.mysql, ...amounts: Amounts): string =>
-    shiftNow(-1, format, amounts),
 
   isSameDay: (a: DateInput, b: DateInput, format = GlobalDateFormats.mysql): boolean =>
     readUtc(a, format).isSame(readUtc(b, format), 'day'),

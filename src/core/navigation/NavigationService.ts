@@ -160,8 +160,6 @@ export const NavigationService = {
     return props?.route?.params ?? {};
   },
 
-  getRouteName: (props: ScreenProps | undefined) => props?.route?.name ?? '',
-
   getScreenTitle(route: { name: string; params?: object }): string {
     const titleKey = routeTitleKeys[route.name as RouteName];
     if (titleKey) return i18n.t(titleKey);

@@ -117,22 +117,3 @@ export const storeUpdatedUser = createAction('profile/store-updated-user', (user
 export const updatePassword = createAction('profile/update-password', (form: PasswordUpdateForm) => ({
   payload: { form },
 }));
-
-export const profileActions = {
-  fetchProfile,
-  refreshProfile,
-  storeProfile,
-  removeImageCache,
-  refreshTerms,
-  updateLastLoginDate,
-  updateProfileImage,
-  storeProfileImage,
-  updateLastBotDateChange,
-  storeLastBotDateChange,
-  requestAccountDeletion,
-  fetchCustomUserInfo,
-  storeCustomFields,
-  updateUser,
-  storeUpdatedUser,
-  updatePassword,
-};

@@ -73,8 +73,6 @@ export const groupsSelector = createSelector(
     groups?.map(group => ({ ...group, imgUrl: fileUriByScreenFormatter(pictures, group.imgUrl) })),
 );
 
-export const numberOfPendingEvaluationsSelector = (state: RootState) => state.evaluations.list.length;
-
 export const objectivesInstructionsSelector = settingGenerator('objectives', 'objectives_instructions');
 
 export const hasObjectivesSelector = (state: RootState) => {

@@ -1,6 +1,5 @@
 import { Dimensions } from 'react-native';
 
-import { colors } from '#/core/colors';
 import { device } from '#/platform/device';
 
 import { getDefaultStatusBarHeight, getHorizontalSpace } from './deviceSpaces';
@@ -100,14 +99,7 @@ export const metrics = {
   BORDER_RADIUS: 6,
   BORDER_RADIUS_ROUNDED: 50,
   BAR_HEIGHT: 56,
-  HORIZONTAL_PADDING: 16,
   HIT_SLOP: { top: 10, left: 10, bottom: 10, right: 10 },
-  ITEM_SEPARATOR_STYLE: {
-    flex: 1,
-    height: 1,
-    paddingHorizontal: PAGE_PADDING,
-    backgroundColor: colors.catskillWhite,
-  },
   FADE_ANIMATION_DURATION: 300,
   QRCODE_BUTTON_DELAY_ANIMATION: 400,
   AUTHS_BUTTONS_ANIMATION_DURATION: 625,

@@ -1,4 +1,5 @@
 import { DateUtils } from '#/core/dates/DateUtils';
+import { fitRange, formatRange } from '#/kit/filters/ranges';
 import type { RangeValue } from '#/kit/filters/RangeSliderFilter';
 import type { TextKey } from '#/translations/table';
 
@@ -74,12 +75,6 @@ const keepOfferedIds = (ids: number[] = [], options: Named[] = []) =>
 const keepOfferedNames = (names: string[] = [], options: Named[] = []) =>
   names.filter(name => options.some(option => option.name === name));
 
-const getValidPrice = (price: RangeValue | undefined, max: number | undefined): RangeValue => {
-  if (!price?.metadata || !max) return { from: '', to: '' };
-  const limit = (bound: number | '') => (bound !== '' && bound <= max ? bound : '');
-  return { from: limit(price.from), to: limit(price.to), metadata: { min: 0, max } };
-};
-
 /** Completes the filters and drops the choices that the server no longer offers. */
 export const getValidFiltersValue = (
   filters?: StoredFilters,
@@ -101,7 +96,7 @@ export const getValidFiltersValue = (
     sessionLanguage: options.languages?.some(({ value }) => Number(value) === parseInt(sessionLanguage, 10))
       ? sessionLanguage
       : '',
-    price: getValidPrice(filters.price, options.maxTrainingPrice),
+    price: fitRange(filters.price, options.maxTrainingPrice),
     certifying: filters.certifying || 0,
   };
 };
@@ -113,12 +108,6 @@ const numberedPairs = (prefix: string, names: string[] = []) =>
 
 const formatDateRange = (range: StoredFilters['sessionDate']) =>
   range?.from && range.to ? DateUtils.formatDayRange(range) : '';
-
-const formatPriceRange = (price?: RangeValue) => {
-  if (!price?.metadata || (price.from === '' && price.to === '')) return '';
-  const { from, to, metadata } = price;
-  return `${from === '' ? metadata.min : from}_${to === '' ? metadata.max : to}`;
-};
 
 /** Query pairs that each start with "&", for a URL that already has a query. */
 export const buildFiltersQueryParams = (filters: StoredFilters) => {
@@ -137,7 +126,7 @@ export const buildFiltersQueryParams = (filters: StoredFilters) => {
     ['sessiondate', formatDateRange(filters.sessionDate)],
     ['location', encodeURIComponent(filters.sessionLocation ?? '')],
     ['language', filters.sessionLanguage],
-    ['price', formatPriceRange(filters.price)],
+    ['price', formatRange(filters.price) ?? ''],
     ['certifying', filters.certifying],
   ];
   return pairs.map(([name, value]) => (value ? `&${name}=${value}` : '')).join('');

@@ -1,5 +1,6 @@
 import { DateUtils } from '#/core/dates/DateUtils';
 import type { DateRangeValue } from '#/kit/filters/DateRangeFilter';
+import { fitRange, formatRange } from '#/kit/filters/ranges';
 import type { RangeValue } from '#/kit/filters/RangeSliderFilter';
 
 import type { FiltersOptions } from './types';
@@ -29,14 +30,7 @@ export const getValidFiltersValue = (
   { maxPoints }: FiltersOptions,
 ): ObjectivesFilters => {
   const { xp, ...others } = { ...getDefaultFiltersValue(), ...filters };
-  if (!maxPoints || !xp.metadata) return { ...others, xp: { from: '', to: '' } };
-  const limit = (bound: number | '') => (bound !== '' && bound > maxPoints ? '' : bound);
-  return { ...others, xp: { from: limit(xp.from), to: limit(xp.to), metadata: { min: 0, max: maxPoints } } };
-};
-
-const formatPointsRange = ({ from, to, metadata }: RangeValue) => {
-  if (!metadata || (from === '' && to === '')) return undefined;
-  return `${from === '' ? metadata.min : from}_${to === '' ? metadata.max : to}`;
+  return { ...others, xp: fitRange(xp, maxPoints) };
 };
 
 /** The filters that are not set are undefined. */
@@ -51,5 +45,5 @@ export const buildFiltersQueryParams = ({
   startdate: startDate && DateUtils.formatDayRange(startDate),
   enddate: endDate && DateUtils.formatDayRange(endDate),
   gamification: gamification || undefined,
-  xp: gamification && xp ? formatPointsRange(xp) : undefined,
+  xp: gamification ? formatRange(xp) : undefined,
 });

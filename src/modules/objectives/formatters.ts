@@ -1,3 +1,4 @@
+import { type PageResponse, readPage } from '#/core/api/pages';
 import type { Numeric, Text } from '#/core/api/values';
 
 import { PERIMETER_TYPES, type PerimeterType } from './constants';
@@ -23,9 +24,7 @@ interface ObjectiveResponse {
   rule: string;
 }
 
-export interface ObjectivesResponse {
-  metadata?: { next_cursor: Text; items_number: number };
-  data?: ObjectiveResponse[];
+export interface ObjectivesResponse extends PageResponse<ObjectiveResponse> {
   filters?: { points?: { higher?: Numeric | null } | null } | null;
 }
 
@@ -69,19 +68,16 @@ const formatFiltersOptions = ({ filters }: ObjectivesResponse): FiltersOptions =
 };
 
 export const formatObjectives = (response: ObjectivesResponse) => {
-  const page: ObjectivesResponse = response.metadata && response.data ? response : {};
-  const entries = (page.data ?? []).map(
-    entry => [Number(entry.objectiveUserId), formatObjective(entry)] as const,
-  );
+  const { entries: objectives, ...paging } = readPage(response);
+  const entries = objectives.map(entry => [Number(entry.objectiveUserId), formatObjective(entry)] as const);
   return {
     list: entries.map(([key]) => key),
     items: Object.fromEntries(entries),
     images: entries.flatMap(([key, { imgUrl }]) =>
       imgUrl ? { remoteUri: imgUrl, fileName: `objective-${key}` } : [],
     ),
-    nextCursor: page.metadata?.next_cursor ?? '',
-    numberOfResults: page.metadata?.items_number ?? 0,
-    filtersOptions: formatFiltersOptions(page),
+    ...paging,
+    filtersOptions: formatFiltersOptions(response.metadata && response.data ? response : {}),
   };
 };
 

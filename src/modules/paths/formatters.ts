@@ -1,3 +1,4 @@
+import { type PageResponse, readPage } from '#/core/api/pages';
 import type { Id } from '#/core/api/values';
 import { device } from '#/platform/device';
 
@@ -33,10 +34,7 @@ export type TrainingPathResponse = {
   trainings?: HomeTrainingResponse[] | null;
 };
 
-export type PathsPageResponse = {
-  metadata?: { next_cursor?: string | null; items_number?: number | null } | null;
-  data?: TrainingPathResponse[] | null;
-} | null;
+export type PathsPageResponse = PageResponse<TrainingPathResponse> | null;
 
 export const formatTraining = (training: HomeTrainingResponse) => ({
   trainingId: training.trainingId,
@@ -69,13 +67,11 @@ export const formatTrainingPathItem = (path: TrainingPathResponse) => ({
 export type TrainingPath = ReturnType<typeof formatTrainingPathItem>;
 
 export const formatTrainingPaths = (response: PathsPageResponse) => {
-  const { metadata, data } = response?.metadata && response.data ? response : { metadata: null, data: null };
-  const paths = data ?? [];
+  const { entries: paths, ...paging } = readPage(response ?? {});
   return {
     list: paths.map(({ id }) => Number(id)),
     items: Object.fromEntries(paths.map(path => [Number(path.id), formatTrainingPathItem(path)])),
-    nextCursor: metadata?.next_cursor ?? '',
-    numberOfResults: metadata?.items_number ?? 0,
+    ...paging,
   };
 };
 

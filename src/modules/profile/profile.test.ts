@@ -5,8 +5,7 @@ import { ApiClient } from '#/core/api/ApiClient';
 import { fetchCompanyInfos } from '#/core/company/companyInfosSagas';
 import { downloadFiles, storeFile } from '#/core/media/mediaActions';
 import { UPLOAD_TYPE } from '#/core/profile/constants';
-import { profileActions } from '#/core/profile/profileActions';
-import { numberOfPendingEvaluationsSelector } from '#/core/profile/profileSelectors';
+import * as profileActions from '#/core/profile/profileActions';
 import { EventBus } from '#/core/services/EventBus';
 import { mediaPicker } from '#/core/services/MediaPicker';
 import { ToastService } from '#/core/services/ToastService';
@@ -73,7 +72,7 @@ describe('the profile', () => {
     await perform(profileActions.fetchProfile(), 'PROFILE_LOADING');
     expect(sent(downloadFiles)).toHaveLength(1);
     expect(getState().flags.PROFILE_ERROR).toBe(false);
-    expect(numberOfPendingEvaluationsSelector(getState())).toBe(2);
+    expect(getState().evaluations.list).toHaveLength(2);
     expect(pendingEvaluationsSelector(getState())[1]).toMatchObject({
       evaluationId: 402,
       date: '2026/09/01',

@@ -1,3 +1,4 @@
+import { type PageResponse, readPage } from '#/core/api/pages';
 import type { Id, Text } from '#/core/api/values';
 import { device } from '#/platform/device';
 
@@ -21,11 +22,6 @@ export interface SkillResponse {
   lastAssessment: AssessmentResponse;
 }
 
-export interface PageResponse<Entry> {
-  metadata?: { next_cursor: Text; items_number: number };
-  data?: Entry[];
-}
-
 const formatAssessment = (assessment: AssessmentResponse) => ({
   userFirstName: assessment.assessorFirstName ?? '',
   userLastName: assessment.assessorLastName ?? '',
@@ -37,11 +33,6 @@ const formatAssessment = (assessment: AssessmentResponse) => ({
 });
 
 export type Assessment = ReturnType<typeof formatAssessment>;
-
-const readPage = <Entry>({ metadata, data }: PageResponse<Entry>) =>
-  metadata && data
-    ? { entries: data, nextCursor: metadata.next_cursor ?? '', numberOfResults: metadata.items_number }
-    : { entries: [], nextCursor: '', numberOfResults: 0 };
 
 const byId = <Entry extends { id: Id }, Item>(entries: Entry[], format: (entry: Entry) => Item) =>
   Object.fromEntries(entries.map(entry => [Number(entry.id), format(entry)]));

@@ -1,4 +1,5 @@
 import { api } from '#/core/api/api';
+import type { PageResponse } from '#/core/api/pages';
 import { put, type Saga, select, takeEvery, type WatcherList } from '#/core/store/effects';
 import { loadFirstPage, loadNextPage, type PagedList, refreshList } from '#/core/store/paging';
 
@@ -11,13 +12,7 @@ import {
   ORDER_DESC,
   SORT_DATE,
 } from './constants';
-import {
-  type AssessmentResponse,
-  formatAssessments,
-  formatSkills,
-  type PageResponse,
-  type SkillResponse,
-} from './formatters';
+import { type AssessmentResponse, formatAssessments, formatSkills, type SkillResponse } from './formatters';
 import { byTrainingSelector, type SkillKey, skillsAssessmentsItemSelector } from './selectors';
 
 const requestPage = <Entry>(path: string, size: number, cursor: string | null) =>

@@ -1,3 +1,4 @@
+import { type PageResponse, readPage } from '#/core/api/pages';
 import { type Numeric, toInteger } from '#/core/api/values';
 import type { MediaFileRequest } from '#/core/media/mediaActions';
 import { device } from '#/platform/device';
@@ -30,9 +31,8 @@ interface CategoryResponse {
   nbInCategory?: number;
 }
 
-export interface SearchResponse extends Partial<Record<Lowercase<ListKey>, TrainingSummary[] | null>> {
-  metadata?: { next_cursor?: string | null; items_number?: number };
-  data?: TrainingSummary[];
+export interface SearchResponse
+  extends PageResponse<TrainingSummary>, Partial<Record<Lowercase<ListKey>, TrainingSummary[] | null>> {
   categories?: { parent?: CategoryResponse | null }[];
   mostUsedKeywords?: { id: number; name: string }[];
   skills?: { id: number; title: string }[];
@@ -109,11 +109,10 @@ const formatFiltersOptions = (response: SearchResponse): CatalogFiltersOptions =
 };
 
 export const formatTrainings = (response: SearchResponse) => {
-  const { metadata, data }: SearchResponse = response.metadata && response.data ? response : {};
+  const { entries, ...paging } = readPage(response);
   return {
-    nextCursor: metadata?.next_cursor ?? '',
-    numberOfResults: metadata?.items_number ?? 0,
-    ...formatTrainingList(data ?? []),
+    ...paging,
+    ...formatTrainingList(entries),
     filtersOptions: formatFiltersOptions(response),
   };
 };

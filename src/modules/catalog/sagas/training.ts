@@ -9,7 +9,7 @@ import { ToastService } from '#/core/services/ToastService';
 import { rememberSession } from '#/core/session/AuthSession';
 import { isConnectedSelector } from '#/core/store/connection';
 import { put, type Saga, select } from '#/core/store/effects';
-import { fetchOrUseStored, withFailureToast } from '#/core/store/failures';
+import { fetchOrUseStored, withFailureToast, withFailureWarning } from '#/core/store/failures';
 import { withFlag } from '#/core/store/flags';
 import { waitForIdle } from '#/core/store/idle';
 
@@ -29,15 +29,8 @@ export function* fetchTraining(trainingId: number): Saga {
 }
 
 /** The server has accepted a write, so a failed refetch must not turn it into a failure. */
-export function* refetchAfterWrite(trainingId: number): Saga<boolean> {
-  try {
-    yield* fetchTraining(trainingId);
-    return true;
-  } catch (error) {
-    console.warn('Failed to refetch a catalog training', error);
-    return false;
-  }
-}
+export const refetchAfterWrite = (trainingId: number) =>
+  withFailureWarning('Failed to refetch a catalog training', fetchTraining(trainingId));
 
 function* loadTraining(trainingId: number): Saga {
   const isStored = (yield* select(trainingLastFetchDateSelector, trainingId)) !== null;
