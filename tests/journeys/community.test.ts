@@ -45,7 +45,7 @@ async function post(page: Page, text: string) {
 }
 
 async function openTalk(page: Page, ...rows: (string | RegExp)[]) {
-  await button(page, 'Community').click();
+  await button(page, /^Community/).click();
   for (const row of rows) await page.getByRole('navigation').getByRole('button', { name: row }).click();
 }
 
@@ -95,11 +95,11 @@ test('two learners see each other type, post, react, edit and delete', async t =
   // The talk that Jonas leaves stays connected, but what arrives there is unread.
   await openTalk(jonas, /Maya Lindqvist/);
   await card(jonas, 'Climbing on Tuesday?').waitFor();
-  await button(jonas, 'Community').getByText('2').waitFor();
+  await button(jonas, 'Community, 2').waitFor();
   const readBefore = requests('/communities/setLastReadMessage').length;
   await post(maya, 'First');
   await post(maya, 'Second');
-  await button(jonas, 'Community').getByText('4').waitFor();
+  await button(jonas, 'Community, 4').waitFor();
   await openTalk(jonas);
   await button(jonas, 'General 2').waitFor();
   assert.equal(requests('/communities/setLastReadMessage').length, readBefore);

@@ -1,6 +1,6 @@
 import { format } from 'node:util';
 
-import { screen } from '@testing-library/react-native';
+import { screen, waitFor } from '@testing-library/react-native';
 
 import { clearStore } from '#/core/session/authActions';
 import { storeFlag } from '#/core/store/flags';
@@ -46,7 +46,16 @@ const startRecording = () => {
   return { faults, requests, stop: () => spies.forEach(spy => spy.mockRestore()) };
 };
 
-const getLoadingFlags = ({ store }: RunningApp) =>
+type RenderedApp = ReturnType<typeof renderNavigator>;
+
+const toRunningApp = ({ open, store }: RenderedApp): RunningApp => ({
+  open,
+  dispatch: async action => store.dispatch(action),
+  untilText: text => screen.findByText(text),
+  untilState: isReached => waitFor(() => expect(isReached(store.getState())).toBe(true)),
+});
+
+const getLoadingFlags = ({ store }: RenderedApp) =>
   Object.entries(store.getState().flags)
     .filter(([name, value]) => value === true && name.endsWith('_LOADING'))
     .map(([name]) => name);
@@ -80,7 +89,7 @@ export const inspectRoute = async (sample: RouteSample) => {
     };
 
     if (sample.prepare) {
-      await sample.prepare(app);
+      await sample.prepare(toRunningApp(app));
       await settle();
     }
     await app.open(sample.route, sample.params);

@@ -1,8 +1,18 @@
+import type { UnknownAction } from '@reduxjs/toolkit';
+
+import type { NavigationService } from '#/core/navigation/NavigationService';
 import type { AppRoutes, RouteName } from '#/core/navigation/routes';
+import type { RootState } from '#/root/store/rootReducer';
 
-import type { renderNavigator } from '../unit/renderScreen';
-
-export type RunningApp = ReturnType<typeof renderNavigator>;
+/** What a sample can do with the app, both in Jest and in the browser. */
+export type RunningApp = {
+  open: <Name extends RouteName>(
+    ...route: Parameters<typeof NavigationService.navigate<Name>>
+  ) => Promise<void>;
+  dispatch: (action: UnknownAction) => Promise<unknown>;
+  untilText: (text: string | RegExp) => Promise<unknown>;
+  untilState: (isReached: (state: RootState) => boolean) => Promise<unknown>;
+};
 
 type Params<Name extends RouteName> = undefined extends AppRoutes[Name]
   ? { params?: AppRoutes[Name] }

@@ -32,7 +32,7 @@ const FigureRow = ({ iconName, title, text, iconSize = 14 }: ResultsFigure & { i
     <ThemedText weight="bold" style={styles.title}>
       {title}
     </ThemedText>
-    <ThemedText color={colors.ravenGrey} align="right" style={styles.value}>
+    <ThemedText color={colors.slateGrey} align="right" style={styles.value}>
       {text}
     </ThemedText>
   </View>

@@ -44,7 +44,7 @@ export const ThumbnailTitle = memo(function ThumbnailTitle({
       <View style={styles.texts}>
         <HeadingText
           type="title3"
-          role={isHeading ? 'heading' : undefined}
+          {...(isHeading && { role: 'heading', 'aria-level': 1 })}
           numberOfLines={titleNumberOfLines}
         >
           {title}

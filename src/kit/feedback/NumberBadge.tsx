@@ -13,7 +13,7 @@ interface NumberBadgeProps {
   containerStyle?: StyleProp<ViewStyle>;
 }
 
-function formatNumber(number: number, maxNumber?: number, isPlusIsFirst?: boolean): string {
+export function formatBadgeNumber(number: number, maxNumber?: number, isPlusIsFirst?: boolean): string {
   if (!maxNumber || number <= maxNumber) return String(number);
   return isPlusIsFirst ? `+${maxNumber}` : `${maxNumber}+`;
 }
@@ -40,7 +40,7 @@ export function NumberBadge({
   return (
     <View style={[styles.pill, pill, containerStyle]}>
       <ThemedText color={textColor} align="center" style={{ fontSize }}>
-        {formatNumber(number, maxNumber, isPlusIsFirst)}
+        {formatBadgeNumber(number, maxNumber, isPlusIsFirst)}
       </ThemedText>
     </View>
   );

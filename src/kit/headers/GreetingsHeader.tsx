@@ -15,6 +15,8 @@ interface GreetingsHeaderProps {
   image?: ImageSourcePropType;
   imageSize?: number;
   subtitle?: string;
+  /** 1 on a screen that has no other title. */
+  headingLevel?: 1 | 2;
   subtitleContainerStyle?: StyleProp<ViewStyle>;
 }
 
@@ -23,6 +25,7 @@ export const GreetingsHeader = memo(function GreetingsHeader({
   image,
   imageSize = device.isTablet ? 150 : 100,
   subtitle,
+  headingLevel = 2,
   subtitleContainerStyle,
 }: GreetingsHeaderProps) {
   return (
@@ -30,7 +33,14 @@ export const GreetingsHeader = memo(function GreetingsHeader({
       {image ? (
         <ImageWithPlaceholder source={image} width={imageSize} height={imageSize} style={styles.image} />
       ) : null}
-      <ThemedText role="heading" weight="bold" size="xl" align="center" style={styles.title}>
+      <ThemedText
+        role="heading"
+        aria-level={headingLevel}
+        weight="bold"
+        size="xl"
+        align="center"
+        style={styles.title}
+      >
         {title}
       </ThemedText>
       {subtitle ? (

@@ -43,6 +43,7 @@ export function Header({
             <HeadingText
               type={titleType}
               role="heading"
+              aria-level={1}
               align="center"
               numberOfLines={1}
               style={styles.titleText}

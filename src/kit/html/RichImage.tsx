@@ -59,7 +59,7 @@ export function RichImage({ element, maxWidth, isRTL, style, onPress }: RichImag
     ? { width: Math.min(ownWidth ?? maxWidth, maxWidth), aspectRatio: ratio }
     : { width: maxWidth, height: UNKNOWN_HEIGHT };
 
-  if (natural?.hasFailed) return alt ? <ThemedText color={colors.heatherGrey}>{alt}</ThemedText> : null;
+  if (natural?.hasFailed) return alt ? <ThemedText color={colors.ravenGrey}>{alt}</ThemedText> : null;
 
   const image = (
     <Image

@@ -33,10 +33,14 @@ function AvatarPicture({ width, imageUrl }: { width: number; imageUrl: string })
   return <Image {...imageProps} style={[getCircle(width), styles.picture]} />;
 }
 
+/** White stays below 4.5:1 on these avatar colours. */
+const ORANGES = ['#F57F17', '#FF6F00', '#E65100'];
+
 function AvatarInitials({ width, first, last }: InitialsProps) {
   const [isPressed, setIsPressed] = useState(false);
   const release = () => setIsPressed(false);
   const look = { backgroundColor: getColorByInitials(first, last), opacity: isPressed ? PRESSED_OPACITY : 1 };
+  const color = ORANGES.includes(look.backgroundColor) ? colors.black : colors.white;
   // Uses touch events, because a touchable would steal the press from the enclosing row.
   return (
     <View
@@ -45,7 +49,7 @@ function AvatarInitials({ width, first, last }: InitialsProps) {
       onTouchEnd={release}
       onTouchCancel={release}
     >
-      <ThemedText weight="bold" color={colors.white} useDefaultLineHeight style={{ fontSize: width * 0.4 }}>
+      <ThemedText weight="bold" color={color} useDefaultLineHeight style={{ fontSize: width * 0.4 }}>
         {first.toUpperCase() + last.toUpperCase()}
       </ThemedText>
     </View>

@@ -53,5 +53,9 @@ export const ThemedText = memo(function ThemedText({
     ...(underline && { textDecorationLine: 'underline' }),
   };
   const letterRoom = getLetterRoom([ownStyle, style], props.numberOfLines);
-  return <Text allowFontScaling={false} {...props} style={[ownStyle, style, letterRoom]} />;
+  // A heading is a section's unless it says otherwise: level 1 is for the title of the screen.
+  const level = props.role === 'heading' ? 2 : undefined;
+  return (
+    <Text allowFontScaling={false} aria-level={level} {...props} style={[ownStyle, style, letterRoom]} />
+  );
 });

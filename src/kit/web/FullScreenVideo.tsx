@@ -1,6 +1,8 @@
 import { StatusBar, StyleSheet, View } from 'react-native';
 
+import { i18n } from '#/core/i18n/i18n';
 import { NavigationService } from '#/core/navigation/NavigationService';
+import { HiddenTitle } from '#/kit/accessibility/HiddenText';
 import { metrics } from '#/kit/theme/metrics';
 import { useScreenOrientation } from '#/kit/theme/orientation';
 import { device } from '#/platform/device';
@@ -26,6 +28,7 @@ export function FullScreenVideo({ route }: FullScreenVideoProps) {
   return (
     <View style={[styles.screen, space]}>
       <StatusBar hidden />
+      <HiddenTitle title={i18n.t('step_types.video')} />
       <FramePage url={url} />
       <FullscreenExitButton onFullscreenExit={NavigationService.goBack} screenOrientation={orientation} />
     </View>

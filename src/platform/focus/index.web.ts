@@ -24,4 +24,16 @@ export const focus: Focus = {
     target.style.outline = 'none';
     target.focus({ preventScroll: true });
   },
+
+  /** The control that had the focus gets it back. */
+  suspend(view) {
+    const box: unknown = view;
+    if (!(box instanceof HTMLElement)) return () => {};
+    const holder = box.querySelector<HTMLElement>(':focus:not(input, textarea)');
+    box.inert = true;
+    return () => {
+      box.inert = false;
+      holder?.focus({ preventScroll: true });
+    };
+  },
 };

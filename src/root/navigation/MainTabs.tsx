@@ -1,5 +1,9 @@
-import { createBottomTabNavigator } from '@react-navigation/bottom-tabs';
-import { StyleSheet } from 'react-native';
+import {
+  BottomTabBar,
+  type BottomTabBarProps,
+  createBottomTabNavigator,
+} from '@react-navigation/bottom-tabs';
+import { StyleSheet, View } from 'react-native';
 
 import { colors } from '#/core/colors';
 import { appCustomization } from '#/core/config/appCustomization';
@@ -17,7 +21,7 @@ import { communityTab } from '#/modules/community/routes';
 import { homeTab } from '#/modules/dashboard/routes';
 import { profileTab } from '#/modules/profile/routes';
 import { sprintTab } from '#/modules/sprint/routes';
-import { withErrorBoundary } from '#/root/navigation/ScreenErrorBoundary';
+import { withMain } from '#/root/navigation/ScreenMain';
 import type { TextKey } from '#/translations/table';
 
 type TabName = keyof MainTabParams;
@@ -42,6 +46,12 @@ const { displayTitle } = appCustomization.modules.mainNav;
 
 const Tab = createBottomTabNavigator<MainTabParams>();
 
+const renderTabBar = (props: BottomTabBarProps) => (
+  <View role="navigation">
+    <BottomTabBar {...props} />
+  </View>
+);
+
 /** The bottom tabs that the company has enabled. */
 export const MainTabs = () => {
   const { communityActivated, sprintActivated, catalogActivated } = useCustomization();
@@ -52,7 +62,8 @@ export const MainTabs = () => {
   return (
     <Tab.Navigator
       initialRouteName={debugConfig.MAIN_ENTRY_SCREEN || 'Home'}
-      screenLayout={withErrorBoundary}
+      screenLayout={withMain}
+      tabBar={renderTabBar}
       screenOptions={({ route: { name } }) => ({
         headerShown: false,
         title: i18n.t(tabTitleKeys[name]),
@@ -69,7 +80,15 @@ export const MainTabs = () => {
     >
       <Tab.Screen name="Home" {...homeTab} />
       {communityActivated && (
-        <Tab.Screen name="Forum" {...communityTab} options={{ tabBarBadge: unread || undefined }} />
+        <Tab.Screen
+          name="Forum"
+          {...communityTab}
+          options={
+            unread
+              ? { tabBarBadge: unread, tabBarAccessibilityLabel: `${i18n.t('community')}, ${unread}` }
+              : {}
+          }
+        />
       )}
       {sprintActivated && <Tab.Screen name="SprintLaunch" {...sprintTab} />}
       {catalogActivated && <Tab.Screen name="CatalogStack" {...catalogTab} />}

@@ -15,7 +15,7 @@ import { useAppDispatch, useAppSelector } from '#/core/store/hooks';
 import { OrientationService } from '#/kit/theme/OrientationService';
 import { device } from '#/platform/device';
 import { renderHeader, withErrorBoundary } from '#/root/navigation/ScreenErrorBoundary';
-import { ScreenMain } from '#/root/navigation/ScreenMain';
+import { withMain } from '#/root/navigation/ScreenMain';
 import { signedOutScreens, Stack, startUpScreens } from '#/root/navigation/screens';
 import { useSignedInScreens } from '#/root/navigation/useSignedInScreens';
 
@@ -29,7 +29,9 @@ const defaultOptions = ({ route }: { route: { name: string; params?: object } })
   cardStyle: { flex: 1, ...(device.system === 'ios' && { backgroundColor: '#fff', opacity: 1 }) },
 });
 
-const screenLayout: typeof withErrorBoundary = props => <ScreenMain>{withErrorBoundary(props)}</ScreenMain>;
+// Each tab has a main landmark of its own, beside the tab bar.
+const screenLayout = (props: Parameters<typeof withMain>[0] & { route: { name: string } }) =>
+  props.route.name === 'Main' ? withErrorBoundary(props) : withMain(props);
 
 const useScreens = () => {
   const isStarting = useAppSelector(isStartingSelector);

@@ -1,4 +1,5 @@
 import { Component, type ComponentProps, type ReactNode } from 'react';
+import { View } from 'react-native';
 
 import { colors } from '#/core/colors';
 import { i18n } from '#/core/i18n/i18n';
@@ -59,7 +60,9 @@ export const withErrorBoundary = ({
 
 /** Headers render outside `screenLayout`. One that throws is reduced to its back button. */
 export const renderHeader = ({ options }: ComponentProps<typeof StackHeader>) => (
-  <ErrorBoundary renderFallback={() => <StackHeader options={{ onBackPress: options.onBackPress }} />}>
-    <StackHeader options={options} />
-  </ErrorBoundary>
+  <View role="banner">
+    <ErrorBoundary renderFallback={() => <StackHeader options={{ onBackPress: options.onBackPress }} />}>
+      <StackHeader options={options} />
+    </ErrorBoundary>
+  </View>
 );

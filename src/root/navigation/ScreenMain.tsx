@@ -1,23 +1,33 @@
-import { useFocusEffect } from '@react-navigation/native';
-import { type PropsWithChildren, useCallback, useRef } from 'react';
+import { useIsFocused } from '@react-navigation/native';
+import { type PropsWithChildren, useEffect, useLayoutEffect, useRef } from 'react';
 import { StyleSheet, View } from 'react-native';
 
 import { focus } from '#/platform/focus';
 
+import { withErrorBoundary } from './ScreenErrorBoundary';
+
 /** The main landmark around a screen's content. It takes the focus when the screen comes to the front. */
-export function ScreenMain({ children }: PropsWithChildren) {
+function ScreenMain({ children }: PropsWithChildren) {
   const ref = useRef<View>(null);
-  useFocusEffect(
-    useCallback(() => {
-      if (ref.current) focus.moveInto(ref.current);
-    }, []),
-  );
+  const isFocused = useIsFocused();
+  useLayoutEffect(() => {
+    // Inactive tabs stay on the page, behind the active one.
+    if (ref.current && !isFocused) return focus.suspend(ref.current);
+  }, [isFocused]);
+  useEffect(() => {
+    if (ref.current && isFocused) focus.moveInto(ref.current);
+  }, [isFocused]);
   return (
     <View ref={ref} role="main" style={styles.main}>
       {children}
     </View>
   );
 }
+
+/** A navigator's `screenLayout`. */
+export const withMain: typeof withErrorBoundary = props => (
+  <ScreenMain>{withErrorBoundary(props)}</ScreenMain>
+);
 
 const styles = StyleSheet.create({
   main: { flex: 1 },

@@ -23,7 +23,7 @@ const messages: BotMessage[] = [
 export const samples: RouteSample[] = [
   {
     route: 'Bot',
-    prepare: async ({ store }) => messages.forEach(message => store.dispatch(storeMessage(message))),
+    prepare: ({ dispatch }) => Promise.all(messages.map(message => dispatch(storeMessage(message)))),
     shows: 'Coming up',
   },
 ];

@@ -1,17 +1,15 @@
-import { screen } from '@testing-library/react-native';
-
 import { storeCurrentTalk } from '#/modules/community/navActions';
 
 import type { RouteSample, RunningApp } from '../types';
 
-const openCommunity = async ({ open }: RunningApp) => {
+const openCommunity = async ({ open, untilText }: RunningApp) => {
   await open('Loading');
-  await screen.findByText(/pitches itself/);
+  await untilText(/pitches itself/);
 };
 
 const makeCurrent = (talkId: number, boardId: number, entityId: number) => async (app: RunningApp) => {
   await openCommunity(app);
-  app.store.dispatch(storeCurrentTalk(talkId, boardId, entityId));
+  await app.dispatch(storeCurrentTalk(talkId, boardId, entityId));
 };
 
 export const samples: RouteSample[] = [
@@ -30,7 +28,7 @@ export const samples: RouteSample[] = [
   },
   {
     route: 'MembersList',
-    params: { talkId: 205, entityId: 1 },
+    params: { title: 'Members', talkId: 205, entityId: 1 },
     prepare: openCommunity,
     shows: 'Callum Reid',
   },
@@ -42,7 +40,7 @@ export const samples: RouteSample[] = [
   },
   { route: 'CommunitySearch' },
   { route: 'EditMessage', params: { messageId: 2002, talkId: 201 }, prepare: openCommunity },
-  { route: 'Message', params: { messageId: 2001 }, shows: 'Ingrid Solberg' },
+  { route: 'Message', params: { title: 'General', messageId: 2001 }, shows: 'Ingrid Solberg' },
   { route: 'AnsweredMessage', params: { messageId: 2003, talkId: 201 }, prepare: openCommunity },
   {
     route: 'FullScreenImage',

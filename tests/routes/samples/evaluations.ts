@@ -7,7 +7,7 @@ export const samples: RouteSample[] = [
   ...['in_progress', 'user'].map((state): RouteSample => ({
     route: 'EvaluationQuestions',
     label: state,
-    params: { evaluationId: 401, state },
+    params: { title: 'First aid', evaluationId: 401, state },
     prepare: app => app.open('EvaluationSummary', { evaluationId: 401 }),
     shows: 'Was there enough time to practise?',
   })),

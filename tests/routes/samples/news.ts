@@ -1,3 +1,5 @@
 import type { RouteSample } from '../types';
 
-export const samples: RouteSample[] = [{ route: 'News', params: { url: 'https://example.com/news' } }];
+export const samples: RouteSample[] = [
+  { route: 'News', params: { title: 'News', url: 'https://example.com/news' } },
+];

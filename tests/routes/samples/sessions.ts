@@ -2,8 +2,8 @@ import type { RouteSample } from '../types';
 
 export const samples: RouteSample[] = [
   { route: 'UpcomingSessions', shows: 'Boot fitting workshop' },
-  { route: 'Sessions', params: { trainingId: 103, moduleId: 1032 }, shows: '5/8' },
-  { route: 'SessionDetail', params: { sessionId: 10131 }, shows: '9/12' },
+  { route: 'Sessions', params: { title: 'Sessions', trainingId: 103, moduleId: 1032 }, shows: '5/8' },
+  { route: 'SessionDetail', params: { title: 'A session', sessionId: 10131 }, shows: '9/12' },
   {
     route: 'SignAttendanceSheet',
     params: {
@@ -15,7 +15,7 @@ export const samples: RouteSample[] = [
         sessionSubscriptionId: 1,
         period: 1,
       },
-      parentScreen: { routeName: 'SessionDetail', routeParams: { sessionId: 10521 } },
+      parentScreen: { routeName: 'SessionDetail', routeParams: { title: 'A session', sessionId: 10521 } },
     },
   },
 ];

@@ -5,7 +5,7 @@ export const samples: RouteSample[] = [
   { route: 'Skills', label: 'empty', params: { trainingId: 108 } },
   {
     route: 'Assessments',
-    params: { trainingId: 101, skillId: 10101 },
+    params: { title: 'A skill', trainingId: 101, skillId: 10101 },
     prepare: app => app.open('Skills', { trainingId: 101 }),
     shows: 'Still learning',
   },

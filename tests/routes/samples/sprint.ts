@@ -1,12 +1,10 @@
-import { waitFor } from '@testing-library/react-native';
-
 import { generateSprint } from '#/modules/sprint/actions';
 
 import type { RouteSample, RunningApp } from '../types';
 
-const prepare = async ({ store }: RunningApp) => {
-  store.dispatch(generateSprint(300));
-  await waitFor(() => expect(store.getState().sprint.list).not.toEqual([]));
+const prepare = async ({ dispatch, untilState }: RunningApp) => {
+  await dispatch(generateSprint(300));
+  await untilState(({ sprint }) => sprint.list.length > 0);
 };
 
 export const samples: RouteSample[] = [
@@ -14,7 +12,7 @@ export const samples: RouteSample[] = [
   { route: 'Sprint', params: { duration: 5 }, shows: 'You are about to start a sprint' },
   {
     route: 'StepSprint',
-    params: { trainingId: 108, stepId: 10801, stepType: 'text' },
+    params: { trainingId: 108, stepId: 10801, stepType: 'text', title: 'A step' },
     prepare,
     shows: 'Step 1/3',
   },

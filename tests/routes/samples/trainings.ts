@@ -20,8 +20,18 @@ export const samples: RouteSample[] = [
   },
   { route: 'Training', label: 'external', params: { trainingId: 115 } },
   { route: 'Training', label: 'access over', params: { trainingId: 117 }, shows: 'BACK' },
-  { route: 'TrainingEnd', label: 'path', params: { trainingId: 106 }, shows: 'NEXT TRAINING' },
-  { route: 'TrainingEnd', label: 'unfinished', params: { trainingId: 102 }, shows: 'KEEP LEARNING' },
+  {
+    route: 'TrainingEnd',
+    label: 'path',
+    params: { title: 'A training', trainingId: 106 },
+    shows: 'NEXT TRAINING',
+  },
+  {
+    route: 'TrainingEnd',
+    label: 'unfinished',
+    params: { title: 'A training', trainingId: 102 },
+    shows: 'KEEP LEARNING',
+  },
   { route: 'Modules', params: { modules }, shows: 'Measuring' },
   { route: 'Modules', label: 'empty' },
 ];

@@ -38,6 +38,8 @@ export function ReviewsScreen({ route }: ScreenProps<'Reviews'>) {
     <ListFrame isLoading={isLoading} isError={isError} onRetry={() => dispatch(fetchReviews(trainingId))}>
       <PaginatedList
         {...paging}
+        // Reviews have no controls, so the list itself takes the focus to be scrolled by keyboard.
+        tabIndex={0}
         data={reviews}
         keyExtractor={keyOf}
         renderItem={renderReview}

@@ -1,3 +1,7 @@
 import { ThemedText } from '#/kit/text/ThemedText';
 
-export const CommunitySearchScreen = () => <ThemedText>Community Search Screen</ThemedText>;
+export const CommunitySearchScreen = () => (
+  <ThemedText role="heading" aria-level={1}>
+    Community Search Screen
+  </ThemedText>
+);

@@ -6,6 +6,7 @@ import { i18n } from '#/core/i18n/i18n';
 import { NavigationService } from '#/core/navigation/NavigationService';
 import type { ScreenProps } from '#/core/navigation/routeConfig';
 import { useAppStore, useFlag } from '#/core/store/hooks';
+import { HiddenTitle } from '#/kit/accessibility/HiddenText';
 import { ActionToolBar } from '#/kit/buttons/ActionToolBar';
 import { StatusBarSpacer } from '#/kit/headers/StatusBarSpacer';
 import { getBottomSpace, getHorizontalSpace } from '#/kit/theme/deviceSpaces';
@@ -61,6 +62,7 @@ export function EditMessageScreen({ route }: ScreenProps<'EditMessage'>) {
 
   return (
     <View style={styles.page} onTouchStart={blur}>
+      <HiddenTitle title={i18n.t('edit_message')} />
       <EditMessageToolbar isLoading={isLoading} isDisabled={!isChanged || !hasContent} onButtonPress={save} />
       <KeyboardAvoidingView behavior="padding" style={styles.fill}>
         <View style={styles.content}>

@@ -4,10 +4,12 @@ import { Gesture, GestureDetector } from 'react-native-gesture-handler';
 import { ResumableZoom, type ResumableZoomRefType } from 'react-native-zoom-toolkit';
 
 import { colors } from '#/core/colors';
+import { i18n } from '#/core/i18n/i18n';
 import { isRTLMode } from '#/core/i18n/locales';
 import { NavigationService } from '#/core/navigation/NavigationService';
 import type { ScreenProps } from '#/core/navigation/routeConfig';
 import type { ImageAttachment } from '#/core/navigation/routes';
+import { HiddenTitle } from '#/kit/accessibility/HiddenText';
 import { SwiperFlatList } from '#/kit/lists/SwiperFlatList';
 import { useScreenDimensions, useScreenOrientation } from '#/kit/theme/orientation';
 import { FullscreenExitButton } from '#/kit/web/FullscreenExitButton';
@@ -83,6 +85,7 @@ export function FullScreenImageScreen({ route }: ScreenProps<'FullScreenImage'>)
   return (
     <View style={styles.page}>
       <StatusBar hidden />
+      <HiddenTitle title={i18n.t('attached_document')} />
       <SwiperFlatList
         key={width}
         flatListRef={list}

@@ -62,7 +62,7 @@ export function PendingEvaluationsScreen() {
             <EmptyContent
               iconName={isError ? 'frown-o' : 'module-enquete'}
               text={i18n.t(isError ? 'something_went_wrong' : 'no_evaluation')}
-              color={colors.ravenGrey}
+              color={colors.slateGrey}
             />
           }
         />

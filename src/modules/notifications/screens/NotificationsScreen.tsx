@@ -42,7 +42,7 @@ export function NotificationsScreen() {
         renderItem={({ item }) => <NotificationItem item={item} />}
         ItemSeparatorComponent={Spacing}
         ListEmptyComponent={
-          <EmptyContent iconName="notif" text={i18n.t('no_notifications')} color={colors.ravenGrey} />
+          <EmptyContent iconName="notif" text={i18n.t('no_notifications')} color={colors.slateGrey} />
         }
         paddingHorizontal={metrics.PAGE_PADDING}
         paddingVertical={metrics.PAGE_PADDING}

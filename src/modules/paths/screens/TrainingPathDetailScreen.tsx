@@ -79,7 +79,7 @@ export function TrainingPathDetailScreen({ route }: ScreenProps<'TrainingPathDet
     return (
       <ErrorView
         iconName="frown-o"
-        color={colors.ravenGrey}
+        color={colors.slateGrey}
         text={i18n.t('no_access_to_training_path')}
         buttonText={i18n.t('back')}
         onPress={NavigationService.goBack}

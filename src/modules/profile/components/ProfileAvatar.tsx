@@ -60,7 +60,15 @@ export function ProfileAvatar({ onAvatarPress }: { onAvatarPress: () => void }) 
           </Touchable>
         )}
       </View>
-      <ThemedText role="heading" size="l" weight="bold" align="center" numberOfLines={2} useDefaultLineHeight>
+      <ThemedText
+        role="heading"
+        aria-level={1}
+        size="l"
+        weight="bold"
+        align="center"
+        numberOfLines={2}
+        useDefaultLineHeight
+      >
         {displayName}
       </ThemedText>
     </Animated.View>

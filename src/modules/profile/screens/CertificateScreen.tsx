@@ -1,7 +1,9 @@
 import { useRef, useState } from 'react';
 
+import { i18n } from '#/core/i18n/i18n';
 import type { ScreenProps } from '#/core/navigation/routeConfig';
 import { LinkService } from '#/core/services/LinkService';
+import { HiddenTitle } from '#/kit/accessibility/HiddenText';
 import type { WebViewHandle, WebViewNavigation } from '#/platform/webView/types';
 
 import { DocumentPage, PageError } from '../components/DocumentPage';
@@ -23,13 +25,16 @@ export function CertificateScreen({ route }: ScreenProps<'Certificate'>) {
 
   if (isRefused) return <PageError />;
   return (
-    <DocumentPage
-      ref={webView}
-      url={url}
-      originWhitelist={ANY_ORIGIN}
-      contentMode="mobile"
-      allowFileAccess
-      onNavigationStateChange={stopWebPage}
-    />
+    <>
+      <HiddenTitle title={i18n.t('certificate')} />
+      <DocumentPage
+        ref={webView}
+        url={url}
+        originWhitelist={ANY_ORIGIN}
+        contentMode="mobile"
+        allowFileAccess
+        onNavigationStateChange={stopWebPage}
+      />
+    </>
   );
 }

@@ -22,7 +22,14 @@ export function AuthForm({ title, error, children }: AuthFormProps) {
   return (
     <Entrance ref={ref} style={styles.column}>
       {title && (
-        <ThemedText role="heading" weight="bold" size="m" align="center" color={loginFontColor}>
+        <ThemedText
+          role="heading"
+          aria-level={1}
+          weight="bold"
+          size="m"
+          align="center"
+          color={loginFontColor}
+        >
           {title}
         </ThemedText>
       )}

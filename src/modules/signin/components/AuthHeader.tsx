@@ -12,7 +12,14 @@ export function AuthHeader() {
   return (
     <View style={styles.column}>
       {customTitle !== '' && (
-        <HeadingText type="title5" role="heading" align="center" color={loginFontColor} numberOfLines={2}>
+        <HeadingText
+          type="title5"
+          role="heading"
+          aria-level={1}
+          align="center"
+          color={loginFontColor}
+          numberOfLines={2}
+        >
           {customTitle}
         </HeadingText>
       )}

@@ -28,7 +28,7 @@ function QrCodeLoginView({ isConnected, handleLoginState, goBack }: AuthConnecti
     <AuthBody isConnected={isConnected} style={styles.camera}>
       <QrScanner onRead={read} style={StyleSheet.absoluteFill} />
       <ScanFrame>
-        <ThemedText role="heading" weight="bold" size="m" align="center" color={colors.white}>
+        <ThemedText role="heading" aria-level={1} weight="bold" size="m" align="center" color={colors.white}>
           {i18n.t('scan_qr_code')}
         </ThemedText>
       </ScanFrame>

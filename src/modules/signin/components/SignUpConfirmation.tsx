@@ -14,7 +14,7 @@ function SignUpConfirmationView({ isConnected }: AuthConnection) {
   const ref = useFocusTarget();
   return (
     <AuthBody ref={ref} isConnected={isConnected} style={styles.column}>
-      <ThemedText role="heading" weight="bold" size="xl" align="center" color={loginFontColor}>
+      <ThemedText role="heading" aria-level={1} weight="bold" size="xl" align="center" color={loginFontColor}>
         {i18n.t('register_form.sign_up_confirm')}
       </ThemedText>
       <ThemedText size="l" align="center" color={loginFontColor} useDefaultLineHeight>

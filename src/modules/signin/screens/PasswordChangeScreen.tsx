@@ -54,7 +54,14 @@ export function PasswordChangeScreen({ route }: StackScreenProps<RootParams, 'Pa
   return (
     <AuthLayout showBackButton={false}>
       <AuthBody ref={ref} isConnected={isConnected} style={styles.column}>
-        <ThemedText role="heading" weight="bold" size="l" align="center" color={loginFontColor}>
+        <ThemedText
+          role="heading"
+          aria-level={1}
+          weight="bold"
+          size="l"
+          align="center"
+          color={loginFontColor}
+        >
           {i18n.t('password_change')}
         </ThemedText>
         <ErrorScope error={error}>

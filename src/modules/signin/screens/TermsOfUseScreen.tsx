@@ -43,7 +43,7 @@ export function TermsOfUseScreen({ route }: StackScreenProps<RootParams, 'TermsO
     <View ref={ref} style={[styles.screen, margins]}>
       <StatusBarSpacer screenOrientation={orientation} safeSpace />
       <ScrollView contentContainerStyle={styles.content}>
-        <ThemedText role="heading" weight="bold" size="xl">
+        <ThemedText role="heading" aria-level={1} weight="bold" size="xl">
           {i18n.t('terms_of_service')}
         </ThemedText>
         <HTMLView

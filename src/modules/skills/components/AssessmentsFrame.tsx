@@ -41,6 +41,8 @@ export function AssessmentsFrame<Item>({
         <PaginatedList
           {...paging}
           {...listProps}
+          // Lets the keyboard scroll a list whose cards have no controls.
+          tabIndex={0}
           data={items}
           renderItem={({ item }) => <View style={styles.card}>{renderCard(item)}</View>}
           ListEmptyComponent={<EmptyContent iconName="user-chart" text={i18n.t('no_assessments')} />}

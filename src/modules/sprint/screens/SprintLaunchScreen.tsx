@@ -35,6 +35,7 @@ export function SprintLaunchScreen() {
       </HeadingText>
       <View style={styles.content}>
         <GreetingsHeader
+          headingLevel={1}
           image={illustrations.timer}
           imageSize={IMAGE_SIZE}
           title={i18n.t('sprint_greetings', { username })}

@@ -25,6 +25,7 @@ function Summary() {
   return (
     <>
       <GreetingsHeader
+        headingLevel={1}
         image={illustrations.thumbsup}
         imageSize={IMAGE_SIZE}
         title={i18n.t('congratulations_user', { username })}

@@ -33,6 +33,7 @@ function SprintStartView({ minutes, firstStep }: { minutes: number; firstStep: S
   return (
     <>
       <GreetingsHeader
+        headingLevel={1}
         image={illustrations.school}
         imageSize={IMAGE_SIZE}
         title={i18n.t('lets_go_user', { username })}

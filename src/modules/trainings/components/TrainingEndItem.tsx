@@ -35,7 +35,7 @@ export function TrainingEndItem({
           {title}
         </ThemedText>
         {subtitle ? (
-          <ThemedText size="s" color={colors.ravenGrey}>
+          <ThemedText size="s" color={colors.slateGrey}>
             {subtitle}
           </ThemedText>
         ) : null}
@@ -43,8 +43,8 @@ export function TrainingEndItem({
           <View style={styles.infos}>
             {infos.map(({ icon, value }) => (
               <View key={icon} style={styles.info}>
-                <Icon name={icon} size={12} color={colors.ravenGrey} />
-                <ThemedText size="s" color={colors.ravenGrey} numberOfLines={1}>
+                <Icon name={icon} size={12} color={colors.slateGrey} />
+                <ThemedText size="s" color={colors.slateGrey} numberOfLines={1}>
                   {value}
                 </ThemedText>
               </View>

@@ -34,13 +34,7 @@ function Summary({ item, listTitle, listItems = [] }: TrainingEndView) {
     <View style={styles.card}>
       <TrainingEndItem {...item} />
       {listTitle ? (
-        <HeadingText
-          type="title2"
-          role="heading"
-          aria-level={2}
-          color={colors.ravenGrey}
-          style={styles.listTitle}
-        >
+        <HeadingText type="title2" role="heading" color={colors.slateGrey} style={styles.listTitle}>
           {listTitle.toUpperCase()}
         </HeadingText>
       ) : null}
@@ -67,7 +61,7 @@ function Verdict({ view }: { view: TrainingEndView }) {
           <Button text={view.mainButtonText} onPress={view.mainButtonCallback} style={styles.button} />
           {view.backButtonText ? (
             <Touchable onPress={view.backButtonCallback} style={styles.backLink}>
-              <ThemedText align="center" color={colors.ravenGrey}>
+              <ThemedText align="center" color={colors.slateGrey}>
                 {view.backButtonText}
               </ThemedText>
             </Touchable>

@@ -4,10 +4,12 @@ import { StyleSheet, View } from 'react-native';
 
 import { colors } from '#/core/colors';
 import { CATALOG_NAMES } from '#/core/content/catalog';
+import { i18n } from '#/core/i18n/i18n';
 import type { ScreenProps } from '#/core/navigation/routeConfig';
 import type { RootParams } from '#/core/navigation/routes';
 import { createFlagSelector } from '#/core/store/flags';
 import { useAppDispatch, useAppSelector, useFlag, useGeneratedSelector } from '#/core/store/hooks';
+import { HiddenTitle } from '#/kit/accessibility/HiddenText';
 import { Loader } from '#/kit/feedback/Loader';
 import { StatusBarSpacer } from '#/kit/headers/StatusBarSpacer';
 import { useScreenOrientation } from '#/kit/theme/orientation';
@@ -88,8 +90,14 @@ function TrainingBody({ trainingId, title, trainingProgress }: RootParams['Train
 
   if (!isReady) return null;
   if (isLoading) return <Loader />;
-  if (isError) return <BackErrorView />;
-  if (sessionError) return <BackErrorView text={sessionError} iconName="calendar-x" />;
+  if (isError || sessionError) {
+    return (
+      <>
+        <HiddenTitle title={i18n.t('training')} />
+        {isError ? <BackErrorView /> : <BackErrorView text={sessionError} iconName="calendar-x" />}
+      </>
+    );
+  }
   if (isExternal && catalogName !== CATALOG_NAMES.GOOD_HABITZ) {
     return <ExternalTraining title={title || storedTitle || ''} url={externalUrl} />;
   }

@@ -33,7 +33,7 @@ export function ListHeading({ title, onSeeMore }: { title: string; onSeeMore?: (
       <HeadingText
         type="title1"
         role="heading"
-        color={colors.ravenGrey}
+        color={colors.slateGrey}
         numberOfLines={1}
         style={styles.title}
       >

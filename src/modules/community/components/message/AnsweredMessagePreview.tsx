@@ -4,6 +4,7 @@ import { StyleSheet, View } from 'react-native';
 import { colors } from '#/core/colors';
 import { i18n } from '#/core/i18n/i18n';
 import { NavigationService } from '#/core/navigation/NavigationService';
+import { HiddenText } from '#/kit/accessibility/HiddenText';
 import { Avatar } from '#/kit/images/Avatar';
 import { ThemedText } from '#/kit/text/ThemedText';
 import { metrics } from '#/kit/theme/metrics';
@@ -39,10 +40,10 @@ export const AnsweredMessagePreview = memo(function AnsweredMessagePreview({
   }
   return (
     <MessageTouchable
-      accessibilityLabel={`${i18n.t('replied_message')}, ${view.displayname}`}
       onPress={() => NavigationService.navigate('AnsweredMessage', { messageId, talkId })}
       style={styles.box}
     >
+      <HiddenText>{i18n.t('replied_message')}</HiddenText>
       <Avatar width={30} imageUrl={view.picture} firstName={view.firstname} lastName={view.lastname} />
       <View style={styles.fill}>
         {showsEditedMark && view.isEdited && <Caption>{i18n.t('edited')}</Caption>}

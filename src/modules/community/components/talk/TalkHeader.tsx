@@ -7,7 +7,7 @@ import { isRTLMode } from '#/core/i18n/locales';
 import { NavigationService } from '#/core/navigation/NavigationService';
 import { useAppSelector } from '#/core/store/hooks';
 import { Touchable } from '#/kit/buttons/Touchable';
-import { NumberBadge } from '#/kit/feedback/NumberBadge';
+import { formatBadgeNumber, NumberBadge } from '#/kit/feedback/NumberBadge';
 import { Header } from '#/kit/headers/Header';
 import { Icon, type IconName } from '#/kit/theme/Icon';
 import { device } from '#/platform/device';
@@ -24,26 +24,36 @@ interface TalkHeaderProps {
   membersListTitle?: string;
 }
 
-function TotalUnreadBadge() {
-  const number = useAppSelector(totalUnreadMessagesCountSelector);
-  return <NumberBadge number={number} maxNumber={9} size={14} containerStyle={styles.badge} />;
-}
+const MAX_BADGE_COUNT = 9;
 
 interface HeaderButtonProps {
   icon: IconName;
   label?: string;
-  hasBadge?: boolean;
+  badgeCount?: number;
   onPress: () => void;
 }
 
-const HeaderButton = ({ icon, label, hasBadge, onPress }: HeaderButtonProps) => (
+const HeaderButton = ({ icon, label, badgeCount, onPress }: HeaderButtonProps) => (
   <Touchable accessibilityLabel={label} onPress={onPress} style={styles.button}>
     <View>
       <Icon name={icon} size={20} color={colors.ravenGrey} />
-      {hasBadge && <TotalUnreadBadge />}
+      <NumberBadge number={badgeCount} maxNumber={MAX_BADGE_COUNT} size={14} containerStyle={styles.badge} />
     </View>
   </Touchable>
 );
+
+function MenuButton() {
+  const unread = useAppSelector(totalUnreadMessagesCountSelector);
+  const title = i18n.t('community');
+  return (
+    <HeaderButton
+      icon="menu"
+      label={unread > 0 ? `${title}, ${formatBadgeNumber(unread, MAX_BADGE_COUNT)}` : title}
+      badgeCount={unread}
+      onPress={NavigationService.toggleDrawer}
+    />
+  );
+}
 
 export const TalkHeader = memo(function TalkHeader({
   title,
@@ -60,7 +70,7 @@ export const TalkHeader = memo(function TalkHeader({
       onPress={onBackPress}
     />
   ) : (
-    <HeaderButton icon="menu" label={i18n.t('community')} hasBadge onPress={NavigationService.toggleDrawer} />
+    <MenuButton />
   );
   return (
     <Header

@@ -7,14 +7,7 @@ import { metrics } from '#/kit/theme/metrics';
 export function TrainingInfoSection({ title, content }: { title: string; content: ReactNode }) {
   return (
     <View style={styles.section}>
-      <ThemedText
-        role="heading"
-        aria-level={2}
-        size="m"
-        weight="medium"
-        numberOfLines={1}
-        useDefaultLineHeight
-      >
+      <ThemedText role="heading" size="m" weight="medium" numberOfLines={1} useDefaultLineHeight>
         {title}
       </ThemedText>
       {content}

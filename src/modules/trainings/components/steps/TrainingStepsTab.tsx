@@ -33,7 +33,7 @@ const haveSameOutline = (before: StepsTabSection[], after: StepsTabSection[]) =>
   areAlike(before, after, (a, b) => a.title === b.title && areAlike(a.data, b.data, isSameRow));
 
 const renderSectionHeader = ({ section }: { section: StepsTabSection }) => (
-  <HeadingText type="title2" role="heading" aria-level={2} color={colors.ravenGrey} style={styles.heading}>
+  <HeadingText type="title2" role="heading" color={colors.ravenGrey} style={styles.heading}>
     {section.title.toUpperCase()}
   </HeadingText>
 );

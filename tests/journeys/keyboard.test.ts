@@ -1,0 +1,111 @@
+import assert from 'node:assert/strict';
+import { after, before, test } from 'node:test';
+
+import type { Locator, Page } from 'playwright-core';
+
+import { PASSWORD } from '../../sandbox/data/learners';
+import { type Journey, startJourney } from '../support/journey';
+import { locatorsOf } from '../support/locators';
+import { stepRoute } from '../support/questions';
+
+const MAX_TAB_STOPS = 150;
+
+let journey: Journey;
+let page: Page;
+
+before(async () => {
+  journey = await startJourney();
+  page = journey.page;
+  await page.emulateMedia({ reducedMotion: 'reduce' });
+});
+after(() => journey.stop());
+
+const { button } = locatorsOf(() => page);
+const tab = (name: string | RegExp) => page.getByRole('tab', { name, exact: true });
+const see = (text: string) => page.getByText(text).filter({ visible: true }).first().waitFor();
+
+/** Presses Tab until the control has the focus. No stop on the way may be on a hidden screen. */
+const tabTo = async (control: Locator) => {
+  await control.first().waitFor();
+  for (let stops = 0; stops < MAX_TAB_STOPS; stops++) {
+    if (await control.and(page.locator(':focus')).count()) return;
+    await page.keyboard.press('Tab');
+    const hidden = await page.evaluate(
+      () => document.activeElement?.closest('[aria-hidden="true"]') && document.activeElement.outerHTML,
+    );
+    assert.ok(!hidden, `The focus is on hidden content: ${hidden}`);
+  }
+  assert.fail(`Tab never reaches ${control}`);
+};
+
+const press = async (control: Locator, key = 'Enter') => {
+  await tabTo(control);
+  await page.keyboard.press(key);
+};
+
+const type = async (field: Locator, text: string) => {
+  await tabTo(field);
+  await page.keyboard.type(text);
+};
+
+test('signs in, opens a training from the home screen and goes through its steps', async () => {
+  await page.goto('/');
+  await type(page.getByRole('textbox'), 'tindral\n');
+  await press(button('Login and password'));
+  await type(page.getByPlaceholder('Login'), 'learner');
+  await type(page.getByPlaceholder('Password'), `${PASSWORD}\n`);
+
+  await press(button(/^Fitting a boot/));
+  await press(tab('Information'));
+  await see('Tindral five-point fit');
+  await press(button('Keep learning'));
+  await see('A heel that lifts');
+  await press(button('Next'));
+  await page.waitForURL(/stepId=10105/);
+  await press(button('Back'));
+  // Going back returns the focus to the control that opened the screen.
+  await button('Keep learning').and(page.locator(':focus')).waitFor();
+});
+
+test('answers and sends a quiz', async () => {
+  await journey.signIn('learner', stepRoute(10402, 'quiz'));
+  await press(button("Let's go!"));
+  await press(page.getByRole('dialog').getByRole('button'));
+  await press(page.getByRole('radio', { name: 'The flysheet' }), 'Space');
+  await press(page.getByRole('radio', { name: 'RIGHT' }), 'Space');
+  for (const word of ['poles', 'pegs']) await press(button(word));
+  await press(button('Send'));
+  await see('100%');
+});
+
+test('finds a training in the catalog and registers for a session', async () => {
+  await journey.signIn('newcomer');
+  await press(tab('Catalog'));
+  await type(page.getByRole('textbox', { name: 'Search' }), 'ski boot');
+  await see('The results of your search for "ski boot"');
+  await press(button(/^Ski boot workshop/));
+  await press(button('Register'));
+  await press(page.getByRole('radio', { name: /5\/8/ }), 'Space');
+  await press(button('Confirm'));
+  await press(button('See training'));
+  await page.waitForURL(/\/Training\?trainingId=2004/);
+});
+
+test('posts a message, edits the profile and signs out', async () => {
+  await journey.signIn();
+  await press(tab(/^Community/));
+  await see('pitches itself');
+  await type(page.getByRole('textbox', { name: 'Message' }), 'Frost today');
+  await press(button('Send'));
+  await page.getByRole('article').filter({ hasText: 'Frost today' }).waitFor();
+
+  await press(tab('Profile'));
+  await press(button('Settings'));
+  await press(button('Edit my profile'));
+  await type(page.getByLabel('Last name'), 'Berg');
+  await press(button('Apply'));
+  await see('Maya Berg');
+  await press(tab('Settings'));
+  await press(button('Log out'));
+  await see('What is your platform URL?');
+});

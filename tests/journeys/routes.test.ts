@@ -1,0 +1,67 @@
+import assert from 'node:assert/strict';
+import { readdirSync } from 'node:fs';
+import { createRequire } from 'node:module';
+import { resolve } from 'node:path';
+import { after, before, test } from 'node:test';
+
+import { controlApp } from '../routes/browserApp';
+import type { RouteSample } from '../routes/types';
+import { findViolations } from '../support/axe';
+import { type Journey, startJourney } from '../support/journey';
+
+const SAMPLES_DIRECTORY = resolve('tests/routes/samples');
+const SIGNED_OUT = '';
+
+const load = createRequire(`${SAMPLES_DIRECTORY}/`);
+const getUser = ({ signedOut, username = 'learner' }: RouteSample) => (signedOut ? SIGNED_OUT : username);
+
+// Sorted by user, so that each one signs in once.
+const samples = readdirSync(SAMPLES_DIRECTORY)
+  .filter(file => !file.endsWith('.native.ts'))
+  .flatMap((file): RouteSample[] => load(`./${file}`).samples)
+  .sort((a, b) => getUser(a).localeCompare(getUser(b)));
+
+let journey: Journey;
+let app: ReturnType<typeof controlApp>;
+let currentUser: string | undefined;
+const pageErrors: string[] = [];
+
+before(async () => {
+  journey = await startJourney();
+  const { page } = journey;
+  app = controlApp(page);
+  page.on('pageerror', error => pageErrors.push(String(error.stack)));
+  await page.emulateMedia({ reducedMotion: 'reduce' });
+  await page.route('https://example.com/**', route => route.fulfill({ contentType: 'text/html', body: '' }));
+});
+after(() => journey.stop());
+
+const switchTo = async (user: string) => {
+  const { page, signIn } = journey;
+  if (user === SIGNED_OUT) {
+    await page.goto('/');
+    await page.getByRole('textbox').fill('tindral');
+    await page.keyboard.press('Enter');
+    await app.untilText('Login and password');
+  } else {
+    await signIn(user);
+    await page.waitForURL('**/Home');
+  }
+  currentUser = user;
+};
+
+for (const sample of samples) {
+  const name = [sample.route, sample.label].join(' ').trim();
+
+  test(`${name} opens without page errors or accessibility violations`, async () => {
+    if (getUser(sample) !== currentUser) await switchTo(getUser(sample));
+    await app.resetTo(sample.signedOut ? 'Login' : 'Main');
+    await sample.prepare?.(app);
+    await app.settle();
+    await app.open(sample.route, sample.params);
+    if (sample.shows) await app.untilText(sample.shows);
+    await app.settle();
+    const violations = await findViolations(journey.page);
+    assert.deepEqual([...pageErrors.splice(0), ...violations], []);
+  });
+}

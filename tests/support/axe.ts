@@ -1,0 +1,32 @@
+import axe from 'axe-core';
+import type { Page } from 'playwright-core';
+
+/** Text colours that the design prescribes although they stay below 4.5:1. */
+const PRESCRIBED_COLORS = [
+  '#8898aa', // baliHaiGrey: titles of headers and cards, secondary text
+  '#b2bbcb', // heatherGrey: field labels, empty lists, inactive tabs
+  '#1796c1', // alert.info.primary: info banners
+];
+
+/** The session badges, whose text is prescribed as white: green, orange, blue and purple. */
+const PRESCRIBED_BACKGROUNDS = ['#66bb6a', '#ff8800', '#4285f4', '#aa66cc'];
+
+const hasPrescribedColor = ({ any: [check] }: axe.NodeResult) => {
+  const { fgColor, bgColor } = check?.data ?? {};
+  return fgColor === '#ffffff'
+    ? PRESCRIBED_BACKGROUNDS.includes(bgColor)
+    : PRESCRIBED_COLORS.includes(fgColor);
+};
+
+/** Runs axe-core on the page and returns one line for each offending element. Embedded pages are not ours. */
+export const findViolations = async (page: Page) => {
+  if (!(await page.evaluate(() => 'axe' in window))) await page.evaluate(axe.source);
+  const violations = await page.evaluate<axe.Result[]>(
+    `axe.run({ iframes: false, preload: false, resultTypes: ['violations'] }).then(result => result.violations)`,
+  );
+  return violations.flatMap(({ id, nodes }) =>
+    nodes
+      .filter(node => id !== 'color-contrast' || !hasPrescribedColor(node))
+      .map(({ html, failureSummary }) => `${id}: ${html} ${failureSummary}`),
+  );
+};
