@@ -19,9 +19,9 @@ import { formatTrainingFinishedForScreen, formatTrainingUnfinishedForScreen } fr
 import { formatSessionError } from './formatters';
 import type { TrainingDesigner, UnfinishedElement } from './types';
 
-export const trainingSelector = (state: RootState, trainingId: Id) => state.trainings.items[trainingId];
+const trainingSelector = (state: RootState, trainingId: Id) => state.trainings.items[trainingId];
 
-export const trainingByPropsSelector = (state: RootState, props: ViewProps) => {
+const trainingByPropsSelector = (state: RootState, props: ViewProps) => {
   const trainingId = getIdFromProps(props, 'trainingId');
   return trainingId === undefined ? undefined : trainingSelector(state, trainingId);
 };
@@ -155,7 +155,7 @@ export const hasUnfinishedItemGenerator = () => (state: RootState, props: ViewPr
   return ref === undefined ? null : Boolean(ref);
 };
 
-export const unfinishedItemSelector = createSelector(
+const unfinishedItemSelector = createSelector(
   [unfinishedRefSelector, (state: RootState) => state.steps, (state: RootState) => state.modules],
   (ref, steps, modules): UnfinishedElement | false => {
     if (!ref) return false;
@@ -180,7 +180,7 @@ export const unfinishedItemSelector = createSelector(
   },
 );
 
-export const trainingFinishedDataSelector = (state: RootState, props: ViewProps) =>
+const trainingFinishedDataSelector = (state: RootState, props: ViewProps) =>
   trainingByPropsSelector(state, props)?.finishedData;
 
 export const trainingEndGenerator = () =>
