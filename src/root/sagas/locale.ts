@@ -19,6 +19,7 @@ import { storeFlag } from '#/core/store/flags';
 import { getPersistor } from '#/core/store/store';
 import { removeDownloadedSteps } from '#/modules/steps';
 import { device } from '#/platform/device';
+import { declareLocale } from '#/platform/locale';
 import { updates } from '#/platform/updates';
 
 const LOCALE_TIME_LIMIT = 5000;
@@ -61,6 +62,7 @@ export function* setLocale(wipesOnChange = false): Saga<boolean> {
     yield* call(restart);
   }
   i18n.locale = locale;
+  declareLocale(locale);
   return hasToRestart;
 }
 
