@@ -3,34 +3,49 @@ import { spawn } from 'node:child_process';
 import { rmSync } from 'node:fs';
 import { availableParallelism } from 'node:os';
 
-type Check = { name: string; command: string; env?: Record<string, string>; after?: string };
+type Check = {
+  name: string;
+  command: string;
+  /** How many cores it keeps busy. Default: 2. */
+  cores?: number;
+  env?: Record<string, string>;
+  after?: string;
+};
 
+const CORES = Math.max(2, availableParallelism());
 const LOCAL = { EXPO_PUBLIC_ENV: 'local' };
 const bundle = (platform: string, directory = platform) =>
   `expo export --platform ${platform} --output-dir build/${directory}`;
 
+// Journeys and unit tests have time limits, so each gets the machine to itself.
 const checks: Check[] = [
   { name: 'browser bundle', command: bundle('web'), env: LOCAL },
-  { name: 'types', command: 'tsc --noEmit' },
-  { name: 'unit tests', command: 'jest --maxWorkers=50%' },
-  { name: 'journeys', command: 'tsx --test tests/journeys/*.test.ts', after: 'browser bundle' },
+  {
+    name: 'lint',
+    command:
+      'eslint . --cache --cache-location node_modules/.cache/eslint/ --max-warnings 0 && npx prettier --check --cache .',
+    cores: 1,
+  },
+  { name: 'types', command: 'tsc --noEmit', cores: 1 },
+  { name: 'Android bundle', command: bundle('android') },
+  { name: 'iOS bundle', command: bundle('ios') },
   {
     name: 'gallery bundle',
     command: bundle('web', 'gallery'),
     env: { ...LOCAL, EXPO_PUBLIC_PLAYGROUND: 'true' },
   },
+  { name: 'native projects', command: 'tsx scripts/nativeProjects.ts', cores: 1 },
   { name: 'gallery journeys', command: 'tsx --test tests/gallery/*.test.ts', after: 'gallery bundle' },
-  { name: 'Android bundle', command: bundle('android') },
-  { name: 'iOS bundle', command: bundle('ios') },
+  { name: 'unit tests', command: `jest --maxWorkers=${CORES - 1}`, cores: CORES },
   {
-    name: 'lint',
-    command:
-      'eslint . --cache --cache-location node_modules/.cache/eslint/ --max-warnings 0 && npx prettier --check --cache .',
+    name: 'journeys',
+    command: `tsx --test --test-concurrency=${Math.ceil(CORES / 2)} tests/journeys/*.test.ts`,
+    cores: CORES,
+    after: 'browser bundle',
   },
-  { name: 'native projects', command: 'tsx scripts/nativeProjects.ts' },
 ];
 
-const SLOTS = Math.max(2, Math.floor(availableParallelism() / 2));
+const coresOf = ({ cores = 2 }: Check) => cores;
 
 const run = ({ name, command, env }: Check) =>
   new Promise<boolean>(resolve => {
@@ -68,21 +83,23 @@ const main = async () => {
     checks.some(other => other.after === check.name && wanted.includes(other.name));
   const waiting = checks.filter(needed);
   const results = new Map<string, boolean>();
-  let running = 0;
+  let busyCores = 0;
   rmSync('build', { recursive: true, force: true });
 
   await new Promise<void>(resolve => {
     const startNext = () => {
-      if (waiting.length === 0 && running === 0) resolve();
-      while (running < SLOTS) {
-        const index = waiting.findIndex(({ after }) => !after || results.has(after));
+      if (waiting.length === 0 && busyCores === 0) resolve();
+      while (busyCores < CORES) {
+        const index = waiting.findIndex(
+          check => busyCores + coresOf(check) <= CORES && (!check.after || results.has(check.after)),
+        );
         const [check] = index < 0 ? [] : waiting.splice(index, 1);
         if (!check) return;
-        running += 1;
+        busyCores += coresOf(check);
         const ready = !check.after || results.get(check.after);
         void (ready ? run(check) : leaveOut(check)).then(passed => {
           results.set(check.name, passed);
-          running -= 1;
+          busyCores -= coresOf(check);
           startNext();
         });
       }
