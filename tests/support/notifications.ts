@@ -8,6 +8,8 @@ export const NOTIFICATIONS = `
       this.title = title;
       window.shownNotifications.push(this);
     }
-    close() {}
+    close() {
+      this.isClosed = true;
+    }
   };
 `;

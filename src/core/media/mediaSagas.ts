@@ -39,7 +39,16 @@ function* ensureDirectory(kind: MediaKind, screen: string): Saga<boolean> {
   }
 }
 
-/** A download started for one user must not land in the next user's directories. */
+/**
+ * A download started for one user must not land in the next user's directories. Not a saga, because a sign-out
+ * cancels those before the file arrives.
+ */
+async function downloadForSession(remoteUri: string, localUri: string, isSameSession: () => boolean) {
+  if (!(await downloadFile(remoteUri, localUri))) return false;
+  if (!isSameSession()) await files.remove(localUri);
+  return isSameSession();
+}
+
 function* downloadCopy(
   kind: MediaKind,
   screen: string,
@@ -53,12 +62,8 @@ function* downloadCopy(
   if (!force && (yield* select(systemRelativePathSelector, kind, screen, reference))) return undefined;
 
   const name = nameCopy(kind, request);
-  const localUri = yield* call(downloadFile, remoteUri, `${getDirectoryPath(kind, screen)}/${name}`);
-  if (!localUri) return undefined;
-  if (!isSameSession()) {
-    yield* call(files.remove, localUri);
-    return undefined;
-  }
+  const localUri = `${getDirectoryPath(kind, screen)}/${name}`;
+  if (!(yield* call(downloadForSession, remoteUri, localUri, isSameSession))) return undefined;
   return { reference, uri: `${getRelativeDirectoryPath(kind, screen)}/${name}` };
 }
 

@@ -80,6 +80,8 @@ export const NotificationService = {
     }
   },
 
+  dismissAll: () => notifications.dismissAll().catch(reportException),
+
   onNotification: (handler?: ReceivedHandler) =>
     notifications.onMessage(({ title, body, data, id }) => handler?.(title, body, data, id)),
 

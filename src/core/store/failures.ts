@@ -1,5 +1,6 @@
 import { i18n } from '#/core/i18n/i18n';
 import { ToastService } from '#/core/services/ToastService';
+import { rememberSession } from '#/core/session/AuthSession';
 import { isConnectedSelector } from '#/core/store/connection';
 import { call, put, type Saga, select } from '#/core/store/effects';
 import { type FlagName, storeFlag } from '#/core/store/flags';
@@ -10,13 +11,14 @@ export const reportFailure = (message: string, error?: unknown) => {
   ToastService.showError(i18n.t('something_went_wrong'));
 };
 
-/** Runs the saga and reports its failure with `reportFailure`. Returns whether it succeeded. */
+/** Runs the saga and reports its failure, unless the learner has signed out. Returns whether it succeeded. */
 export function* withFailureToast(message: string, saga: Saga<unknown>): Saga<boolean> {
+  const isSameSession = rememberSession();
   try {
     yield* call(() => saga);
     return true;
   } catch (error) {
-    reportFailure(message, error);
+    if (isSameSession()) reportFailure(message, error);
     return false;
   }
 }

@@ -124,6 +124,7 @@ export const notifications: Notifications = {
     });
   },
   dismiss: id => notifee.cancelNotification(id),
+  dismissAll: () => notifee.cancelDisplayedNotifications(),
   onMessage(listener) {
     const service = getPushService();
     return service ? push.onMessage(service, message => listener(readMessage(message))) : nothing;

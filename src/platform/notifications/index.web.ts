@@ -74,6 +74,10 @@ export const notifications: Notifications = {
     shown.get(id)?.close();
     shown.delete(id);
   },
+  async dismissAll() {
+    shown.forEach(notification => notification.close());
+    shown.clear();
+  },
   onMessage: listener => onPush('push', listener),
   onMessageOpened: listener => onPush('push-opened', listener),
   initialMessage: async () => window.devicePush?.initialMessage ?? null,

@@ -29,6 +29,8 @@ export interface Notifications {
   /** A notification with the id of an earlier one replaces it. */
   display(notification: LocalNotification): Promise<void>;
   dismiss(id: string): Promise<void>;
+  /** Removes the app's notifications from the system's list. */
+  dismissAll(): Promise<void>;
   /** Push messages received while the app is in the foreground. */
   onMessage(listener: (message: PushMessage) => void): () => void;
   /**

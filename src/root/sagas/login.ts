@@ -24,6 +24,7 @@ import { sendPushToken } from '#/modules/push';
 import { restartChecks } from '#/root/navigation/entryRoute';
 import { loadCompanyAuthInfos } from '#/root/sagas/company';
 import { setLocale } from '#/root/sagas/locale';
+import { removeUserFiles } from '#/root/sagas/logout';
 
 /** Identifies the user to crash reporting and analytics. */
 export function* applyUserContext(): Saga {
@@ -49,6 +50,9 @@ export function* completeLogin(login: LoginState): Saga {
     yield* put(storeFrontUrl(login.frontUrl));
     yield* put(storeTokens(login));
     restartChecks();
+    // Left behind if the app was killed during a sign-out, or if this session replaces another.
+    yield* removeUserFiles();
+    if (!isSameSession()) throw new Error('The session has ended');
     yield* loadCompanyAuthInfos(login.subdomain, login.server);
     yield* fetchProfile(false);
     yield* setLocale();

@@ -7,6 +7,7 @@ import { NavigationService } from '#/core/navigation/NavigationService';
 import { Analytics } from '#/core/services/Analytics';
 import { CookieService } from '#/core/services/CookieService';
 import { CrashReporter } from '#/core/services/CrashReporter';
+import { NotificationService } from '#/core/services/NotificationService';
 import { clearStore, type logOut } from '#/core/session/authActions';
 import { AuthSession } from '#/core/session/AuthSession';
 import { call, type Saga, put, select } from '#/core/store/effects';
@@ -31,6 +32,10 @@ const removeDirectory = async (directory: string) => {
   }
 };
 
+export function* removeUserFiles(): Saga {
+  for (const directory of USER_DIRECTORIES) yield* call(removeDirectory, directory);
+}
+
 const forgetCompany = () => {
   AuthSession.subdomain = null;
   AuthSession.sso_url = null;
@@ -47,7 +52,9 @@ export function* logOutSaga({ payload: { referrer } }: ReturnType<typeof logOut>
   yield* put(disablePushToken(yield* select(pushTokenSelector)));
 
   yield* put(clearStore());
-  for (const directory of USER_DIRECTORIES) yield* call(removeDirectory, directory);
+  // They quote private messages, and a tap would open them for the next learner.
+  void NotificationService.dismissAll();
+  yield* removeUserFiles();
   CookieService.clearCookies();
   setRTL(isRTLLocale(yield* select(currentLocaleSelector)));
   Analytics.logEvent('LogOut');

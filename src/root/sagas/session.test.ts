@@ -187,6 +187,14 @@ describe('signing in and out', () => {
     warn.mockRestore();
   });
 
+  it('removes the files that an interrupted sign-out left', async () => {
+    const { store, loggedIn } = start();
+    await files.makeDirectory(`${files.documentDirectory}documents`);
+    store.dispatch(handleLoginState(await getLogin()));
+    await loggedIn();
+    expect(await files.exists(`${files.documentDirectory}documents`)).toBe(false);
+  });
+
   it('signs out again when the profile cannot be fetched, even from the sign-in page', async () => {
     const { store, sent, session, loggedOut } = start();
     const currentScreen = jest.spyOn(NavigationService, 'getCurrentScreen').mockReturnValue('Login');
@@ -401,6 +409,21 @@ describe('startup', () => {
     expect(session().accessToken).toBeNull();
     expect(sent(clearCustomizations)).toHaveLength(1);
     expect(sent(refreshPushToken)).toEqual([]);
+  });
+
+  it('opens the app while the server does not respond, and finishes once it does', async () => {
+    const { store, run, sent, flag, loggedIn } = start();
+    store.dispatch(handleLoginState(await getLogin()));
+    await loggedIn();
+    let respond: (infos: null) => void = () => {};
+    const send = jest.spyOn(ApiClient, 'sendWithoutToken');
+    send.mockReturnValueOnce(new Promise(resolve => (respond = resolve)));
+    await run(dispatchLoginSaga).result;
+    send.mockRestore();
+    expect(flag('APP_DISPATCH_LOADING')).toBe(false);
+    expect(sent(initSocketIO)).toHaveLength(1);
+    respond(null);
+    await until(() => sent(initSocketIO).length === 2);
   });
 
   it('shows the signed-in screens while offline', async () => {

@@ -1,4 +1,5 @@
 import { fetchCompanyInfos } from '#/core/company/companyInfosSagas';
+import { lastFetchDateSelector } from '#/core/company/companySettingsSelectors';
 import { appCustomization } from '#/core/config/appCustomization';
 import { userIdSelector } from '#/core/profile/profileSelectors';
 import { Analytics } from '#/core/services/Analytics';
@@ -11,7 +12,7 @@ import {
 } from '#/core/session/authenticationSelectors';
 import { AUTH_METHODS } from '#/core/session/constants';
 import { storeConnectionState } from '#/core/store/connection';
-import { call, delay, type Saga, put, race, select } from '#/core/store/effects';
+import { call, delay, join, type Saga, put, race, select, spawn } from '#/core/store/effects';
 import { storeFlag } from '#/core/store/flags';
 import { goOffline, goOnline } from '#/core/store/offlineQueue';
 import { clearCustomizations } from '#/kit/theme/customization';
@@ -28,6 +29,7 @@ import { getAuthorizationByToken } from '#/root/sagas/tokenLogin';
 import { migrate } from '#/root/store/migrations';
 
 const WHITE_LABEL_TIME_LIMIT = 5000;
+const RECONNECTION_TIME_LIMIT = 5000;
 const CLOSING_PAUSE = 500;
 const RESTART_TIME_LIMIT = 10_000;
 
@@ -87,6 +89,24 @@ function* startSignedIn(isConnected: boolean): Saga {
   Analytics.logEvent('Reconnection');
 }
 
+/**
+ * On a network that never responds, the requests would hold the splash screen for minutes. With stored company
+ * information the app can open, and they finish in the background.
+ */
+function* startSignedInWithinLimit(isConnected: boolean): Saga {
+  if ((yield* select(lastFetchDateSelector)) === null) return yield* startSignedIn(isConnected);
+  // A detached task that throws is reported as a crash.
+  const task = yield* spawn(function* (): Saga<unknown> {
+    try {
+      return yield* startSignedIn(isConnected);
+    } catch (error) {
+      return error;
+    }
+  });
+  const { error } = yield* race({ error: join<unknown>(task), timeout: delay(RECONNECTION_TIME_LIMIT) });
+  if (error) throw error;
+}
+
 function* start(): Saga {
   noteStep('Login Dispatch');
   yield* migrate();
@@ -100,7 +120,7 @@ function* start(): Saga {
   yield* put(resetProgressModulesOffline());
 
   if (accessToken === null) yield* startSignedOut();
-  else yield* startSignedIn(isConnected);
+  else yield* startSignedInWithinLimit(isConnected);
   yield* delay(CLOSING_PAUSE);
 }
 

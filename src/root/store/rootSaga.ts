@@ -1,6 +1,9 @@
+import type { Task } from 'redux-saga';
+
 import { getSetting } from '#/core/config/buildSettings';
 import { mediaDownloadSaga } from '#/core/media/mediaSagas';
-import { type Saga, guarded, spawn, type WatcherList } from '#/core/store/effects';
+import { clearStore } from '#/core/session/authActions';
+import { cancel, guarded, type Saga, spawn, take, type WatcherList } from '#/core/store/effects';
 import { catalogSaga, reviewsSaga } from '#/modules/catalog';
 import { botSagas } from '#/modules/coach';
 import { communityNavigationSaga, communitySaga, socketIoSaga } from '#/modules/community';
@@ -67,9 +70,26 @@ export const watcherLists: Record<string, WatcherList> = {
   botSagas,
 };
 
+/** These run the sign-out itself, or finish their part of it after the store is cleared. */
+const outliveSession = new Set([loginSagas, pushSaga, botSagas]);
+
 /** Spawns each watcher separately, so one failing doesn't stop the others. */
+function* spawnAll(lists: WatcherList[]): Saga<Task[]> {
+  const tasks: Task[] = [];
+  for (const watcher of lists.flat()) tasks.push(yield* spawn(guarded(watcher)));
+  return tasks;
+}
+
+/**
+ * Restarts the features' watchers whenever the store is cleared. That cancels what they were running, which
+ * would otherwise go on to send requests, store data and show messages for the next learner.
+ */
 export function* rootSaga(): Saga {
-  for (const watchers of Object.values(watcherLists)) {
-    for (const watcher of watchers) yield* spawn(guarded(watcher));
+  const lists = Object.values(watcherLists);
+  yield* spawnAll(lists.filter(list => outliveSession.has(list)));
+  while (true) {
+    const tasks = yield* spawnAll(lists.filter(list => !outliveSession.has(list)));
+    yield* take(clearStore);
+    yield* cancel(tasks);
   }
 }

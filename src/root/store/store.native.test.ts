@@ -3,7 +3,7 @@ import { createAction } from '@reduxjs/toolkit';
 import { CrashReporter } from '#/core/services/CrashReporter';
 import { clearStore, goBack, setCurrentScreen, storeTokens } from '#/core/session/authActions';
 import { storeConnectionState } from '#/core/store/connection';
-import { takeEvery, type WatcherList } from '#/core/store/effects';
+import { take, takeEvery, type WatcherList } from '#/core/store/effects';
 import { storeFlag } from '#/core/store/flags';
 import { goOffline, goOnline } from '#/core/store/offlineQueue';
 import { storeRestored } from '#/core/store/persistence';
@@ -43,6 +43,18 @@ beforeEach(async () => {
   for (const key of await keyValueStorage.keys()) await keyValueStorage.writeBatch({ [key]: null });
 });
 afterEach(() => jest.restoreAllMocks());
+
+it("cancels a feature's running sagas at sign-out, and keeps its watchers", async () => {
+  const finished: number[] = [];
+  const { store } = await startStore([
+    takeEvery(sendResult, function* ({ payload }) {
+      yield* take(goBack);
+      finished.push(payload.id);
+    }),
+  ]);
+  for (const action of [sendResult(1), clearStore(), sendResult(2), goBack()]) store.dispatch(action);
+  expect(finished).toEqual([2]);
+});
 
 it('drops transient state on restart and keeps the rest', async () => {
   const { store, persistor } = await startStore();

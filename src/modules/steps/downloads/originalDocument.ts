@@ -6,7 +6,7 @@ import { getFileExtensionFromUri } from '#/core/media/fileUtils';
 import { BoxFileService } from '#/core/services/BoxFileService';
 import { permissions } from '#/core/services/Permissions';
 import { ToastService } from '#/core/services/ToastService';
-import { call, put, type Saga, select } from '#/core/store/effects';
+import { call, cancelled, put, type Saga, select } from '#/core/store/effects';
 import { withFailureToast } from '#/core/store/failures';
 import { type Id, setDocumentDownloadState } from '#/modules/learning';
 import { device } from '#/platform/device';
@@ -24,7 +24,8 @@ function* fetchOriginal(boxId: Id, stepId: Id): Saga {
     const path = yield* call(storeDocumentFile, boxId, info?.authenticated_download_url, info?.extension);
     if (path) yield* put(storeOriginalFileUri(boxId, path));
   } finally {
-    yield* put(setDocumentDownloadState(stepId, false));
+    // Only a sign-out cancels this, and the step is gone by then.
+    if (!(yield* cancelled())) yield* put(setDocumentDownloadState(stepId, false));
   }
 }
 
