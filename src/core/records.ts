@@ -8,3 +8,6 @@ export const keyById = <Item extends { id?: number }>(items: Item[]): Record<str
 /** A plain object, as opposed to an array, a date, null or a primitive. */
 export const isRecord = (value: unknown): value is Record<string, unknown> =>
   typeof value === 'object' && value !== null && !Array.isArray(value) && !(value instanceof Date);
+
+/** Null, `[]` or `{}`: a response body that says nothing. */
+export const isBlank = (value: unknown) => typeof value === 'object' && Object.keys(value ?? {}).length === 0;

@@ -46,10 +46,12 @@ export const getDirectoryPath = (kind: MediaKind, screen: string) =>
 /** Returns the file's URI, or undefined if the download failed. */
 export const downloadFile = async (remoteUri: string, localUri: string): Promise<string | undefined> => {
   try {
-    const { status } = await files.download(remoteUri, localUri);
-    if (status >= 200 && status < 300) return localUri;
+    const { status, headers } = await files.download(remoteUri, localUri);
+    // A captive portal or an error page responds with 200 too.
+    const isWebPage = headers['content-type']?.startsWith('text/html');
+    if (status >= 200 && status < 300 && !isWebPage) return localUri;
     await files.remove(localUri);
-    console.warn(`${stripQueryString(remoteUri)} returned status ${status}`);
+    console.warn(`${stripQueryString(remoteUri)} returned status ${status} and no media file`);
   } catch (error) {
     console.warn(`${stripQueryString(remoteUri)} could not be downloaded`, error);
   }

@@ -104,6 +104,11 @@ describe('offline progress', () => {
     await waitFor(() => expect(item()).toMatchObject({ isSyncing: false, isQueued: true }));
     expect(queue()).toHaveLength(1);
 
+    sandbox.control.disturb({ path: SYNC, reply: new Reply('null', 'application/json') });
+    setOnline(true);
+    await waitFor(() => expect(sandbox.control.requests(SYNC)).toHaveLength(2));
+    await waitFor(() => expect(item()).toMatchObject({ isSyncing: false, isQueued: true }));
+
     setOnline(true);
     await waitFor(() => expect(queue()).toHaveLength(0));
     expect(item()).toMatchObject({ data: { [LOCATION]: '2' }, isQueued: false, isSyncing: false });

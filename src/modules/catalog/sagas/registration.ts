@@ -40,6 +40,13 @@ function* announceRegistration(trainingId: number): Saga {
   ToastService.showSuccess(i18n.t(isPending ? 'user_pending_approval' : 'user_registered'));
 }
 
+/** The response to a subscription says nothing, so only the refetched training can tell that it failed. */
+function* confirmRegistration(trainingId: number): Saga {
+  const isRefetched = yield* refetchAfterWrite(trainingId);
+  if (isRefetched && !(yield* select(registrationStatusSelector, trainingId))) throw new Error('The registration was not recorded');
+  yield* announceRegistration(trainingId);
+}
+
 function* fetchUpcomingSessions(trainingId: number) {
   const { upComingSession } = yield* api.get<{ upComingSession?: UpcomingSessionResponse[] }>(
     `/sessions/TrainingBoard/getAllSessionFromTraining/${trainingId}`,
@@ -79,8 +86,7 @@ function* register({
     return setShowRegistrationDialog(true);
   }
   yield* subscribe(trainingId);
-  yield* refetchAfterWrite(trainingId);
-  yield* announceRegistration(trainingId);
+  yield* confirmRegistration(trainingId);
 }
 
 export const registerToTrainingSaga = ({ payload }: RegisterAction) =>
@@ -102,8 +108,7 @@ function* registerWithOptions(options: OptionsAction['payload']): Saga {
     yield* subscribe(trainingId, { ts: trainingSession, ...Object.fromEntries(sessions) });
   }
   options.setShowRegistrationDialog(false);
-  yield* refetchAfterWrite(trainingId);
-  yield* announceRegistration(trainingId);
+  yield* confirmRegistration(trainingId);
 }
 
 export function* registerToTrainingWithOptionsSaga({ payload }: OptionsAction): Saga {

@@ -204,6 +204,14 @@ describe('registration', () => {
     expect(toasts).toEqual([FAILURE, REGISTERED]);
   });
 
+  it('does not announce a registration that the server did not record', async () => {
+    const { run, toasts } = await start();
+    const reply = new Reply('null', 'application/json');
+    sandbox.control.disturb({ path: '/trainings/Quillstore/quillstoreSubscription', reply });
+    await run(actions.registerToTrainingWithOptions(OFFER.approval, undefined, {}, showOptions));
+    expect(toasts).toEqual([expect.stringContaining('Something went wrong')]);
+  });
+
   it('reports a pending registration with options', async () => {
     const { run, toasts } = await start();
     await run(actions.registerToTrainingWithOptions(OFFER.approval, undefined, {}, showOptions));

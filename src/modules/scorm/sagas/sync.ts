@@ -3,6 +3,7 @@ import { isVerdict } from '#/core/api/ApiClient';
 import { getSetting } from '#/core/config/buildSettings';
 import { i18n } from '#/core/i18n/i18n';
 import { userIdSelector } from '#/core/profile/profileSelectors';
+import { isBlank } from '#/core/records';
 import { NotificationService } from '#/core/services/NotificationService';
 import { call, put, type Saga, select, spawn, take } from '#/core/store/effects';
 import { goOffline, goOnline, hasQueuedEntriesSelector, leaveQueue } from '#/core/store/offlineQueue';
@@ -89,7 +90,8 @@ function* announceSync(trainingId: Id, stepId: Id): Saga {
 function* postOfflineInfo(stepId: Id): Saga<ScormDataResponse | null | typeof NO_VERDICT> {
   const { userstepstateId, ...fields } = (yield* select(offlineInfoSelector, { stepId })) ?? {};
   try {
-    return yield* api.post<ScormDataResponse | null>(`/scormitems/syncFromMobile/${userstepstateId}`, fields);
+    const response = yield* api.post<ScormDataResponse | null>(`/scormitems/syncFromMobile/${userstepstateId}`, fields);
+    return isBlank(response) ? NO_VERDICT : response;
   } catch (error) {
     console.warn('Failed to synchronise the SCORM data', error);
     return isVerdict(error) ? null : NO_VERDICT;

@@ -1,6 +1,7 @@
 import { api } from '#/core/api/api';
 import { rememberRoute } from '#/core/navigation/currentRoute';
 import type { SignatureParent } from '#/core/navigation/routes';
+import { isBlank } from '#/core/records';
 import { Analytics } from '#/core/services/Analytics';
 import { isConnectedSelector } from '#/core/store/connection';
 import {
@@ -43,9 +44,12 @@ type ModuleRequest = { moduleId: number; navigationParams: SignatureParent };
 
 /** Returns the ids of the sessions that the learner is registered for. */
 function* fetchModuleSessions(moduleId: number): Saga<number[]> {
-  const { sessions, trainers, nav, documents } = yield* api.get<ModuleSessionsResponse>(
+  const response = yield* api.get<ModuleSessionsResponse>(
     `/sessions/getAllSessionsForTrainingView/${moduleId}`,
   );
+  // A module without sessions still has its navigation.
+  if (isBlank(response)) throw new Error('The response is blank');
+  const { sessions, trainers, nav, documents } = response;
   const { list, items } = formatSessions(sessions, trainers, documents);
   yield* put(storeSessions(items));
   yield* put(storeSessionsList(moduleId, list, formatNav(nav)));

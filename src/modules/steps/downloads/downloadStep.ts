@@ -57,8 +57,7 @@ function* downloadFilesOfKind(stepId: Id, stepType: string, content: StepContent
   }
 }
 
-function* handleDownload(stepId: Id, stepType: string, content: StepContentResponse | null): Saga {
-  if (!content || Object.keys(content).length === 0) throw new Error('The step has no content');
+function* handleDownload(stepId: Id, stepType: string, content: StepContentResponse): Saga {
   yield* removeStepMedia(stepId, stepType);
   yield* downloadFilesOfKind(stepId, stepType, content);
   yield* put(storeStepOffline(stepId, 'terminated'));

@@ -15,6 +15,7 @@ import { startTestSandbox } from '../../../../tests/unit/sandbox';
 import { startSignedIn } from '../../../../tests/unit/signedIn';
 
 const FAILURE = 'Something went wrong, please try again later';
+const WEB_PAGE = { 'content-type': 'text/html; charset=utf-8' };
 
 const sandbox = startTestSandbox();
 afterEach(() => jest.restoreAllMocks());
@@ -27,7 +28,7 @@ const start = async () => {
   const toast = jest.spyOn(ToastService, 'show');
   const transfer = jest.spyOn(files, 'download').mockImplementation(async (url, uri) => {
     await files.writeText(uri, url);
-    return { status: url.includes('missing') ? 404 : 200, headers: {} };
+    return { status: url.includes('missing') ? 404 : 200, headers: url.includes('portal') ? WEB_PAGE : {} };
   });
   const stateOf = (stepId: number) => store.getState().steps.items[stepId]?.downloadState;
   return {
@@ -60,6 +61,7 @@ it.each([
   ['an empty content', 10102, 'video', null],
   ['a video without a URL', 10102, 'video', { sdLink: 'https://example.com/a.mp4' }],
   ['a video that is not found', 10102, 'video', { url: 'https://example.com/missing.mp4' }],
+  ['a web page in place of the video', 10102, 'video', { url: 'https://example.com/portal.mp4' }],
   ['a missing hotspot image', 10105, 'quiz', { questions: [hotspot('missing')] }],
   ['a document of the former viewer', 10103, 'document', { boxid: 'a1b2' }],
   ['a package that is not SCORM', 11003, 'scorm', undefined],

@@ -1,6 +1,7 @@
 import { api } from '#/core/api/api';
 import { getStepEndpoint } from '#/core/content/stepUtils';
 import { messageOf } from '#/core/errors';
+import { isBlank } from '#/core/records';
 import { isConnectedSelector } from '#/core/store/connection';
 import { join, put, race, type Saga, select, spawn, take } from '#/core/store/effects';
 import { storeFlag } from '#/core/store/flags';
@@ -29,11 +30,14 @@ type DetailsResponse = { step?: StepDetails | null; nav?: NavResponse | null } |
 let fetchCount = 0;
 const lastStoredFetch = new Map<number, number>();
 
+export const fetchStepDetails = (trainingId: Id, stepId: Id) =>
+  api.get<DetailsResponse>(`/trainings/Training/getTrainingViewStepDetails/${trainingId}/${stepId}`);
+
 function* fetchContent({ stepId, stepWidget }: StepDetails): Saga<StepContentResponse> {
   const path = getStepEndpoint(stepId, stepWidget);
   if (!path) throw new Error(INVALID_STEP_TYPE);
   const content = yield* api.get<StepContentResponse | null>(path);
-  if (!content || Object.keys(content).length === 0) throw new Error(`Step ${stepId} has no content`);
+  if (!content || isBlank(content)) throw new Error(`Step ${stepId} has no content`);
   if (content.correction !== true || !content.questions) return content;
 
   // Another attempt needs the questions without the last correction.
@@ -48,9 +52,7 @@ export function* fetchAndStoreStep(
 ): Saga<{ step: StepDetails; content: StepContentResponse }> {
   fetchCount += 1;
   const fetchNumber = fetchCount;
-  const details = yield* api.get<DetailsResponse>(
-    `/trainings/Training/getTrainingViewStepDetails/${trainingId}/${stepId}`,
-  );
+  const details = yield* fetchStepDetails(trainingId, stepId);
   if (!details?.step) throw new Error(`Step ${stepId} has no details`);
   const { step, nav } = details;
   const content = yield* fetchContent(step);

@@ -23,7 +23,7 @@ const content = {
 };
 
 const json = (body: object) => new Reply(JSON.stringify(body), 'application/json');
-const ACCEPTED = { reply: json({}) };
+const ACCEPTED = { reply: json({ success: true }) };
 const REFUSED = { reply: new Reply('{}', 'application/json', 400, { Reason: 'No attempt left' }) };
 
 const answerPost = (outcome: object) => sandbox.control.disturb({ path: POST_PATH, ...outcome });
@@ -150,4 +150,21 @@ it('reports a refused replay and keeps the answers', async () => {
   expect(toast).toHaveBeenCalledTimes(1);
   expect(notify).not.toHaveBeenCalled();
   expect(store.getState().quizz_answers[STEP]?.[7]?.value).toBe('yes');
+});
+
+it('keeps queued answers after a blank response, until the server has an attempt', async () => {
+  const { send, connect, queued, notify } = await start();
+  connect(false);
+  send();
+  answerPost({ reply: json([]) });
+  answerPost({ reply: json([]), delay: 300 });
+  connect(true);
+  await until(() => expect(posts()).toHaveLength(2));
+  expect(queued()).toBe(1);
+  expect(notify).not.toHaveBeenCalled();
+
+  const step = { stepId: STEP, stepWidget: 'quiz', userstepstateState: 'failed' };
+  sandbox.control.disturb({ path: '/trainings/Training/getTrainingViewStepDetails', reply: json({ step }) });
+  await until(() => expect(queued()).toBe(0));
+  expect(posts()).toHaveLength(2);
 });

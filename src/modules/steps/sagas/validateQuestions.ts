@@ -7,6 +7,7 @@ import { isRouteOnTop } from '#/core/navigation/currentRoute';
 import { navigationRef, NavigationService } from '#/core/navigation/NavigationService';
 import type { RouteName } from '#/core/navigation/routes';
 import { userIdSelector } from '#/core/profile/profileSelectors';
+import { isBlank } from '#/core/records';
 import { Analytics } from '#/core/services/Analytics';
 import { NotificationService } from '#/core/services/NotificationService';
 import { isConnectedSelector } from '#/core/store/connection';
@@ -33,7 +34,7 @@ import { updateTrainingViewDetails } from '#/modules/trainings';
 
 import { STEP_FLAGS } from '../flags';
 import { isStepOpenSelector } from '../tracking/reducer';
-import { fetchAndStoreStep } from './fetchStep';
+import { fetchAndStoreStep, fetchStepDetails } from './fetchStep';
 
 type ValidateAction = ReturnType<typeof validateQuestions> & QueueableAction;
 type Attempt = ReturnType<typeof validateQuestions>['payload'];
@@ -56,11 +57,23 @@ function* closeQuestions(stepId: Id): Saga {
   if (isStepRouteOnTop(stepId, 'Questions')) NavigationService.goBack();
 }
 
-function* postAnswers({ stepId, stepType, timeSpent }: Attempt): Saga {
+/** Whether the server says that it has no attempt. False if it cannot be asked. */
+function* isUnanswered(trainingId: Id, stepId: Id): Saga<boolean> {
+  try {
+    return (yield* fetchStepDetails(trainingId, stepId))?.step?.userstepstateState === 'notstarted';
+  } catch {
+    return false;
+  }
+}
+
+function* postAnswers({ trainingId, stepId, stepType, timeSpent }: Attempt): Saga {
   const path = getValidateEndPoint(stepId, stepType);
   // A refusal, because no retry could change it.
   if (!path) throw new RefusedRequest(INVALID_STEP_TYPE);
-  yield* api.post(path, { questions: yield* select(formattedAnswersSelector, stepId), timespent: timeSpent });
+  const questions = yield* select(formattedAnswersSelector, stepId);
+  const response = yield* api.post(path, { questions, timespent: timeSpent });
+  // A blank response may well be a success, and posting again would use up an attempt.
+  if (isBlank(response) && (yield* isUnanswered(trainingId, stepId))) throw new Error('The answers were not recorded');
 }
 
 function* refetchQuietly({ trainingId, stepId }: Attempt): Saga {
