@@ -4,9 +4,9 @@ import { after, before, test } from 'node:test';
 import type { Page, WebSocket } from 'playwright-core';
 
 import { PASSWORD } from '../../sandbox/data/learners';
-import { startJourney, untilStored } from '../support/journey';
+import { startJourney, until, untilStored } from '../support/journey';
 import { NOTIFICATIONS } from '../support/notifications';
-import { download, readStorage, until } from '../support/offline';
+import { download, readStorage } from '../support/offline';
 
 let journey: Awaited<ReturnType<typeof startJourney>>;
 let page: Page;
@@ -32,7 +32,10 @@ async function useEverything() {
   page.on('websocket', socket => sockets.push(socket));
   await page.goto('/');
   await tab('Community').click();
-  await until(page, () => control.userIdsOn('presence-talk-201').length && control.countCoachStreams('learner'));
+  await until(
+    page,
+    () => control.userIdsOn('presence-talk-201').length && control.countCoachStreams('learner'),
+  );
   await until(page, () => sockets.length === 3);
   const push = { username: 'learner', title: 'Jonas', body: 'Hi', data: { type: 'community_daily' } };
   await until(page, () => control.sendPush(push));
@@ -67,12 +70,18 @@ test('the next learner finds nothing of the previous one, nor of the modules the
 
   const earlierRequests = control.requests().length;
   await signInAtMellby();
-  const stored = JSON.stringify([await readStorage(page, 'values'), await page.evaluate('({ ...localStorage })')]);
+  const stored = JSON.stringify([
+    await readStorage(page, 'values'),
+    await page.evaluate('({ ...localStorage })'),
+  ]);
   assert.doesNotMatch(stored, /tindral|Maya|boot|phishing/i);
   assert.equal(await page.getByRole('tab').count(), 2);
   await tab('Profile').click();
   await button('Settings').waitFor();
-  assert.doesNotMatch(await page.locator('body').ariaSnapshot(), /Bexa|news|objective|catalog|community|sprint/i);
+  assert.doesNotMatch(
+    await page.locator('body').ariaSnapshot(),
+    /Bexa|news|objective|catalog|community|sprint/i,
+  );
   const paths = control.requests().slice(earlierRequests);
   assert.doesNotMatch(paths.map(({ path }) => path).join(), /communit|quillstore|directline|objective/i);
   assert.equal(sockets.length, 3);

@@ -85,6 +85,7 @@ test("the next user sees none of the previous learner's data", { timeout: 60_000
   await page.getByPlaceholder('2FA code').fill('246810');
   await enterPassword('twofactor');
   await arriveHome();
+  await untilStored(page, 'Freya');
   const { headers } = journey.sandbox.control.requests('/mobiles/getUserProfile').at(-1) ?? {};
   assert.equal(headers?.['x-subdomain'], 'mellby');
 });

@@ -42,7 +42,10 @@ describe('registering', () => {
     await register();
     await waitFor(() => expect(toasts).toEqual([ERROR]));
 
-    sandbox.control.disturb({ path: '/sessions/getAllSessionsForTrainingView', reply: new Reply('{}', 'application/json') });
+    sandbox.control.disturb({
+      path: '/sessions/getAllSessionsForTrainingView',
+      reply: new Reply('{}', 'application/json'),
+    });
     await register();
     await screen.findByText(ERROR);
     expect(toasts).toHaveLength(1);

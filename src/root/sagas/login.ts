@@ -15,7 +15,7 @@ import {
 } from '#/core/session/authActions';
 import { isUserAuthenticatedSelector, subdomainSelector } from '#/core/session/authenticationSelectors';
 import { rememberSession } from '#/core/session/AuthSession';
-import { type Saga, put, select } from '#/core/store/effects';
+import { fork, type Saga, put, select } from '#/core/store/effects';
 import { storeFlag } from '#/core/store/flags';
 import { isBexaActivatedSelector, subscribeToNewMessages } from '#/modules/coach';
 import { initSocketIO } from '#/modules/community';
@@ -51,8 +51,7 @@ export function* completeLogin(login: LoginState): Saga {
     yield* put(storeTokens(login));
     restartChecks();
     // Left behind if the app was killed during a sign-out, or if this session replaces another.
-    yield* removeUserFiles();
-    if (!isSameSession()) throw new Error('The session has ended');
+    yield* fork(removeUserFiles);
     yield* loadCompanyAuthInfos(login.subdomain, login.server);
     yield* fetchProfile(false);
     yield* setLocale();

@@ -43,7 +43,8 @@ function* announceRegistration(trainingId: number): Saga {
 /** The response to a subscription says nothing, so only the refetched training can tell that it failed. */
 function* confirmRegistration(trainingId: number): Saga {
   const isRefetched = yield* refetchAfterWrite(trainingId);
-  if (isRefetched && !(yield* select(registrationStatusSelector, trainingId))) throw new Error('The registration was not recorded');
+  if (isRefetched && !(yield* select(registrationStatusSelector, trainingId)))
+    throw new Error('The registration was not recorded');
   yield* announceRegistration(trainingId);
 }
 

@@ -90,7 +90,10 @@ function* announceSync(trainingId: Id, stepId: Id): Saga {
 function* postOfflineInfo(stepId: Id): Saga<ScormDataResponse | null | typeof NO_VERDICT> {
   const { userstepstateId, ...fields } = (yield* select(offlineInfoSelector, { stepId })) ?? {};
   try {
-    const response = yield* api.post<ScormDataResponse | null>(`/scormitems/syncFromMobile/${userstepstateId}`, fields);
+    const response = yield* api.post<ScormDataResponse | null>(
+      `/scormitems/syncFromMobile/${userstepstateId}`,
+      fields,
+    );
     return isBlank(response) ? NO_VERDICT : response;
   } catch (error) {
     console.warn('Failed to synchronise the SCORM data', error);

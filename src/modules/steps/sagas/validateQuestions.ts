@@ -73,7 +73,8 @@ function* postAnswers({ trainingId, stepId, stepType, timeSpent }: Attempt): Sag
   const questions = yield* select(formattedAnswersSelector, stepId);
   const response = yield* api.post(path, { questions, timespent: timeSpent });
   // A blank response may well be a success, and posting again would use up an attempt.
-  if (isBlank(response) && (yield* isUnanswered(trainingId, stepId))) throw new Error('The answers were not recorded');
+  if (isBlank(response) && (yield* isUnanswered(trainingId, stepId)))
+    throw new Error('The answers were not recorded');
 }
 
 function* refetchQuietly({ trainingId, stepId }: Attempt): Saga {
