@@ -26,7 +26,8 @@ interface ObjectivesListProps {
   screenType: ScreenType;
   /** The list reloads whenever this changes. */
   filters?: ObjectivesFilters;
-  collapse: Collapse;
+  /** Only the shown tab drives the header: one that was just left may still be scrolling. */
+  collapse?: Collapse;
   instructions?: string;
   onDismissInstructions: () => void;
 }
@@ -96,7 +97,7 @@ export function ObjectivesList({
         onRefresh={() => dispatch(refresh())}
         onLoadMore={() => dispatch(loadMore())}
         onEndReachedThreshold={0.6}
-        onScrolling={({ nativeEvent }) => followScroll(collapse, nativeEvent)}
+        onScrolling={({ nativeEvent }) => collapse && followScroll(collapse, nativeEvent)}
         scrollEventThrottle={5}
         paddingHorizontal={metrics.GRIDx3}
         paddingVertical={metrics.GRIDx3}

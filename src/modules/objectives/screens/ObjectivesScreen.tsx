@@ -85,7 +85,7 @@ export function ObjectivesScreen({ route }: ScreenProps<'Objectives'>) {
           <ObjectivesList
             screenType={key}
             filters={appliedFilters}
-            collapse={collapse}
+            collapse={key === routes[index]?.key ? collapse : undefined}
             instructions={showInstructions && instructions ? String(instructions) : undefined}
             onDismissInstructions={() => setShowInstructions(false)}
           />
