@@ -6,8 +6,8 @@ import { i18n } from '#/core/i18n/i18n';
 import { ProgressBar } from '#/kit/feedback/ProgressBar';
 import { ThemedText } from '#/kit/text/ThemedText';
 import { useColors } from '#/kit/theme/customization';
-import { fontsScales } from '#/kit/theme/fontsScales';
 import { metrics } from '#/kit/theme/metrics';
+import { getLineHeight } from '#/kit/text/tallScripts';
 
 import type { ProgressRow } from './ListCard.types';
 
@@ -18,7 +18,7 @@ export function ListCardProgressRow({ data, displayProgressText = false }: Progr
 
   const renderCells = (renderCell: (entry: (typeof entries)[number]) => ReactNode) =>
     entries.map((entry, position) => (
-      <View key={position} style={styles.cell}>
+      <View key={position} style={[styles.cell, { height: getLineHeight('s') }]}>
         {renderCell(entry)}
       </View>
     ));
@@ -58,7 +58,7 @@ export function ListCardProgressRow({ data, displayProgressText = false }: Progr
 
 const styles = StyleSheet.create({
   row: { flex: 1, flexDirection: 'row' },
-  cell: { height: fontsScales.s.lineHeight, justifyContent: 'center' },
+  cell: { justifyContent: 'center' },
   titles: { gap: metrics.GRIDx1, maxWidth: '50%', marginEnd: metrics.GRIDx2 },
   bars: { gap: metrics.GRIDx1, flex: 1 },
   percentages: { gap: metrics.GRIDx1, marginStart: metrics.GRIDx1 },

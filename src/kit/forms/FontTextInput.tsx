@@ -3,6 +3,7 @@ import { TextInput, type TextInputProps } from 'react-native';
 
 import { useFontStyles } from '#/kit/theme/fonts';
 import { fontsScales } from '#/kit/theme/fontsScales';
+import { getTallLines } from '#/kit/text/tallScripts';
 
 interface FontTextInputProps extends TextInputProps {
   ref?: Ref<TextInput>;
@@ -11,5 +12,7 @@ interface FontTextInputProps extends TextInputProps {
 /** An unstyled text input in the app's font. Unlike form fields, it follows the system font scale. */
 export function FontTextInput({ style, ...props }: FontTextInputProps) {
   const fonts = useFontStyles();
-  return <TextInput {...props} style={[fonts.regular, fontsScales.default, style]} />;
+  const textStyle = [fonts.regular, fontsScales.default, style];
+  // A single-line input is as tall as its box, and iOS would draw a taller line off centre.
+  return <TextInput {...props} style={[textStyle, props.multiline && getTallLines(textStyle)]} />;
 }

@@ -8,6 +8,7 @@ import type { FontWeightName } from '#/kit/theme/remoteFonts';
 import { direction } from '#/platform/direction';
 
 import { getLetterRoom } from './letterRoom';
+import { getTallLines } from './tallScripts';
 import { getOppositeSide, getStartSide } from './textSides';
 
 type Align = 'left' | 'right' | 'center';
@@ -52,10 +53,11 @@ export const ThemedText = memo(function ThemedText({
     textAlign: getTextAlign(align),
     ...(underline && { textDecorationLine: 'underline' }),
   };
-  const letterRoom = getLetterRoom([ownStyle, style], props.numberOfLines);
+  const tallLines = getTallLines([ownStyle, style]);
+  const letterRoom = getLetterRoom([ownStyle, style, tallLines], props.numberOfLines);
   // A heading is a section's unless it says otherwise: level 1 is for the title of the screen.
   const level = props.role === 'heading' ? 2 : undefined;
   return (
-    <Text allowFontScaling={false} aria-level={level} {...props} style={[ownStyle, style, letterRoom]} />
+    <Text allowFontScaling={false} aria-level={level} {...props} style={[ownStyle, style, tallLines, letterRoom]} />
   );
 });

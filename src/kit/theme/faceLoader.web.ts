@@ -14,7 +14,9 @@ async function fetchFace(url: string) {
 export async function loadFace(name: string, source: string | number): Promise<void> {
   const { uri } = Asset.fromModule(source);
   const isRemote = new URL(uri, window.location.href).origin !== window.location.origin;
-  const face = new FontFace(name, isRemote ? await fetchFace(uri) : `url(${JSON.stringify(uri)})`);
+  const data = isRemote ? await fetchFace(uri) : `url(${JSON.stringify(uri)})`;
+  // Covers every weight, so that the browser doesn't embolden a bold face again.
+  const face = new FontFace(name, data, { weight: '100 900' });
   // Register before loading, so glyphs are invisible rather than empty boxes in the meantime.
   document.fonts.add(face);
   try {

@@ -65,12 +65,13 @@ export async function loadFont(family: string): Promise<void> {
 
 /**
  * Weight and style come from the font file. Devices fall back to the system font for missing glyphs; browsers
- * need an explicit fallback.
+ * need an explicit fallback, and a weight for it.
  */
 function createFontStyles(family: string): FontStyles {
   const getFace = (weight: FontWeightName): TextStyle => {
     const name = getFaceName(family, weight);
-    return { fontFamily: device.system === 'web' ? `${name}, System` : name, fontWeight: '400' };
+    if (device.system !== 'web') return { fontFamily: name, fontWeight: '400' };
+    return { fontFamily: `${name}, System`, fontWeight: SYSTEM_FONT_STYLES[weight].fontWeight };
   };
   return {
     regular: getFace('regular'),

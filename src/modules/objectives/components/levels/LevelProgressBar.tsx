@@ -12,8 +12,8 @@ import { i18n } from '#/core/i18n/i18n';
 import { isRTLMode } from '#/core/i18n/locales';
 import { ThemedText } from '#/kit/text/ThemedText';
 import { useColors } from '#/kit/theme/customization';
-import { fontsScales } from '#/kit/theme/fontsScales';
 import { metrics } from '#/kit/theme/metrics';
+import { getLineHeight } from '#/kit/text/tallScripts';
 
 import type { ObjectiveLevel } from '../../types';
 import { type Collapse, mix } from './collapse';
@@ -41,7 +41,6 @@ const SLIDE = { duration: 700 };
 const BAR_HEIGHT = 20;
 const MARKER_WIDTH = 2;
 const LABEL_WIDTH = 2 * MARKER_INSET;
-const TEXTS_HEIGHT = 2 * fontsScales.s.lineHeight + metrics.GRIDx1;
 
 /** One panel per level, side by side, shifted so that the one at `position` is at the start. */
 function SlidingRow({ data, position, panelWidth, activeSlide, renderPanel }: SlidingRowProps) {
@@ -74,11 +73,12 @@ export function LevelProgressBar({
   const position = useSharedValue(0);
   useEffect(() => position.set(withTiming(activeSlide, SLIDE)), [position, activeSlide]);
 
+  const textsHeight = 2 * getLineHeight('s') + metrics.GRIDx1;
   const barStyle = useAnimatedStyle(() => ({ height: mix(collapse.get(), BAR_HEIGHT, BAR_HEIGHT / 2) }));
   const markersStyle = useAnimatedStyle(() => ({ opacity: 1 - collapse.get() }));
   const textsStyle = useAnimatedStyle(() => ({
     opacity: 1 - collapse.get(),
-    height: mix(collapse.get(), TEXTS_HEIGHT, 0),
+    height: mix(collapse.get(), textsHeight, 0),
   }));
 
   const renderFill = (level: ObjectiveLevel) => {

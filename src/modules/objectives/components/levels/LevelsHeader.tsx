@@ -10,6 +10,7 @@ import { ThemedText } from '#/kit/text/ThemedText';
 import { useColors } from '#/kit/theme/customization';
 import { fontsScales } from '#/kit/theme/fontsScales';
 import { metrics } from '#/kit/theme/metrics';
+import { getLineHeight } from '#/kit/text/tallScripts';
 
 import { fetchMyLevelsAction } from '../../actions';
 import { LEVELS_ERROR, LEVELS_LOADING } from '../../constants';
@@ -19,7 +20,6 @@ import { LevelProgressBar } from './LevelProgressBar';
 import { LevelsCarousel } from './LevelsCarousel';
 import { LevelsShimmer } from './LevelsShimmer';
 
-const TITLE_HEIGHT = fontsScales.xl.lineHeight + metrics.GRIDx1;
 const COLLAPSED_TITLE_HEIGHT = fontsScales.m.lineHeight + metrics.GRIDx2;
 const COLLAPSED_TITLE_SCALE = fontsScales.m.fontSize / fontsScales.xl.fontSize;
 const POINTS_HEIGHT = fontsScales.default.lineHeight + metrics.GRIDx2;
@@ -32,9 +32,10 @@ function Levels({ collapse }: { collapse: Collapse }) {
   const currentIndex = data.findIndex(({ levelId }) => levelId === currentUserLevel);
   const [activeSlide, setActiveSlide] = useState(Math.max(currentIndex, 0));
 
+  const titleHeight = getLineHeight('xl') + metrics.GRIDx1;
   // The title is scaled, because animating its font size would lay the text out on every frame.
   const titleStyle = useAnimatedStyle(() => ({
-    height: mix(collapse.get(), TITLE_HEIGHT, COLLAPSED_TITLE_HEIGHT),
+    height: mix(collapse.get(), titleHeight, COLLAPSED_TITLE_HEIGHT),
     transform: [{ scale: mix(collapse.get(), 1, COLLAPSED_TITLE_SCALE) }],
   }));
   const pointsStyle = useAnimatedStyle(() => ({
