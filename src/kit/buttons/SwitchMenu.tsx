@@ -8,6 +8,7 @@ import { isRTLMode } from '#/core/i18n/locales';
 import { ThemedText } from '#/kit/text/ThemedText';
 import { useColors } from '#/kit/theme/customization';
 import { metrics } from '#/kit/theme/metrics';
+import { useIsNarrow } from '#/kit/theme/useIsNarrow';
 import { device } from '#/platform/device';
 
 import { Touchable } from './Touchable';
@@ -60,6 +61,7 @@ export const SwitchMenu = memo(function SwitchMenu({
   containerStyle,
 }: SwitchMenuProps) {
   const { primary, primaryLight } = useColors();
+  const isNarrow = useIsNarrow();
   const itemWidth = (menuWidth - 2 * BORDER_WIDTH) / items.length;
   const translateX = useSlide(itemWidth * position);
   const whiteLabel = useDelayed(position);
@@ -85,7 +87,7 @@ export const SwitchMenu = memo(function SwitchMenu({
           accessibilityLabel={item}
           aria-selected={index === position}
           onPress={() => onPress(index)}
-          style={styles.item}
+          style={[styles.item, isNarrow && styles.narrowItem]}
         >
           <ThemedText
             size="s"
@@ -93,6 +95,7 @@ export const SwitchMenu = memo(function SwitchMenu({
             align="center"
             color={index === whiteLabel ? colors.white : colors.text}
             numberOfLines={2}
+            style={isNarrow && styles.narrowLabel}
           >
             {item.toUpperCase()}
           </ThemedText>
@@ -113,4 +116,6 @@ const styles = StyleSheet.create({
   marker: { position: 'absolute', top: 0, bottom: 0, start: 0 },
   fill: { flex: 1 },
   item: { flex: 1, justifyContent: 'center', paddingHorizontal: metrics.GRIDx4 },
+  narrowItem: { paddingHorizontal: metrics.GRIDx1 },
+  narrowLabel: { letterSpacing: -0.5 },
 });

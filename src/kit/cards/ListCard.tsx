@@ -1,11 +1,12 @@
 import type { ImageSourcePropType, StyleProp, ViewStyle } from 'react-native';
-import { StyleSheet, useWindowDimensions, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 
 import { Touchable } from '#/kit/buttons/Touchable';
 import { addressedSource } from '#/kit/images/imageSources';
 import { ImageWithPlaceholder } from '#/kit/images/ImageWithPlaceholder';
 import { commonStyles } from '#/kit/theme/commonStyles';
 import { metrics } from '#/kit/theme/metrics';
+import { useIsNarrow } from '#/kit/theme/useIsNarrow';
 import { device } from '#/platform/device';
 
 import type { ListCardOptions, ListCardRow } from './ListCard.types';
@@ -32,8 +33,6 @@ interface ListCardProps {
 }
 
 const IMAGE_SIDE = device.isTablet ? 70 : 55;
-/** Below this width, a large image would leave the rows beside it no room. */
-const NARROW_WINDOW = 360;
 
 /** The card of a training, a path or a session in carousels and lists. */
 function ListCardView({
@@ -52,7 +51,8 @@ function ListCardView({
   removePlaceholderImage = false,
   containerStyle,
 }: ListCardProps) {
-  const isNarrow = useWindowDimensions().width < NARROW_WINDOW;
+  // A large image would leave the rows beside it no room.
+  const isNarrow = useIsNarrow();
   const imageSide = imageFillStart && !isNarrow ? IMAGE_SIDE * 1.8 : IMAGE_SIDE;
   const rows = <ListCardRows data={data} options={options} />;
 

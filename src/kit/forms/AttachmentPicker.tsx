@@ -51,7 +51,7 @@ export function AttachmentPicker({
             <Icon name={icon} size={18} color={hasValue ? colors.white : primary} />
           )}
         </View>
-        <ThemedText color={hasValue ? colors.text : colors.baliHaiGrey} numberOfLines={1} style={styles.text}>
+        <ThemedText color={hasValue ? colors.text : colors.baliHaiGrey} numberOfLines={2} style={styles.text}>
           {text}
         </ThemedText>
       </Touchable>

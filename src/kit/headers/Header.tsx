@@ -6,6 +6,7 @@ import { HeadingText, type HeadingType } from '#/kit/text/HeadingText';
 import { getHorizontalSpace } from '#/kit/theme/deviceSpaces';
 import { metrics, getNavBarHeight } from '#/kit/theme/metrics';
 import { useScreenOrientation } from '#/kit/theme/orientation';
+import { useIsNarrow } from '#/kit/theme/useIsNarrow';
 import { device } from '#/platform/device';
 
 interface HeaderProps {
@@ -29,6 +30,7 @@ export function Header({
 }: HeaderProps) {
   const orientation = useScreenOrientation();
   const [rightWidth, setRightWidth] = useState(0);
+  const titleInset = useIsNarrow() ? NARROW_TITLE_INSET : TITLE_INSET;
   const titleEnd = headerRight ? Math.max(titleInset, rightWidth + metrics.GRIDx2) : titleInset;
   const statusBarHeight = withStatusBarSpace ? metrics.getStatusBarHeight(orientation, true) : 0;
   const content = {
@@ -39,7 +41,7 @@ export function Header({
     <View style={[styles.bar, { height: getNavBarHeight(orientation) + statusBarHeight }]}>
       <View style={[styles.content, content]}>
         {title ? (
-          <View style={[styles.slot, styles.title, { end: titleEnd }]}>
+          <View style={[styles.slot, styles.title, { start: titleInset, end: titleEnd }]}>
             <HeadingText
               type={titleType}
               role="heading"
@@ -73,7 +75,8 @@ const edge: ViewStyle =
     ? { elevation: 4, marginBottom: 2 }
     : { borderBottomWidth: StyleSheet.hairlineWidth, borderBottomColor: colors.greyChateau };
 
-const titleInset = device.isTablet ? 120 : 80;
+const TITLE_INSET = device.isTablet ? 120 : 80;
+const NARROW_TITLE_INSET = 48;
 const componentInset = device.isTablet ? 60 : 40;
 const DOT_SIZE = metrics.GRIDx2 + 2;
 
@@ -88,7 +91,7 @@ const styles = StyleSheet.create({
     alignItems: 'center',
     pointerEvents: 'box-none',
   },
-  title: { start: titleInset, justifyContent: 'center' },
+  title: { justifyContent: 'center' },
   titleText: { flexShrink: 1 },
   component: { start: componentInset, end: componentInset },
   start: { start: 0 },

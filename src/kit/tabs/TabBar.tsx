@@ -1,11 +1,12 @@
 import { useState } from 'react';
-import { type StyleProp, StyleSheet, useWindowDimensions, View, type ViewStyle } from 'react-native';
+import { type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
 
 import { colors } from '#/core/colors';
 import { Touchable } from '#/kit/buttons/Touchable';
 import { ThemedText } from '#/kit/text/ThemedText';
 import { useColors } from '#/kit/theme/customization';
 import { metrics } from '#/kit/theme/metrics';
+import { useIsNarrow } from '#/kit/theme/useIsNarrow';
 import { device } from '#/platform/device';
 
 import { TabBarIndicator } from './TabBarIndicator';
@@ -15,15 +16,15 @@ interface Props extends TabBarProps {
   tabStyle?: StyleProp<ViewStyle>;
 }
 
-/** A label this long would break in the middle of a word on the narrowest phones. */
-const isTight = (title: string | undefined, windowWidth: number) =>
-  windowWidth < 360 && /\S{12}/.test(title ?? '');
+/** A label or word this long fills a third of the narrowest phones. */
+const LONG_LABEL = /.{12}|[\p{Lu}\p{Ll}]{10}/u;
 
 export function TabBar({ navigationState, position, onTabPress, tabStyle }: Props) {
   const { primary } = useColors();
-  const { width } = useWindowDimensions();
   const [layoutWidth, setLayoutWidth] = useState(0);
   const { index, routes } = navigationState;
+  const isTight =
+    useIsNarrow() && routes.length > 2 && routes.some(({ title }) => LONG_LABEL.test(title ?? ''));
   const tabWidth = layoutWidth / routes.length;
 
   return (
@@ -45,7 +46,7 @@ export function TabBar({ navigationState, position, onTabPress, tabStyle }: Prop
             align="center"
             color={primary}
             numberOfLines={2}
-            style={isTight(title, width) && styles.tight}
+            size={isTight ? 's' : 'default'}
           >
             {title}
           </ThemedText>
@@ -70,6 +71,5 @@ const styles = StyleSheet.create({
     borderBottomWidth: StyleSheet.hairlineWidth,
     borderBottomColor: colors.catskillWhite,
   },
-  tight: { letterSpacing: -0.5 },
   tab: { flex: 1, justifyContent: 'center', paddingHorizontal: metrics.GRIDx1 / 2 },
 });

@@ -13,6 +13,7 @@ import { ThemedText } from '#/kit/text/ThemedText';
 import { commonStyles } from '#/kit/theme/commonStyles';
 import { useColors } from '#/kit/theme/customization';
 import { metrics } from '#/kit/theme/metrics';
+import { device } from '#/platform/device';
 
 interface BexaWelcomeMessageViewProps {
   firstname: string;
@@ -45,8 +46,19 @@ export function BexaWelcomeMessageView({ firstname, ...props }: BexaWelcomeMessa
         </View>
       </View>
       <View style={styles.answers}>
-        <Button type="wire" text={i18n.t('not_now')} onPress={decline} style={styles.answer} />
-        <Button text={i18n.t('yes_please')} onPress={accept} style={styles.answer} />
+        <Button
+          type="wire"
+          text={i18n.t('not_now')}
+          onPress={decline}
+          isCompact={!device.isTablet}
+          style={styles.answer}
+        />
+        <Button
+          text={i18n.t('yes_please')}
+          onPress={accept}
+          isCompact={!device.isTablet}
+          style={styles.answer}
+        />
       </View>
     </View>
   );
@@ -69,6 +81,6 @@ const styles = StyleSheet.create({
   message: { flexDirection: 'row', alignItems: 'center', gap: metrics.GRIDx3 },
   coach: { width: 63, height: 63 },
   texts: { flex: 1, gap: metrics.GRIDx1, paddingStart: metrics.GRIDx3, borderStartWidth: 2 },
-  answers: { flexDirection: 'row', justifyContent: 'flex-end', gap: metrics.GRIDx2 },
-  answer: { minWidth: 106, flexShrink: 1 },
+  answers: { flexDirection: 'row', flexWrap: 'wrap', justifyContent: 'flex-end', gap: metrics.GRIDx2 },
+  answer: { minWidth: 106, flexGrow: device.isTablet ? 0 : 1 },
 });

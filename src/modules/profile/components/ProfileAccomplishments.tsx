@@ -10,19 +10,21 @@ import { ThemedText } from '#/kit/text/ThemedText';
 import { isCatalogActivatedSelector } from '#/kit/theme/customization';
 import { metrics } from '#/kit/theme/metrics';
 import { ThemedSurface } from '#/kit/theme/ThemedSurface';
+import { useIsNarrow } from '#/kit/theme/useIsNarrow';
 
 import { type Accomplishment, getAccomplishments } from '../accomplishments';
 
 function CounterTile({ labelKey, count, open }: Accomplishment) {
+  const isNarrow = useIsNarrow();
   return (
-    <Touchable onPress={open} style={styles.tile}>
-      <ThemedText size="l" weight="bold" numberOfLines={1}>
+    <Touchable onPress={open} style={isNarrow ? styles.line : styles.tile}>
+      <ThemedText size="l" weight="bold" align="center" numberOfLines={1} style={styles.count}>
         {count}
       </ThemedText>
-      <ThemedText size="s" align="center" style={styles.label}>
+      <ThemedText size="s" align={isNarrow ? 'left' : 'center'} style={styles.label}>
         {i18n.t(labelKey, { count })}
       </ThemedText>
-      <ThemedSurface style={styles.button}>
+      <ThemedSurface style={[styles.button, !isNarrow && styles.buttonBelow]}>
         <ThemedText size="s" weight="bold" color={colors.white} numberOfLines={1}>
           {i18n.t('view').toUpperCase()}
         </ThemedText>
@@ -37,10 +39,11 @@ export function ProfileAccomplishments() {
     useAppSelector(objectivesSelector),
     Boolean(useAppSelector(isCatalogActivatedSelector)),
   );
+  const isNarrow = useIsNarrow();
   if (tiles.length === 0) return null;
   return (
     <Card title={i18n.t('my_accomplishments')} backgroundColor={colors.white}>
-      <View style={styles.row}>
+      <View style={isNarrow ? styles.lines : styles.row}>
         {tiles.map(tile => (
           <CounterTile key={tile.labelKey} {...tile} />
         ))}
@@ -50,18 +53,22 @@ export function ProfileAccomplishments() {
 }
 
 const styles = StyleSheet.create({
-  // Three tiles need the card's whole width for long words on narrow phones.
+  // Three tiles need the card's whole width for long words.
   row: { flexDirection: 'row', gap: 2, paddingHorizontal: 2 },
   tile: { flex: 1, alignItems: 'center', gap: metrics.GRIDx1 },
+  // Three columns would break words on the narrowest phones.
+  lines: { paddingHorizontal: metrics.PAGE_PADDING },
+  line: { flexDirection: 'row', alignItems: 'center', gap: metrics.GRIDx2, minHeight: metrics.BUTTON_HEIGHT },
+  count: { minWidth: metrics.GRIDx4 },
   // Grows, so that the buttons line up under labels of different lengths.
-  label: { flexGrow: 1, maxWidth: '100%' },
+  label: { flexGrow: 1, flexShrink: 1, maxWidth: '100%' },
   button: {
     alignItems: 'center',
     minWidth: 13 * metrics.GRIDx1,
     maxWidth: '100%',
-    marginTop: metrics.GRIDx1,
     paddingHorizontal: metrics.GRIDx2,
     paddingVertical: 1.5 * metrics.GRIDx1,
     borderRadius: metrics.BORDER_RADIUS_ROUNDED,
   },
+  buttonBelow: { marginTop: metrics.GRIDx1 },
 });

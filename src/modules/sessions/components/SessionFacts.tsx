@@ -81,6 +81,7 @@ export function SessionFacts({ item, openDescription }: SessionFactsProps) {
 }
 
 const styles = StyleSheet.create({
-  line: { flexDirection: 'row', gap: metrics.GRIDx2 },
-  half: { flex: 1 },
+  line: { flexDirection: 'row', flexWrap: 'wrap', columnGap: metrics.GRIDx2 },
+  // A long language name moves to a line of its own.
+  half: { minWidth: '45%', maxWidth: '100%' },
 });

@@ -18,6 +18,7 @@ import { ThemedText } from '#/kit/text/ThemedText';
 import { getBottomSpace, getHorizontalSpace } from '#/kit/theme/deviceSpaces';
 import { metrics } from '#/kit/theme/metrics';
 import { useScreenOrientation } from '#/kit/theme/orientation';
+import { useIsNarrow } from '#/kit/theme/useIsNarrow';
 
 const isLoadingSelector = createFlagSelector(FLAGS.ACCEPT_TERMS_OF_USE_LOADING);
 
@@ -34,6 +35,7 @@ export function TermsOfUseScreen({ route }: StackScreenProps<RootParams, 'TermsO
   const isConnected = useAppSelector(isConnectedSelector);
   const orientation = useScreenOrientation();
   const { width } = useWindowDimensions();
+  const isNarrow = useIsNarrow();
   const ref = useFocusTarget(isLoading);
 
   const sideSpace = metrics.isLandscape(orientation) ? getHorizontalSpace() : 0;
@@ -43,7 +45,7 @@ export function TermsOfUseScreen({ route }: StackScreenProps<RootParams, 'TermsO
     <View ref={ref} style={[styles.screen, margins]}>
       <StatusBarSpacer screenOrientation={orientation} safeSpace />
       <ScrollView contentContainerStyle={styles.content}>
-        <ThemedText role="heading" aria-level={1} weight="bold" size="xl">
+        <ThemedText role="heading" aria-level={1} weight="bold" size={isNarrow ? 'l' : 'xl'}>
           {i18n.t('terms_of_service')}
         </ThemedText>
         <HTMLView

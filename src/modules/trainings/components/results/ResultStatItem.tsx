@@ -5,6 +5,7 @@ import { ThemedText } from '#/kit/text/ThemedText';
 import { useColors } from '#/kit/theme/customization';
 import { Icon, type IconName } from '#/kit/theme/Icon';
 import { metrics } from '#/kit/theme/metrics';
+import { useIsNarrow } from '#/kit/theme/useIsNarrow';
 import { device } from '#/platform/device';
 
 interface ResultStatItemProps {
@@ -25,9 +26,10 @@ export function ResultStatItem({
   containerStyle,
 }: ResultStatItemProps) {
   const { primary } = useColors();
+  const isNarrow = useIsNarrow();
   return (
     <View style={[styles.row, containerStyle]}>
-      <View style={styles.circle}>
+      <View style={[styles.circle, isNarrow && styles.smallCircle]}>
         <Icon name={iconName} size={device.isTablet ? 25 : 20} color={primary} />
       </View>
       <View style={styles.texts}>
@@ -57,6 +59,7 @@ const styles = StyleSheet.create({
     borderRadius: CIRCLE_SIZE / 2,
     backgroundColor: colors.polarGrey,
   },
+  smallCircle: { width: 34, height: 34 },
   texts: { flex: 1 },
   value: { maxWidth: '40%' },
 });
