@@ -26,13 +26,15 @@ interface QuestionCardProps {
 export const CARD_RADIUS = 16;
 
 const MAX_CONTENT_WIDTH = 100 * metrics.GRIDx1;
+/** Wider than the strip of a neighbouring card that shows in portrait, so no half letters peek out. */
+const SIDE_PADDING = device.isTablet ? metrics.GRIDx5 : metrics.CARD_PADDING;
 /** In the browser, the keyboard must also reach and scroll a card without controls, such as a correction. */
 const TAB_INDEX = device.system === 'web' ? 0 : undefined;
 
 /** The scrolling content of a slide, in a column of readable width. */
 export function QuestionCard({ width, topOffset = 0, children }: QuestionCardProps) {
   const inputRef = useRef<TextInput>(null);
-  const contentWidth = Math.min(width - 2 * metrics.CARD_PADDING, MAX_CONTENT_WIDTH);
+  const contentWidth = Math.min(width - 2 * SIDE_PADDING, MAX_CONTENT_WIDTH);
   return (
     <KeyboardAwareContainer
       keyboardVerticalOffset={metrics.getScreenOffset() + topOffset}

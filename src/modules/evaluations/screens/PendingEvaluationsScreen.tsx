@@ -1,7 +1,6 @@
 import { useLayoutEffect } from 'react';
 import { StyleSheet, View } from 'react-native';
 
-import { colors } from '#/core/colors';
 import { i18n } from '#/core/i18n/i18n';
 import { NavigationService } from '#/core/navigation/NavigationService';
 import { isConnectedSelector } from '#/core/store/connection';
@@ -28,6 +27,7 @@ const renderRow = ({ item: { evaluationId, name, trainingName, type, date } }: {
         { iconName: 'school', text: type },
         { iconName: 'calendar', text: date },
       ]}
+      containerStyle={styles.card}
       onPress={() => NavigationService.navigate('EvaluationSummary', { evaluationId })}
     />
   </View>
@@ -46,7 +46,7 @@ export function PendingEvaluationsScreen() {
   }, [dispatch]);
 
   return (
-    <View style={styles.screen}>
+    <View style={commonStyles.greyScreen}>
       {isLoading ? (
         <Loader />
       ) : (
@@ -54,6 +54,7 @@ export function PendingEvaluationsScreen() {
           data={isError ? [] : items}
           renderItem={renderRow}
           keyExtractor={({ evaluationId }) => String(evaluationId)}
+          paddingHorizontal={metrics.PAGE_PADDING}
           paddingVertical={metrics.GRIDx2}
           withBottomSpace={isConnected}
           refreshing={isRefreshing}
@@ -62,7 +63,6 @@ export function PendingEvaluationsScreen() {
             <EmptyContent
               iconName={isError ? 'frown-o' : 'module-enquete'}
               text={i18n.t(isError ? 'something_went_wrong' : 'no_evaluation')}
-              color={colors.slateGrey}
             />
           }
         />
@@ -72,6 +72,6 @@ export function PendingEvaluationsScreen() {
 }
 
 const styles = StyleSheet.create({
-  screen: { flex: 1, backgroundColor: colors.polarGrey },
+  card: { marginHorizontal: 0 },
   row: { paddingVertical: metrics.GRIDx2 },
 });

@@ -15,7 +15,7 @@ interface InAppPageProps extends Pick<WebViewProps, 'renderLoading' | 'renderErr
 export function PageFailure() {
   return (
     <View style={styles.failure}>
-      <EmptyContent iconName="frown-o" text={i18n.t('something_went_wrong')} color={colors.ravenGrey} />
+      <EmptyContent iconName="frown-o" text={i18n.t('something_went_wrong')} />
     </View>
   );
 }

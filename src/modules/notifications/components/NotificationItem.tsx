@@ -7,6 +7,7 @@ import { ThemedText } from '#/kit/text/ThemedText';
 import { useFontStyles } from '#/kit/theme/fonts';
 import { Icon } from '#/kit/theme/Icon';
 import { metrics } from '#/kit/theme/metrics';
+import { commonStyles } from '#/kit/theme/commonStyles';
 
 import type { DisplayedNotification } from '../formatters';
 
@@ -29,12 +30,10 @@ export const NotificationItem = memo(function NotificationItem({ item }: { item:
 
 const styles = StyleSheet.create({
   card: {
+    ...commonStyles.column,
     flexDirection: 'row',
     alignItems: 'center',
-    alignSelf: 'center',
     gap: metrics.GRIDx3,
-    width: '100%',
-    maxWidth: 700,
     padding: metrics.CARD_PADDING,
     borderRadius: metrics.BORDER_RADIUS,
     backgroundColor: colors.polarGrey,

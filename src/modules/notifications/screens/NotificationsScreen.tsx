@@ -1,7 +1,6 @@
 import { useEffect } from 'react';
 import { StyleSheet, View } from 'react-native';
 
-import { colors } from '#/core/colors';
 import { i18n } from '#/core/i18n/i18n';
 import { isConnectedSelector } from '#/core/store/connection';
 import { useAppDispatch, useAppSelector, useFlag } from '#/core/store/hooks';
@@ -41,9 +40,7 @@ export function NotificationsScreen() {
         keyExtractor={({ notificationId }) => String(notificationId)}
         renderItem={({ item }) => <NotificationItem item={item} />}
         ItemSeparatorComponent={Spacing}
-        ListEmptyComponent={
-          <EmptyContent iconName="notif" text={i18n.t('no_notifications')} color={colors.slateGrey} />
-        }
+        ListEmptyComponent={<EmptyContent iconName="notif" text={i18n.t('no_notifications')} />}
         paddingHorizontal={metrics.PAGE_PADDING}
         paddingVertical={metrics.PAGE_PADDING}
         withBottomSpace={isConnected}

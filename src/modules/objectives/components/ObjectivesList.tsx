@@ -99,7 +99,7 @@ export function ObjectivesList({
         onEndReachedThreshold={0.6}
         onScrolling={({ nativeEvent }) => collapse && followScroll(collapse, nativeEvent)}
         scrollEventThrottle={5}
-        paddingHorizontal={metrics.GRIDx3}
+        paddingHorizontal={metrics.PAGE_PADDING}
         paddingVertical={metrics.GRIDx3}
         withBottomSpace={isConnected}
         moreSpace={END_SPACE}

@@ -24,7 +24,7 @@ import { getDetailFlags } from '../utils';
 
 function SectionTitle({ text }: { text: string }) {
   return (
-    <HeadingText type="title1" role="heading" numberOfLines={1} style={styles.row}>
+    <HeadingText type="title1" role="heading" color={colors.slateGrey} numberOfLines={1} style={styles.row}>
       {text.toUpperCase()}
     </HeadingText>
   );
@@ -79,7 +79,6 @@ export function TrainingPathDetailScreen({ route }: ScreenProps<'TrainingPathDet
     return (
       <ErrorView
         iconName="frown-o"
-        color={colors.slateGrey}
         text={i18n.t('no_access_to_training_path')}
         buttonText={i18n.t('back')}
         onPress={NavigationService.goBack}

@@ -71,7 +71,7 @@ export function ProfileScreen() {
         <Separator height={1} color={colors.divider} />
         <ScrollView
           style={commonStyles.greyScreen}
-          contentContainerStyle={[styles.content, { paddingHorizontal: metrics.GRIDx3 + sideInset }]}
+          contentContainerStyle={[styles.content, { paddingHorizontal: metrics.PAGE_PADDING + sideInset }]}
           refreshControl={
             <RefreshControl refreshing={isRefreshing} onRefresh={() => dispatch(refreshProfile())} />
           }
@@ -93,5 +93,5 @@ export function ProfileScreen() {
 const styles = StyleSheet.create({
   screen: { flex: 1, backgroundColor: colors.white },
   buttons: { flexDirection: 'row', gap: metrics.GRIDx5, marginStart: 'auto' },
-  content: { paddingTop: metrics.GRIDx3 },
+  content: { paddingTop: metrics.PAGE_PADDING },
 });

@@ -1,4 +1,3 @@
-import { colors } from '#/core/colors';
 import { DateUtils } from '#/core/dates/DateUtils';
 import { i18n } from '#/core/i18n/i18n';
 import { illustrations } from '#/images/images';
@@ -36,7 +35,7 @@ const getFigures = ({
 export function QuizStepIntro({ summary, type, firstname, onStartCallback }: QuizStepIntroProps) {
   if (type === STEP_RANDOM_QUIZ && !summary.questionsNb) {
     const text = `${i18n.t('quiz_not_available.title')}\n\n${i18n.t('quiz_not_available.text')}`;
-    return <EmptyContent iconName="frown-o" text={text} color={colors.ravenGrey} numberOfLines={0} />;
+    return <EmptyContent iconName="frown-o" text={text} numberOfLines={0} />;
   }
   return (
     <BodyLayout>

@@ -37,7 +37,7 @@ export function ScormLoader() {
 export function ScormError({ icon }: { icon: IconName }) {
   return (
     <View style={[StyleSheet.absoluteFill, styles.page]}>
-      <EmptyContent iconName={icon} text={i18n.t('something_went_wrong')} color={colors.ravenGrey} />
+      <EmptyContent iconName={icon} text={i18n.t('something_went_wrong')} />
     </View>
   );
 }

@@ -51,8 +51,8 @@ export function AssessmentsFrame<Item>({
           onLoadMore={() => dispatch(actions.loadMore)}
           onEndReachedThreshold={0.6}
           showsVerticalScrollIndicator={false}
-          paddingHorizontal={metrics.GRIDx3}
-          paddingVertical={metrics.GRIDx3}
+          paddingHorizontal={metrics.PAGE_PADDING}
+          paddingVertical={metrics.PAGE_PADDING}
           withBottomSpace
         />
       </ListFrame>

@@ -37,7 +37,7 @@ export const BackLink = () => (
 );
 
 export const sprintStyles = StyleSheet.create({
-  button: { alignSelf: 'center', ...metrics.LOGIN_INPUT_WIDTH },
+  button: { alignSelf: 'center', maxWidth: metrics.LOGIN_INPUT_WIDTH.width },
 });
 
 const styles = StyleSheet.create({

@@ -79,8 +79,6 @@ const styles = StyleSheet.create({
   origin: { gap: metrics.GRIDx1, marginBottom: metrics.GRIDx4 },
   button: {
     alignSelf: 'center',
-    width: '100%',
-    maxWidth: metrics.LOGIN_INPUT_WIDTH.maxWidth,
     marginTop: metrics.GRIDx2,
   },
 });

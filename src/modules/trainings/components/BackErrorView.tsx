@@ -1,4 +1,3 @@
-import { colors } from '#/core/colors';
 import { i18n } from '#/core/i18n/i18n';
 import { NavigationService } from '#/core/navigation/NavigationService';
 import { ErrorView } from '#/kit/feedback/ErrorView';
@@ -17,7 +16,6 @@ export function BackErrorView({
     <ErrorView
       text={text}
       iconName={iconName}
-      color={colors.ravenGrey}
       buttonText={i18n.t('back')}
       onPress={NavigationService.goBack}
     />

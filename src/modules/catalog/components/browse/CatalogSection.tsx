@@ -34,7 +34,7 @@ export function ListHeading({ title, onSeeMore }: { title: string; onSeeMore?: (
         type="title1"
         role="heading"
         color={colors.slateGrey}
-        numberOfLines={1}
+        numberOfLines={2}
         style={styles.title}
       >
         {title.toUpperCase()}

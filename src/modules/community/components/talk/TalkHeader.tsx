@@ -3,13 +3,13 @@ import { StyleSheet, View } from 'react-native';
 
 import { colors } from '#/core/colors';
 import { i18n } from '#/core/i18n/i18n';
-import { isRTLMode } from '#/core/i18n/locales';
 import { NavigationService } from '#/core/navigation/NavigationService';
 import { useAppSelector } from '#/core/store/hooks';
 import { Touchable } from '#/kit/buttons/Touchable';
 import { formatBadgeNumber, NumberBadge } from '#/kit/feedback/NumberBadge';
 import { Header } from '#/kit/headers/Header';
 import { Icon, type IconName } from '#/kit/theme/Icon';
+import { BackButton } from '#/kit/buttons/BackButton';
 import { device } from '#/platform/device';
 
 import { totalUnreadMessagesCountSelector } from '../../selectors/records';
@@ -36,7 +36,7 @@ interface HeaderButtonProps {
 const HeaderButton = ({ icon, label, badgeCount, onPress }: HeaderButtonProps) => (
   <Touchable accessibilityLabel={label} onPress={onPress} style={styles.button}>
     <View>
-      <Icon name={icon} size={20} color={colors.ravenGrey} />
+      <Icon name={icon} size={20} color={colors.baliHaiGrey} />
       <NumberBadge number={badgeCount} maxNumber={MAX_BADGE_COUNT} size={14} containerStyle={styles.badge} />
     </View>
   </Touchable>
@@ -64,11 +64,7 @@ export const TalkHeader = memo(function TalkHeader({
   membersListTitle,
 }: TalkHeaderProps) {
   const leftButton = onBackPress ? (
-    <HeaderButton
-      icon={isRTLMode() ? 'arrow-right' : 'arrow-left'}
-      label={i18n.t('back')}
-      onPress={onBackPress}
-    />
+    <BackButton onPress={onBackPress} />
   ) : (
     <MenuButton />
   );

@@ -14,11 +14,11 @@ export const TabPage = ({ children, footer }: PropsWithChildren<{ footer?: React
 );
 
 const styles = StyleSheet.create({
-  content: { padding: metrics.GRIDx3, paddingBottom: metrics.GRIDx3 + getBottomSpace() },
+  content: { padding: metrics.PAGE_PADDING, paddingBottom: metrics.PAGE_PADDING + getBottomSpace() },
   card: {
     ...commonStyles.card,
     ...commonStyles.column,
-    padding: metrics.PAGE_PADDING,
+    padding: metrics.CARD_PADDING,
     paddingTop: metrics.GRIDx1,
   },
 });

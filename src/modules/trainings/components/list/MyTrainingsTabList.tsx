@@ -1,5 +1,5 @@
 import { memo, useMemo } from 'react';
-import { StyleSheet, View } from 'react-native';
+import { StyleSheet, useWindowDimensions, View } from 'react-native';
 
 import { i18n } from '#/core/i18n/i18n';
 import { NavigationService } from '#/core/navigation/NavigationService';
@@ -27,6 +27,9 @@ import { useStart } from '../../hooks';
 
 const COLUMNS = device.isTablet ? 2 : 1;
 
+/** In two columns on a narrower tablet, a large image would cut off the figures beside it. */
+const LARGE_IMAGE_MIN_WIDTH = 1100;
+
 /** Keeps the last card of an odd list one column wide. */
 const FILLER = { id: -1 };
 
@@ -36,10 +39,11 @@ const withFiller = (cards: TrainingCard[]): Cell[] =>
   cards.length > 1 && cards.length % COLUMNS !== 0 ? [...cards, FILLER] : cards;
 
 const TrainingListCard = memo(function TrainingListCard({ id, isBlocked, ...card }: TrainingCard) {
+  const { width } = useWindowDimensions();
   return (
     <ListCard
       {...card}
-      imageFillStart
+      imageFillStart={COLUMNS === 1 || width >= LARGE_IMAGE_MIN_WIDTH}
       numberOfLinesTitle={1}
       numberOfLinesSubtitle={1}
       disabled={isBlocked}

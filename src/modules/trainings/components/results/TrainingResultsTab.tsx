@@ -11,6 +11,7 @@ import { Loader } from '#/kit/feedback/Loader';
 import { RefreshControl } from '#/kit/lists/RefreshControl';
 import { metrics } from '#/kit/theme/metrics';
 import { useSideInset } from '#/kit/theme/useSideInset';
+import { commonStyles } from '#/kit/theme/commonStyles';
 import { refreshResults } from '#/modules/learning';
 import { device } from '#/platform/device';
 
@@ -35,7 +36,8 @@ export const TrainingResultsTab = memo(function TrainingResultsTab({ trainingId 
   const [position, setPosition] = useState(0);
   const isRefreshing = useFlag(getResultsFlags(trainingId).refreshing);
   const { width } = useWindowDimensions();
-  const paddingHorizontal = metrics.PAGE_PADDING + useSideInset();
+  const minPadding = metrics.PAGE_PADDING + useSideInset();
+  const paddingHorizontal = Math.max(minPadding, (width - commonStyles.column.maxWidth) / 2);
   const paddingBottom = useBottomPadding();
 
   return (

@@ -8,6 +8,7 @@ import { RefreshControl } from '#/kit/lists/RefreshControl';
 import { HeadingText } from '#/kit/text/HeadingText';
 import { metrics } from '#/kit/theme/metrics';
 import { useSideInset } from '#/kit/theme/useSideInset';
+import { commonStyles } from '#/kit/theme/commonStyles';
 import {
   refreshTraining,
   type StepsTabRow,
@@ -61,7 +62,7 @@ export const TrainingStepsTab = memo(function TrainingStepsTab({ trainingId }: {
         <RefreshControl refreshing={isRefreshing} onRefresh={() => dispatch(refreshTraining(trainingId))} />
       }
       style={{ marginHorizontal }}
-      contentContainerStyle={{ paddingBottom }}
+      contentContainerStyle={[commonStyles.column, { paddingBottom }]}
     />
   );
 });
