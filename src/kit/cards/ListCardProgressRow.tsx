@@ -4,10 +4,10 @@ import { StyleSheet, View } from 'react-native';
 import { colors } from '#/core/colors';
 import { i18n } from '#/core/i18n/i18n';
 import { ProgressBar } from '#/kit/feedback/ProgressBar';
+import { getLineHeight } from '#/kit/text/tallScripts';
 import { ThemedText } from '#/kit/text/ThemedText';
 import { useColors } from '#/kit/theme/customization';
 import { metrics } from '#/kit/theme/metrics';
-import { getLineHeight } from '#/kit/text/tallScripts';
 
 import type { ProgressRow } from './ListCard.types';
 

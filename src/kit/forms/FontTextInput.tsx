@@ -1,9 +1,9 @@
 import type { Ref } from 'react';
 import { TextInput, type TextInputProps } from 'react-native';
 
+import { getTallLines } from '#/kit/text/tallScripts';
 import { useFontStyles } from '#/kit/theme/fonts';
 import { fontsScales } from '#/kit/theme/fontsScales';
-import { getTallLines } from '#/kit/text/tallScripts';
 
 interface FontTextInputProps extends TextInputProps {
   ref?: Ref<TextInput>;

@@ -58,6 +58,11 @@ export const ThemedText = memo(function ThemedText({
   // A heading is a section's unless it says otherwise: level 1 is for the title of the screen.
   const level = props.role === 'heading' ? 2 : undefined;
   return (
-    <Text allowFontScaling={false} aria-level={level} {...props} style={[ownStyle, style, tallLines, letterRoom]} />
+    <Text
+      allowFontScaling={false}
+      aria-level={level}
+      {...props}
+      style={[ownStyle, style, tallLines, letterRoom]}
+    />
   );
 });

@@ -44,7 +44,13 @@ export function HomeSectionList({
   return (
     <View style={styles.section}>
       <View style={[styles.head, padding]}>
-        <HeadingText type="title1" role="heading" color={colors.slateGrey} numberOfLines={1} style={styles.title}>
+        <HeadingText
+          type="title1"
+          role="heading"
+          color={colors.slateGrey}
+          numberOfLines={1}
+          style={styles.title}
+        >
           {title.toUpperCase()}
         </HeadingText>
         {shouldSeeMore && (

@@ -4,10 +4,10 @@ import { StyleSheet, View } from 'react-native';
 import { colors } from '#/core/colors';
 import { HTMLView } from '#/kit/html/HTMLView';
 import { ThemedText } from '#/kit/text/ThemedText';
+import { commonStyles } from '#/kit/theme/commonStyles';
 import { useFontStyles } from '#/kit/theme/fonts';
 import { Icon } from '#/kit/theme/Icon';
 import { metrics } from '#/kit/theme/metrics';
-import { commonStyles } from '#/kit/theme/commonStyles';
 
 import type { DisplayedNotification } from '../formatters';
 

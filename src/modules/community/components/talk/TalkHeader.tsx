@@ -5,11 +5,11 @@ import { colors } from '#/core/colors';
 import { i18n } from '#/core/i18n/i18n';
 import { NavigationService } from '#/core/navigation/NavigationService';
 import { useAppSelector } from '#/core/store/hooks';
+import { BackButton } from '#/kit/buttons/BackButton';
 import { Touchable } from '#/kit/buttons/Touchable';
 import { formatBadgeNumber, NumberBadge } from '#/kit/feedback/NumberBadge';
 import { Header } from '#/kit/headers/Header';
 import { Icon, type IconName } from '#/kit/theme/Icon';
-import { BackButton } from '#/kit/buttons/BackButton';
 import { device } from '#/platform/device';
 
 import { totalUnreadMessagesCountSelector } from '../../selectors/records';
@@ -63,11 +63,7 @@ export const TalkHeader = memo(function TalkHeader({
   onMembersPress,
   membersListTitle,
 }: TalkHeaderProps) {
-  const leftButton = onBackPress ? (
-    <BackButton onPress={onBackPress} />
-  ) : (
-    <MenuButton />
-  );
+  const leftButton = onBackPress ? <BackButton onPress={onBackPress} /> : <MenuButton />;
   return (
     <Header
       title={title?.toUpperCase()}

@@ -10,10 +10,10 @@ import Animated, {
 import { colors } from '#/core/colors';
 import { i18n } from '#/core/i18n/i18n';
 import { isRTLMode } from '#/core/i18n/locales';
+import { getLineHeight } from '#/kit/text/tallScripts';
 import { ThemedText } from '#/kit/text/ThemedText';
 import { useColors } from '#/kit/theme/customization';
 import { metrics } from '#/kit/theme/metrics';
-import { getLineHeight } from '#/kit/text/tallScripts';
 
 import type { ObjectiveLevel } from '../../types';
 import { type Collapse, mix } from './collapse';

@@ -6,11 +6,11 @@ import { colors } from '#/core/colors';
 import { i18n } from '#/core/i18n/i18n';
 import { useAppDispatch, useAppSelector, useFlag } from '#/core/store/hooks';
 import { ErrorView } from '#/kit/feedback/ErrorView';
+import { getLineHeight } from '#/kit/text/tallScripts';
 import { ThemedText } from '#/kit/text/ThemedText';
 import { useColors } from '#/kit/theme/customization';
 import { fontsScales } from '#/kit/theme/fontsScales';
 import { metrics } from '#/kit/theme/metrics';
-import { getLineHeight } from '#/kit/text/tallScripts';
 
 import { fetchMyLevelsAction } from '../../actions';
 import { LEVELS_ERROR, LEVELS_LOADING } from '../../constants';

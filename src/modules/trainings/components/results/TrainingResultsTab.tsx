@@ -9,9 +9,9 @@ import { SwitchMenu } from '#/kit/buttons/SwitchMenu';
 import { EmptyContent } from '#/kit/feedback/EmptyContent';
 import { Loader } from '#/kit/feedback/Loader';
 import { RefreshControl } from '#/kit/lists/RefreshControl';
+import { commonStyles } from '#/kit/theme/commonStyles';
 import { metrics } from '#/kit/theme/metrics';
 import { useSideInset } from '#/kit/theme/useSideInset';
-import { commonStyles } from '#/kit/theme/commonStyles';
 import { refreshResults } from '#/modules/learning';
 import { device } from '#/platform/device';
 

@@ -6,9 +6,9 @@ import { colors } from '#/core/colors';
 import { useAppDispatch, useFlag, useGeneratedSelector } from '#/core/store/hooks';
 import { RefreshControl } from '#/kit/lists/RefreshControl';
 import { HeadingText } from '#/kit/text/HeadingText';
+import { commonStyles } from '#/kit/theme/commonStyles';
 import { metrics } from '#/kit/theme/metrics';
 import { useSideInset } from '#/kit/theme/useSideInset';
-import { commonStyles } from '#/kit/theme/commonStyles';
 import {
   refreshTraining,
   type StepsTabRow,
