@@ -2,6 +2,7 @@ import { memo, useRef, useState } from 'react';
 import type { NativeScrollEvent, NativeSyntheticEvent } from 'react-native';
 
 import { List, type ListProps } from './List';
+import { LONG_LIST_PROPS } from './longList';
 import { PageFooter } from './PageFooter';
 
 interface PaginatedListProps<Item> extends Omit<
@@ -50,6 +51,7 @@ function BasePaginatedList<Item>({
 
   return (
     <List
+      {...LONG_LIST_PROPS}
       {...props}
       refreshing={isRefreshing}
       onRefresh={onRefresh}

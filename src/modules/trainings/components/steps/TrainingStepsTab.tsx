@@ -4,6 +4,7 @@ import { shallowEqual } from 'react-redux';
 
 import { colors } from '#/core/colors';
 import { useAppDispatch, useFlag, useGeneratedSelector } from '#/core/store/hooks';
+import { LONG_LIST_PROPS } from '#/kit/lists/longList';
 import { RefreshControl } from '#/kit/lists/RefreshControl';
 import { HeadingText } from '#/kit/text/HeadingText';
 import { commonStyles } from '#/kit/theme/commonStyles';
@@ -52,6 +53,7 @@ export const TrainingStepsTab = memo(function TrainingStepsTab({ trainingId }: {
 
   return (
     <SectionList
+      {...LONG_LIST_PROPS}
       sections={sections}
       renderItem={renderItem}
       renderSectionHeader={renderSectionHeader}
