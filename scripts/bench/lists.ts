@@ -10,9 +10,6 @@ import { LONG_TRAINING } from './steps';
 
 const LONG_TASK = 50;
 
-/** A fast fling: about a screen for each turn of the wheel. */
-const WHEEL = { distance: 800, interval: 40 };
-
 const reportTasks = async (measure: string, page: Page, work: () => Promise<unknown>) => {
   await untilWritten(page);
   const tasks = await traceTasks(page, work);
@@ -24,14 +21,22 @@ const reportTasks = async (measure: string, page: Page, work: () => Promise<unkn
   });
 };
 
-/** Scrolls the list in the middle of the screen until the text appears. Pages load on the way. */
-const scrollTo = async (page: Page, text: string, direction = 1) => {
-  await page.mouse.move(200, 500);
-  while (!(await page.evaluate(wanted => document.body.textContent.includes(wanted), text))) {
-    await page.mouse.wheel(0, direction * WHEEL.distance);
-    await page.waitForTimeout(WHEEL.interval);
-  }
-};
+/**
+ * Flings the list in the middle of the screen, by most of a screen per frame, until the text appears. Pages
+ * load on the way.
+ */
+const scrollTo = (page: Page, text: string) =>
+  page.evaluate(`(async () => {
+    let list = document.elementFromPoint(200, 500);
+    while (list.scrollHeight <= list.clientHeight || getComputedStyle(list).overflowY !== 'auto') list = list.parentElement;
+    for (let movedAt = Date.now(); !list.textContent.includes(${JSON.stringify(text)}); ) {
+      const before = list.scrollTop;
+      list.scrollTop += 600;
+      if (list.scrollTop !== before) movedAt = Date.now();
+      if (Date.now() - movedAt > 15000) throw new Error('The list is stuck at ' + before);
+      await new Promise(requestAnimationFrame);
+    }
+  })()`);
 
 /** Repeats the sandbox's sample records until there are `length` of them. */
 const grow = <Item>(items: Item[], length: number, copy: (item: Item, index: number) => Item) => {
@@ -60,7 +65,7 @@ export const measureMessages = async ({ page, signIn, sandbox }: Journey) => {
   for (const name of ['Gear talk', 'Trail reports'])
     await page.getByRole('navigation').getByRole('button', { name }).click();
   await page.getByText('Report 50,').waitFor();
-  await reportTasks('scrolling 2,000 messages', page, () => scrollTo(page, 'No older messages', -1));
+  await reportTasks('scrolling 2,000 messages', page, () => scrollTo(page, 'No older messages'));
 };
 
 export const measureSteps = async ({ page, signIn }: Journey) => {
@@ -77,7 +82,7 @@ export const measureSteps = async ({ page, signIn }: Journey) => {
 
 export const measureTyping = async ({ page, signIn }: Journey) => {
   const questions = Array.from({ length: 100 }, (_, index) => open(`What would you tell customer ${index}?`));
-  tentQuizzes[10404] = { maxAttempts: 1, questions };
+  Object.assign(tentQuizzes[10404] ?? {}, { questions });
   await signIn('learner', stepRoute(10404, 'quiz'));
   let card = await startAnswering(page);
   await reportTasks('typing in a 100-question quiz', page, async () => {

@@ -34,9 +34,6 @@ export const PROBE = `
   };
 `;
 
-export const median = (values: number[]) =>
-  [...values].sort((a, b) => a - b)[Math.floor(values.length / 2)] ?? 0;
-
 export const report = (measure: string, result: string, aim?: { text: string; isMet: boolean }) => {
   const verdict = aim ? `  [${aim.isMet ? 'met' : 'MISSED'}: ${aim.text}]` : '';
   console.log(`${measure.padEnd(34)}${result}${verdict}`);

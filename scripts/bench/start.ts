@@ -2,7 +2,7 @@ import type { Page } from 'playwright-core';
 
 import { servePages } from '../../tests/support/pages';
 import { EMPTY_DIRECTORY } from './emptyApp';
-import { type Journey, median, report, sum, untilWritten } from './probe';
+import { type Journey, report, sum, untilWritten } from './probe';
 
 const ROUNDS = 7;
 
@@ -36,7 +36,7 @@ const timeStart = async (page: Page, url: string) => {
   return { time, cpu: 1000 * (metrics.find(({ name }) => name === 'ThreadTime')?.value ?? NaN) };
 };
 
-/** A returning learner's start, in turns with the empty app's. Neither has an HTTP cache. */
+/** A returning learner's start, in turns with the empty app's, without an HTTP cache. The best round of each counts. */
 export const measureStart = async ({ page, signIn, openDevice, url }: Journey) => {
   const emptyPages = await servePages(EMPTY_DIRECTORY);
   const { page: emptyPage } = await openDevice();
@@ -53,8 +53,8 @@ export const measureStart = async ({ page, signIn, openDevice, url }: Journey) =
   emptyPages.stop();
 
   const compare = (field: 'time' | 'cpu', pause = 0) => {
-    const app = median(rounds.map(round => round.app[field])) - pause;
-    const empty = median(rounds.map(round => round.empty[field]));
+    const app = Math.min(...rounds.map(round => round.app[field])) - pause;
+    const empty = Math.min(...rounds.map(round => round.empty[field]));
     const ratio = app / empty;
     return {
       ratio,

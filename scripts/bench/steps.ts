@@ -15,13 +15,13 @@ const FILL_STEPS = `(() => {
   window.stepId = Number(ids[0]);
 })()`;
 
-/** Starts or ends a step's download, and lets React render it. */
-const changeStep = (page: Page, times: number) =>
+/** Starts or ends a step's download. Unless it can render in between, React renders only the last change. */
+const changeStep = (page: Page, times: number, rendersEach = true) =>
   page.evaluate(`(async () => {
     for (let count = 0; count < ${times}; count += 1) {
       const downloadState = store.getState().steps.items[stepId].downloadState ? undefined : 'in_progress';
       store.dispatch({ type: 'STORE_STEP_OFFLINE', payload: { stepId, downloadState } });
-      await null;
+      if (${rendersEach}) await null;
     }
   })()`);
 
@@ -47,11 +47,15 @@ export const measureStepChange = async ({ page, signIn }: Journey) => {
   await page.evaluate('window.renders = undefined');
   if (own === 0 || written === 0) throw new Error('The step did not change');
 
-  const time = sum(await traceTasks(page, () => changeStep(page, ACTIONS))) / ACTIONS;
+  const timeChange = async (rendersEach: boolean) =>
+    sum(await traceTasks(page, () => changeStep(page, ACTIONS, rendersEach))) / ACTIONS;
+  const dispatchTime = await timeChange(false);
+  const time = await timeChange(true);
   report('one step changes', `${time.toFixed(2)} ms with its render`, {
     text: 'under 2 ms',
     isMet: time < 2,
   });
+  report('  reducers, watchers, selectors', `${dispatchTime.toFixed(2)} ms`);
   report('  components rendered', `${own} on its screen, elsewhere ${JSON.stringify(others)}`, {
     text: 'none elsewhere',
     isMet: Object.keys(others).length === 0,

@@ -1,4 +1,4 @@
-import { createReducer } from '@reduxjs/toolkit';
+import { createReducer, freeze, original } from '@reduxjs/toolkit';
 
 import { deepMerge } from '#/core/store/deepMerge';
 
@@ -25,8 +25,10 @@ export type StepsState = {
 
 const initialState: StepsState = { items: {}, displayOverlaySwipe: true };
 
-const updateStep = ({ items }: StepsState, stepId: Id, fields: StepItem) => {
-  items[stepId] = { ...items[stepId], ...fields };
+/** Copies and freezes the map itself: Immer would walk through every stored step twice. */
+const updateStep = (state: StepsState, stepId: Id, fields: StepItem) => {
+  const { items } = original(state) ?? state;
+  state.items = freeze({ ...items, [stepId]: { ...items[stepId], ...fields } });
 };
 
 export const stepsReducer = createReducer(initialState, builder => {
