@@ -29,7 +29,7 @@ export const PROBE = `
   window.written = 0;
   const { put } = IDBObjectStore.prototype;
   IDBObjectStore.prototype.put = function (value, name) {
-    if (this.name === 'values') written += new Blob([name, value]).size;
+    if (this.name === 'values') written += new TextEncoder().encode(name + value).length;
     return put.call(this, value, name);
   };
 `;

@@ -51,7 +51,7 @@ const PERSISTED_SLICES = [
 
 const PERSISTENCE: PersistenceConfig = {
   slices: PERSISTED_SLICES,
-  itemMaps: ['steps', 'scorm', 'trainings', 'modules', 'catalog', 'reviews'],
+  itemMaps: ['steps', 'scorm', 'trainings', 'modules', 'catalog', 'reviews', 'community.messages'],
   secrets: { authentication: ['accessToken', 'refreshToken'], bot: ['token'] },
 };
 

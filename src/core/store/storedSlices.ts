@@ -6,7 +6,10 @@ export type State = Record<string, unknown>;
 
 export type PersistenceConfig = {
   slices: readonly string[];
-  /** Slices whose `items` map is stored item by item, so that changing one item writes only that item. */
+  /**
+   * Slices whose `items` map is stored item by item, so that changing one item writes only that item.
+   * "slice.field" names a map one level down. A slice has at most one.
+   */
   itemMaps: readonly string[];
   /** The top-level fields of a slice that go to the secure storage instead. */
   secrets: Partial<Record<string, readonly string[]>>;
@@ -29,14 +32,28 @@ const parse = (key: string, text: unknown): unknown => {
   }
 };
 
+/** Undefined for a slice without an item map. */
+const findItemMap = ({ itemMaps }: PersistenceConfig, name: string) =>
+  itemMaps
+    .map(path => path.split('.'))
+    .map(([slice, field]) => ({ slice, field }))
+    .find(({ slice }) => slice === name);
+
+const withItems = (slice: unknown, field: string | undefined, items: State): State => {
+  const record = isRecord(slice) ? slice : {};
+  return field ? { ...record, [field]: withItems(record[field], undefined, items) } : { ...record, items };
+};
+
 /** Separates a slice's own entry, without its secrets, from the items that have entries of their own. */
-const split = ({ itemMaps, secrets }: PersistenceConfig, name: string, slice: unknown) => {
+const split = (config: PersistenceConfig, name: string, slice: unknown) => {
   const noItems: State = {};
   if (!isRecord(slice)) return { head: slice, items: noItems };
   const head = { ...slice };
-  for (const field of secrets[name] ?? []) delete head[field];
-  if (!itemMaps.includes(name) || !isRecord(slice.items)) return { head, items: noItems };
-  return { head: { ...head, items: noItems }, items: slice.items };
+  for (const field of config.secrets[name] ?? []) delete head[field];
+  const map = findItemMap(config, name);
+  const holder = map?.field ? slice[map.field] : slice;
+  if (!map || !isRecord(holder) || !isRecord(holder.items)) return { head, items: noItems };
+  return { head: withItems(head, map.field, noItems), items: holder.items };
 };
 
 const readItems = (entries: Map<string, string>, name: string) => {
@@ -62,8 +79,9 @@ export const readSlices = async (config: PersistenceConfig) => {
     isOutdated ||= Object.keys(split(config, name, slice).items).length > 0;
     isOutdated ||= isRecord(slice) && (config.secrets[name] ?? []).some(field => field in slice);
 
-    const items = config.itemMaps.includes(name) ? readItems(entries, name) : {};
-    if (Object.keys(items).length > 0) slices[name] = { ...(isRecord(slice) && slice), items };
+    const map = findItemMap(config, name);
+    const items = map ? readItems(entries, name) : {};
+    if (Object.keys(items).length > 0) slices[name] = withItems(slice, map?.field, items);
   }
   return { slices, isOutdated };
 };
@@ -72,7 +90,7 @@ const addChanges = (batch: Batch, config: PersistenceConfig, name: string, from:
   const before = split(config, name, from);
   const after = split(config, name, to);
   const head = JSON.stringify(after.head);
-  const isPartial = config.itemMaps.includes(name) || name in config.secrets;
+  const isPartial = findItemMap(config, name) || name in config.secrets;
   if (!isPartial || head !== JSON.stringify(before.head)) batch[sliceKey(name)] = head;
 
   if (before.items === after.items) return;
