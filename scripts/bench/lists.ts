@@ -29,11 +29,11 @@ const scrollTo = (page: Page, text: string) =>
   page.evaluate(`(async () => {
     let list = document.elementFromPoint(200, 500);
     while (list.scrollHeight <= list.clientHeight || getComputedStyle(list).overflowY !== 'auto') list = list.parentElement;
-    for (let movedAt = Date.now(); !list.textContent.includes(${JSON.stringify(text)}); ) {
+    for (let stillFrames = 0; !list.textContent.includes(${JSON.stringify(text)}); ) {
       const before = list.scrollTop;
       list.scrollTop += 600;
-      if (list.scrollTop !== before) movedAt = Date.now();
-      if (Date.now() - movedAt > 15000) throw new Error('The list is stuck at ' + before);
+      stillFrames = list.scrollTop === before ? stillFrames + 1 : 0;
+      if (stillFrames > 1000) throw new Error('The list is stuck at ' + before);
       await new Promise(requestAnimationFrame);
     }
   })()`);
