@@ -73,6 +73,7 @@ export function SystemFlatList<Item>({
     <FlatList
       {...props}
       {...(props.horizontal && isRTLMode() && rightToLeftProps)}
+      ListFooterComponentStyle={[footerStyle, props.ListFooterComponentStyle]}
       renderItem={isSnapping ? renderSnappingItem : renderItem}
       style={[style, isSnapping && getSnappingRowStyle(props.contentContainerStyle)]}
     />
@@ -85,6 +86,9 @@ const getSnappingRowStyle = (contentStyle: ScrollViewProps['contentContainerStyl
   scrollSnapType: 'x mandatory',
   scrollPaddingInline: StyleSheet.flatten(contentStyle)?.paddingHorizontal,
 });
+
+/** If the browser anchored its scroll position to the footer, the list would skip every page that is added. */
+const footerStyle = { flexGrow: 0, overflowAnchor: 'none' };
 
 const snappingItemStyle: CSSProperties = {
   display: 'flex',
