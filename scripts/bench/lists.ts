@@ -61,7 +61,7 @@ export const measureMessages = async ({ page, signIn, sandbox }: Journey) => {
   sandbox.control.reset();
   await signIn('learner', '/Loading');
   await page.getByRole('article').first().waitFor();
-  await page.getByRole('button', { name: 'Community', exact: true }).click();
+  await page.getByRole('button', { name: /^Community/ }).click();
   for (const name of ['Gear talk', 'Trail reports'])
     await page.getByRole('navigation').getByRole('button', { name }).click();
   await page.getByText('Report 50,').waitFor();
