@@ -22,14 +22,21 @@ after(() => journey.stop());
 
 const { button } = locatorsOf(() => page);
 const tab = (name: string | RegExp) => page.getByRole('tab', { name, exact: true });
+const question = (number: number) => page.getByRole('group', { name: `Question ${number}`, exact: true });
 const see = (text: string) => page.getByText(text).filter({ visible: true }).first().waitFor();
 
-/** Presses Tab until the control has the focus. No stop on the way may be on a hidden screen. */
+/** Tabs towards the control until it has the focus. No stop on the way may be on a hidden screen. */
 const tabTo = async (control: Locator) => {
   await control.first().waitFor();
   for (let stops = 0; stops < MAX_TAB_STOPS; stops++) {
     if (await control.and(page.locator(':focus')).count()) return;
-    await page.keyboard.press('Tab');
+    const isBehind = await control
+      .first()
+      .evaluate(
+        node =>
+          node.compareDocumentPosition(document.activeElement ?? node) & Node.DOCUMENT_POSITION_FOLLOWING,
+      );
+    await page.keyboard.press(isBehind ? 'Shift+Tab' : 'Tab');
     const hidden = await page.evaluate(
       () => document.activeElement?.closest('[aria-hidden="true"]') && document.activeElement.outerHTML,
     );
@@ -46,6 +53,14 @@ const press = async (control: Locator, key = 'Enter') => {
 const type = async (field: Locator, text: string) => {
   await tabTo(field);
   await page.keyboard.type(text);
+};
+
+const choose = async (...names: string[]) => {
+  for (const name of names) await press(page.getByRole('radio', { name }), 'Space');
+};
+
+const repeatKey = async (key: string, times: number) => {
+  for (let count = 0; count < times; count++) await page.keyboard.press(key);
 };
 
 test('signs in, opens a training from the home screen and goes through its steps', async () => {
@@ -67,13 +82,25 @@ test('signs in, opens a training from the home screen and goes through its steps
   await button('Keep learning').and(page.locator(':focus')).waitFor();
 });
 
-test('answers and sends a quiz', async () => {
-  await journey.signIn('learner', stepRoute(10402, 'quiz'));
+test('answers every type of question and sends the quiz', async () => {
+  await journey.signIn('learner', stepRoute(10404, 'quiz'));
   await press(button("Let's go!"));
   await press(page.getByRole('dialog').getByRole('button'));
-  await press(page.getByRole('radio', { name: 'The flysheet' }), 'Space');
-  await press(page.getByRole('radio', { name: 'RIGHT' }), 'Space');
-  for (const word of ['poles', 'pegs']) await press(button(word));
+  await choose('three-season');
+  for (const name of ['vents', 'away from water']) await press(page.getByRole('checkbox', { name }), 'Space');
+  await choose('WRONG', 'Flysheet', 'Keeps the rain off', 'Footprint', 'Protects the floor');
+  await type(question(5).getByRole('textbox').first(), 'Wind');
+  await type(question(5).getByRole('textbox').last(), '45');
+  for (const word of ['aluminium', 'nylon', 'mesh']) await press(button(word));
+
+  await tabTo(page.getByRole('img', { name: 'Find hotspots' }));
+  await repeatKey('ArrowDown', 12);
+  await page.keyboard.press('Enter');
+  await repeatKey('ArrowUp', 15);
+  await page.keyboard.press('Enter');
+
+  await type(question(8).getByRole('textbox'), 'It is condensation.');
+  await choose('Dome', '8/10');
   await press(button('Send'));
   await see('100%');
 });
@@ -85,7 +112,7 @@ test('finds a training in the catalog and registers for a session', async () => 
   await see('The results of your search for "ski boot"');
   await press(button(/^Ski boot workshop/));
   await press(button('Register'));
-  await press(page.getByRole('radio', { name: /5\/8/ }), 'Space');
+  await choose('5/8');
   await press(button('Confirm'));
   await press(button('See training'));
   await page.waitForURL(/\/Training\?trainingId=2004/);

@@ -48,7 +48,7 @@ test('a learner edits their profile and still sees it after a restart', async ()
 test('a learner changes their picture', async () => {
   const { page } = journey;
   await journey.signIn('newcomer', '/Profile');
-  await button('Upload a photo').click();
+  await button(/^Upload a photo/).click();
   const [chooser] = await Promise.all([
     page.waitForEvent('filechooser'),
     page.getByRole('dialog').getByText('Upload a photo').click(),

@@ -8,14 +8,25 @@ function isFocusHeldElsewhere(box: HTMLElement) {
   return Boolean(holder && !holder.contains(box) && !box.contains(holder) && !holder.closest(HIDDEN));
 }
 
+/** The control that last had the focus on each screen. Fields are left out: they would open the keyboard. */
+const lastControls = new WeakMap<Element, HTMLElement>();
+document.addEventListener('focusin', ({ target }) => {
+  if (!(target instanceof HTMLElement)) return;
+  const screen = target.closest('main');
+  if (!screen) return;
+  if (target.matches('input, textarea')) lastControls.delete(screen);
+  else lastControls.set(screen, target);
+});
+
 export const focus: Focus = {
-  /** Prefers an invalid field, then whatever has the focus inside, then the view's own heading. */
+  /** Prefers an invalid field, then whatever has or had the focus inside, then the view's own heading. */
   moveInto(view) {
     const box: unknown = view;
     if (!(box instanceof HTMLElement) || box.closest(HIDDEN) || isFocusHeldElsewhere(box)) return;
 
     const invalidField = box.querySelector<HTMLElement>('[aria-invalid="true"]');
     if (invalidField) return invalidField.focus();
+    if (!box.contains(document.activeElement)) lastControls.get(box)?.focus({ preventScroll: true });
     if (box.contains(document.activeElement)) return;
 
     const target = box.querySelector<HTMLElement>(':scope > h1') ?? box;
@@ -25,15 +36,12 @@ export const focus: Focus = {
     target.focus({ preventScroll: true });
   },
 
-  /** The control that had the focus gets it back. */
   suspend(view) {
     const box: unknown = view;
     if (!(box instanceof HTMLElement)) return () => {};
-    const holder = box.querySelector<HTMLElement>(':focus:not(input, textarea)');
     box.inert = true;
     return () => {
       box.inert = false;
-      holder?.focus({ preventScroll: true });
     };
   },
 };

@@ -5,6 +5,7 @@ import { colors } from '#/core/colors';
 import { i18n } from '#/core/i18n/i18n';
 import { userSelector } from '#/core/profile/profileSelectors';
 import { useAppSelector, useFlag } from '#/core/store/hooks';
+import { HiddenText } from '#/kit/accessibility/HiddenText';
 import { Touchable } from '#/kit/buttons/Touchable';
 import { Loader } from '#/kit/feedback/Loader';
 import { Avatar } from '#/kit/images/Avatar';
@@ -52,7 +53,8 @@ export function ProfileAvatar({ onAvatarPress }: { onAvatarPress: () => void }) 
         {isImgLoading ? (
           <Loader />
         ) : (
-          <Touchable accessibilityLabel={i18n.t('upload_image')} onPress={onAvatarPress}>
+          <Touchable onPress={onAvatarPress}>
+            <HiddenText>{i18n.t('upload_image')}</HiddenText>
             <Avatar width={AVATAR_SIZE} imageUrl={img} firstName={firstname} lastName={lastname} />
             <View style={[styles.camera, { backgroundColor: primary }]}>
               <Icon name="camera" size={12} color={colors.white} />

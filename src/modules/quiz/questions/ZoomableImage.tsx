@@ -10,11 +10,15 @@ import {
 import { ResumableZoom, type ResumableZoomRefType } from 'react-native-zoom-toolkit';
 
 import { colors } from '#/core/colors';
+import { isRTLMode } from '#/core/i18n/locales';
 import { Touchable } from '#/kit/buttons/Touchable';
+import { toLayoutSide } from '#/kit/text/textSides';
 import { ThemedText } from '#/kit/text/ThemedText';
 import { Icon } from '#/kit/theme/Icon';
 import { metrics } from '#/kit/theme/metrics';
 import type { HotSpotMarker } from '#/modules/learning';
+
+import { clampToImage, useKeyboardCursor } from './useKeyboardCursor';
 
 export type Size = { width: number; height: number };
 
@@ -27,14 +31,22 @@ interface ZoomableImageProps extends PropsWithChildren {
 
 const MAX_ZOOM = 2;
 const ZOOM_STEP = 0.5;
+const CURSOR_SIZE = 24;
 
 /** In the image's own coordinates, whatever the zoom. A browser's click has `offsetX` instead of `locationX`. */
 function getPressedPoint({ nativeEvent }: GestureResponderEvent, { width, height }: Size) {
   const event: { locationX?: number; locationY?: number; offsetX?: number; offsetY?: number } = nativeEvent;
   const [x, y] = [event.locationX ?? event.offsetX, event.locationY ?? event.offsetY];
   if (x === undefined || y === undefined) return undefined;
-  const clamp = (fraction: number) => Math.min(Math.max(fraction, 0), 1);
-  return { x: clamp(x / width), y: clamp(y / height) };
+  return clampToImage({ x: x / width, y: y / height });
+}
+
+function Cursor({ point, size }: { point: HotSpotMarker; size: Size }) {
+  const place = {
+    top: point.y * size.height - CURSOR_SIZE / 2,
+    [toLayoutSide('left', isRTLMode())]: point.x * size.width - CURSOR_SIZE / 2,
+  };
+  return <View style={[styles.cursor, place]} />;
 }
 
 /** An image that zooms by pinch or by a button. Its children lie over it and follow the zoom. */
@@ -43,6 +55,7 @@ export function ZoomableImage({ source, size, label, onPress, children }: Zoomab
   const [zoom, setZoom] = useState(1);
   // A browser sends a click at the end of a drag.
   const hasPanned = useRef(false);
+  const { cursor, cursorProps } = useKeyboardCursor();
   const isZoomed = zoom > 1;
 
   const stepZoom = () => {
@@ -53,6 +66,8 @@ export function ZoomableImage({ source, size, label, onPress, children }: Zoomab
   const press = (event: GestureResponderEvent) => {
     const point = getPressedPoint(event, size);
     if (point && !hasPanned.current) onPress?.(point);
+    // Enter has no position.
+    if (!point && cursor) onPress?.(cursor);
   };
   // In the browser, a drag pans the image when it is zoomed, and otherwise scrolls the page.
   const browserProps = { dataSet: { draggable: isZoomed } };
@@ -72,14 +87,16 @@ export function ZoomableImage({ source, size, label, onPress, children }: Zoomab
           <View style={size} onTouchStart={() => (hasPanned.current = false)}>
             <Image source={source} style={size} />
             <Pressable
+              {...cursorProps}
               role="img"
               aria-label={label}
-              tabIndex={-1}
+              tabIndex={onPress ? 0 : -1}
               disabled={!onPress}
               onPress={press}
               style={StyleSheet.absoluteFill}
             />
             {children}
+            {cursor && onPress && <Cursor point={cursor} size={size} />}
           </View>
         </ResumableZoom>
       </View>
@@ -93,6 +110,16 @@ export function ZoomableImage({ source, size, label, onPress, children }: Zoomab
 
 const styles = StyleSheet.create({
   frame: { overflow: 'hidden', borderRadius: metrics.BORDER_RADIUS },
+  cursor: {
+    position: 'absolute',
+    width: CURSOR_SIZE,
+    height: CURSOR_SIZE,
+    borderRadius: CURSOR_SIZE / 2,
+    borderWidth: 3,
+    borderColor: colors.text,
+    boxShadow: `0 0 0 2px ${colors.white}`,
+    pointerEvents: 'none',
+  },
   zoomButton: {
     flexDirection: 'row',
     alignItems: 'center',
