@@ -15,15 +15,21 @@ const SIGNED_OUT = '';
 const load = createRequire(`${SAMPLES_DIRECTORY}/`);
 const getUser = ({ signedOut, username = 'learner' }: RouteSample) => (signedOut ? SIGNED_OUT : username);
 
-// Sorted by user, so that each one signs in once.
+// A feature's samples share a session for each user. Other features' samples change the sandbox's data.
 const samples = readdirSync(SAMPLES_DIRECTORY)
   .filter(file => !file.endsWith('.native.ts'))
-  .flatMap((file): RouteSample[] => load(`./${file}`).samples)
-  .sort((a, b) => getUser(a).localeCompare(getUser(b)));
+  .flatMap(file => {
+    const loaded: { samples: RouteSample[] } = load(`./${file}`);
+    return loaded.samples.map(sample => ({
+      sample,
+      session: `${getUser(sample)} ${sample.signedOut ? '' : file}`,
+    }));
+  })
+  .sort((a, b) => a.session.localeCompare(b.session));
 
 let journey: Journey;
 let app: ReturnType<typeof controlApp>;
-let currentUser: string | undefined;
+let currentSession: string | undefined;
 const pageErrors: string[] = [];
 
 before(async () => {
@@ -36,7 +42,7 @@ before(async () => {
 });
 after(() => journey.stop());
 
-const switchTo = async (user: string) => {
+const startSession = async (user: string) => {
   const { page, signIn } = journey;
   if (user === SIGNED_OUT) {
     await page.goto('/');
@@ -44,17 +50,19 @@ const switchTo = async (user: string) => {
     await page.keyboard.press('Enter');
     await app.untilText('Login and password');
   } else {
+    await page.goto('about:blank');
+    journey.sandbox.control.reset();
     await signIn(user);
     await page.waitForURL('**/Home');
   }
-  currentUser = user;
 };
 
-for (const sample of samples) {
+for (const { sample, session } of samples) {
   const name = [sample.route, sample.label].join(' ').trim();
 
   test(`${name} opens without page errors or accessibility violations`, async () => {
-    if (getUser(sample) !== currentUser) await switchTo(getUser(sample));
+    if (session !== currentSession) await startSession(getUser(sample));
+    currentSession = session;
     await app.resetTo(sample.signedOut ? 'Login' : 'Main');
     await sample.prepare?.(app);
     await app.settle();
