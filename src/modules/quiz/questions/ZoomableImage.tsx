@@ -64,10 +64,10 @@ export function ZoomableImage({ source, size, label, onPress, children }: Zoomab
     setZoom(next);
   };
   const press = (event: GestureResponderEvent) => {
+    // For Enter, the browser passes its own keyboard event.
+    if ('key' in event) return cursor && onPress?.(cursor);
     const point = getPressedPoint(event, size);
     if (point && !hasPanned.current) onPress?.(point);
-    // Enter has no position.
-    if (!point && cursor) onPress?.(cursor);
   };
   // In the browser, a drag pans the image when it is zoomed, and otherwise scrolls the page.
   const browserProps = { dataSet: { draggable: isZoomed } };
