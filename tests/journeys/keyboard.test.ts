@@ -88,7 +88,10 @@ test('answers every type of question and sends the quiz', async () => {
   await press(page.getByRole('dialog').getByRole('button'));
   await choose('three-season');
   for (const name of ['vents', 'away from water']) await press(page.getByRole('checkbox', { name }), 'Space');
-  await choose('WRONG', 'Flysheet', 'Keeps the rain off', 'Footprint', 'Protects the floor');
+  await choose('WRONG', 'Flysheet', 'Keeps the rain off');
+  await button('Flysheet: Keeps the rain off').waitFor();
+  await choose('Footprint', 'Protects the floor');
+  await button('Guy line: Holds it in the wind').waitFor();
   await type(question(5).getByRole('textbox').first(), 'Wind');
   await type(question(5).getByRole('textbox').last(), '45');
   for (const word of ['aluminium', 'nylon', 'mesh']) await press(button(word));
