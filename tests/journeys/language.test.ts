@@ -20,8 +20,8 @@ test('an Arabic browser reloads the app once for RTL, and a link still signs in'
   });
   const arriveHome = async () => {
     await page.waitForURL('**/Home');
+    await page.locator('html[lang="ar-SA"]').waitFor();
     assert.equal(await page.locator('html').getAttribute('dir'), 'rtl');
-    assert.equal(await page.locator('html').getAttribute('lang'), 'ar-SA');
   };
 
   const token = journey.sandbox.control.issueToken('amina');

@@ -22,7 +22,7 @@ test('opens a deep link, keeps it across a reload and goes back to the tabs', as
   const address = '/UpcomingSessions?from=%22ropes%26knots%22&page=2';
   await isAt(address);
   await page.reload();
-  await page.getByText('UPCOMING CLASSROOM SESSIONS').waitFor();
+  await page.getByRole('heading', { name: 'UPCOMING CLASSROOM SESSIONS', level: 1 }).waitFor();
   await isAt(address);
   await page.getByRole('button', { name: 'Back' }).click();
   await isAt('/Home');
@@ -45,7 +45,7 @@ test('goes back and forward with the browser, also after a reload', async () => 
   await page.goBack();
   await isAt('/Home');
   await page.goto('/UpcomingSessions');
-  await page.getByText('UPCOMING CLASSROOM SESSIONS').waitFor();
+  await page.getByRole('heading', { name: 'UPCOMING CLASSROOM SESSIONS', level: 1 }).waitFor();
   await page.goBack();
   await isAt('/Home');
   await tabs().first().waitFor();

@@ -56,6 +56,7 @@ test('a learner answers all nine question types, and the server grades them', as
   await button(card, 'Information 1').click();
   await page.getByRole('dialog').getByText('flap').waitFor();
   await button(page, 'Close').click();
+  await page.getByRole('dialog').waitFor({ state: 'detached' });
   await card.getByRole('textbox').first().fill('Wind');
   await card.getByRole('textbox').last().fill('45');
 
