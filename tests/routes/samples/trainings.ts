@@ -28,7 +28,8 @@ export const samples: RouteSample[] = [
   },
   {
     route: 'TrainingEnd',
-    label: 'unfinished',
+    label: 'unfinished, after another training',
+    prepare: app => app.open('TrainingEnd', { title: 'A training', trainingId: 106 }),
     params: { title: 'A training', trainingId: 102 },
     shows: 'KEEP LEARNING',
   },

@@ -80,8 +80,7 @@ function Verdict({ view }: { view: TrainingEndView }) {
   );
 }
 
-export function TrainingEndScreen({ route }: ScreenProps<'TrainingEnd'>) {
-  const trainingId = Number(route.params?.trainingId);
+function EndCheck({ trainingId }: { trainingId: number }) {
   const dispatch = useAppDispatch();
   const view = useGeneratedSelector(trainingEndGenerator, { trainingId });
   const isLoading = useAppSelector(isLoadingSelector);
@@ -90,6 +89,12 @@ export function TrainingEndScreen({ route }: ScreenProps<'TrainingEnd'>) {
 
   if (isLoading || !isStarted) return <Loader />;
   return isError || !view ? <BackErrorView /> : <Verdict view={view} />;
+}
+
+export function TrainingEndScreen({ route }: ScreenProps<'TrainingEnd'>) {
+  const trainingId = Number(route.params?.trainingId);
+  // The route can be reused for another training, which needs a check of its own.
+  return <EndCheck key={trainingId} trainingId={trainingId} />;
 }
 
 const styles = StyleSheet.create({
