@@ -57,6 +57,15 @@ const startSession = async (user: string) => {
   }
 };
 
+/** A fade can start after the screen seemed at rest. Findings count only if the screen did not change since. */
+const findViolationsAtRest = async (): Promise<string[]> => {
+  const look = await app.getLook();
+  const violations = await findViolations(journey.page);
+  if (violations.length === 0) return violations;
+  await app.settle();
+  return look === (await app.getLook()) ? violations : findViolations(journey.page);
+};
+
 for (const { sample, session } of samples) {
   const name = [sample.route, sample.label].join(' ').trim();
 
@@ -69,7 +78,7 @@ for (const { sample, session } of samples) {
     await app.open(sample.route, sample.params);
     if (sample.shows) await app.untilText(sample.shows);
     await app.settle();
-    const violations = await findViolations(journey.page);
+    const violations = await findViolationsAtRest();
     assert.deepEqual([...pageErrors.splice(0), ...violations], []);
   });
 }

@@ -74,6 +74,8 @@ export const controlApp = (page: Page) => {
       await call('navigator.dispatch', { type: 'POP_TO_TOP' });
       await call('navigator.resetRoot', { routes: [{ name }] });
     },
+    /** Changes whenever a transition or fade advances. */
+    getLook: () => page.evaluate<string>(GET_LOOK),
     /** Waits until nothing is loading or moving. */
     settle: () => {
       let look = '';
