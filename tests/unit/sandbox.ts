@@ -1,3 +1,5 @@
+import { setTimeout } from 'node:timers/promises';
+
 import { ApiClient, isGranted } from '#/core/api/ApiClient';
 import { getEnvSettings } from '#/core/config/envSettings';
 import { type Server, settings } from '#/core/config/settings';
@@ -19,6 +21,27 @@ export const signIn = async (username = 'learner', subdomain = 'tindral', server
   return { accessToken: answer.access_token, refreshToken: answer.refresh_token };
 };
 
+/** Bounds the wait for a response that a test has delayed on purpose. */
+const LEFTOVER_TIME_LIMIT = 2000;
+
+const pendingRequests = new Set<Promise<unknown>>();
+
+const tracked =
+  (send: typeof fetch): typeof fetch =>
+  (...args) => {
+    const response = send(...args);
+    const forget = () => pendingRequests.delete(settled);
+    const settled: Promise<unknown> = response.then(forget, forget);
+    pendingRequests.add(settled);
+    return response;
+  };
+
+/** A cancelled saga's request still reaches the sandbox, where it would use up the next test's disturbance. */
+const waitForLeftoverRequests = async () => {
+  await Promise.race([Promise.all(pendingRequests), setTimeout(LEFTOVER_TIME_LIMIT, null, { ref: false })]);
+  pendingRequests.clear();
+};
+
 /**
  * Starts a sandbox with both production servers on free ports and points the app at it. Call at the top level
  * of a test file.
@@ -31,7 +54,7 @@ export const startTestSandbox = () => {
   };
 
   beforeAll(async () => {
-    if (globalThis.originalfetch) globalThis.fetch = globalThis.originalfetch;
+    globalThis.fetch = tracked(globalThis.originalfetch ?? globalThis.fetch);
     const sandbox = await startSandbox({ host: '127.0.0.1', apiPort: 0, socketPort: 0, secondApiPort: 0 });
     platform.current = sandbox;
     getEnvSettings('production', 'aws').MW_URL = sandbox.urls.api;
@@ -47,7 +70,10 @@ export const startTestSandbox = () => {
     });
     jest.replaceProperty(settings, 'addressEchoUrl', `${sandbox.urls.api}/address`);
   });
-  beforeEach(() => running().control.reset());
+  beforeEach(async () => {
+    await waitForLeftoverRequests();
+    running().control.reset();
+  });
   afterAll(() => running().stop());
 
   return {
