@@ -1,4 +1,4 @@
-export { type CatalogFilters, getDefaultFiltersValue } from './filters';
+export { getDefaultFiltersValue } from './filters';
 export { catalogReducer } from './reducer';
 export { reviewsReducer } from './reviews/reducer';
 export { reviewsSaga } from './reviews/sagas';

@@ -1,3 +1,4 @@
+import type { FlagName } from '#/core/store/flags';
 import { listFlags } from '#/core/store/paging';
 
 export const NB_MESSAGES_PER_FETCH = 20;
@@ -53,3 +54,38 @@ export const SOCKETS_ACTIVE_SCREENS: readonly string[] = [
   'FullScreenVideo',
   'FullScreenImage',
 ];
+
+const getTalkFlagSuffixes = (tempId: string) =>
+  ({
+    FETCH_LOADING: 'LOADING',
+    FETCH_ERROR: 'ERROR',
+    REFRESH_LOADING: 'REFRESHING',
+    LOAD_MORE_LOADING: 'MESSAGES_LOADING',
+    LOAD_MORE_ERROR: 'MESSAGES_ERROR',
+    LOAD_MORE_LOADED: 'MESSAGES_LOADED',
+    POST_LOADING: 'POST_MESSAGE_LOADING',
+    MEMBERS_LOADING: 'MEMBERS_LOADING',
+    MEMBERS_ERROR: 'MEMBERS_ERROR',
+    UPLOAD_FILES_LOADING: 'UPLOAD_FILES_LOADING',
+    UPLOAD_FILE_LOADING: `UPLOAD_FILE_${tempId}_LOADING`,
+    UPLOAD_FILE_DONE: `UPLOAD_FILE_${tempId}_LOADED`,
+    UPLOAD_FILE_ERROR: `UPLOAD_FILE_${tempId}_ERROR`,
+  }) as const;
+
+type TalkFlag = keyof ReturnType<typeof getTalkFlagSuffixes>;
+
+export function getTalkFlagKey(key: TalkFlag, talkId: number, tempId = ''): FlagName {
+  const suffix = getTalkFlagSuffixes(tempId)[key];
+  if (!suffix) throw new Error('Invalid action key for talk');
+  return `TALK_${talkId}_${suffix}`;
+}
+
+const MESSAGE_FLAGS = ['FETCH_LOADING', 'FETCH_ERROR', 'EDIT_LOADING', 'DELETE_LOADING'] as const;
+
+export function getMessageFlagKey(key: (typeof MESSAGE_FLAGS)[number], messageId: number): FlagName {
+  if (!MESSAGE_FLAGS.includes(key)) throw new Error('Invalid action key for message');
+  return `MESSAGE_${messageId}_${key}`;
+}
+
+export const getCreateTalkFlagKey = (userId: number): FlagName =>
+  `community/userId:${userId}/CREATE_TALK_LOADING`;

@@ -3,7 +3,6 @@ import { CrashReporter } from '#/core/services/CrashReporter';
 import { device } from '#/platform/device';
 
 import { DIRECT_CONVERSATION_ENTITY_ID, DIRECT_MESSAGE_LIST_LIMITATION } from './constants';
-import { toId } from './helpers';
 import type * as Server from './responses';
 import type {
   ById,
@@ -17,6 +16,7 @@ import type {
   MessageReaction,
   SharedTraining,
 } from './types';
+import { toId } from './utils';
 
 const valuesOf = <Item>(list: Server.ServerList<Item> | undefined): Item[] =>
   list && typeof list === 'object' ? Object.values(list).filter(Boolean) : [];

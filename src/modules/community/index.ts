@@ -1,5 +1,5 @@
 export { closeSocketIO, initSocketIO } from './actions';
-export { getRoleNameById } from './helpers';
+export { getRoleNameById } from './utils';
 export { communityNavigationReducer } from './navReducer';
 export { communityReducer } from './reducer';
 export { communityNavigationSaga, communitySaga, socketIoSaga } from './sagas';

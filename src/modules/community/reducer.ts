@@ -1,8 +1,8 @@
 import { type ActionReducerMapBuilder, createReducer } from '@reduxjs/toolkit';
 
 import * as actions from './actions';
-import { getDirectMessagesBoard, toId } from './helpers';
 import type { ById, CommunityMessage, CommunityState } from './types';
+import { getDirectMessagesBoard, toId } from './utils';
 
 type Builder = ActionReducerMapBuilder<CommunityState>;
 

@@ -13,12 +13,12 @@ import {
   formatUnreadMessagesCountByTalk,
   formatUsers,
 } from './formatters';
-import { getTalkSystemMessageByEntity } from './helpers';
 import * as nav from './navActions';
 import { MESSAGE_EVENTS, toTalkAction } from './realtime/talkEvents';
 import { menuSelector } from './selectors/menu';
 import * as records from './selectors/records';
 import { messagesGenerator, usersReactionsGenerator } from './selectors/views';
+import { getTalkSystemMessageByEntity } from './utils';
 
 const directTalk = (id: number, others: string) => ({
   id,

@@ -3,8 +3,8 @@ import { createAction } from '@reduxjs/toolkit';
 import { noPayload } from '#/core/store/noPayload';
 
 import type { PathProgress } from './constants';
+import type { TrainingPathFilters } from './filters';
 import type { PathsPage, TrainingPath } from './formatters';
-import type { TrainingPathFilters } from './utils';
 
 const forProgress = (progress: PathProgress) => ({ payload: { progress } });
 

@@ -4,8 +4,8 @@ import { deepMerge } from '#/core/store/deepMerge';
 
 import { clearSelectedFilters, storePaths, storeSelectedFilters, storeSelectedPath } from './actions';
 import type { PathProgress } from './constants';
+import type { TrainingPathFilters } from './filters';
 import type { TrainingPath } from './formatters';
-import type { TrainingPathFilters } from './utils';
 
 type PathsProgressRecord = {
   list: number[];

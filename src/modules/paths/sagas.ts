@@ -22,7 +22,8 @@ import {
   storePaths,
   storeSelectedPath,
 } from './actions';
-import { ITEMS_PER_PAGE, type PathProgress } from './constants';
+import { ITEMS_PER_PAGE, type PathProgress, getDetailFlags, getListFlags } from './constants';
+import { buildFiltersQueryParams } from './filters';
 import {
   formatTrainingPathItem,
   formatTrainingPaths,
@@ -31,7 +32,6 @@ import {
   type TrainingPathResponse,
 } from './formatters';
 import { nextCursorSelector, selectedFiltersValueSelector } from './selectors';
-import { buildFiltersQueryParams, getDetailFlags, getListFlags } from './utils';
 
 function* fetchPage(progress: PathProgress, cursor: string | null): Saga<string> {
   const after = cursor ? `&after=${encodeURIComponent(cursor)}` : '';

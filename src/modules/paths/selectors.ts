@@ -6,7 +6,7 @@ import type { RootState } from '#/core/store/state';
 
 import { reducerToSelector } from './cards';
 import type { PathProgress } from './constants';
-import { getValidFiltersValue } from './utils';
+import { getValidFiltersValue } from './filters';
 
 export const pathsGenerator = (progress: PathProgress) =>
   createSelector(

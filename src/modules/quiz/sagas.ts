@@ -30,7 +30,7 @@ import {
 } from '#/modules/learning';
 
 import { pickExamDocument, pickLibraryVideo, uploadRecordedVideo } from './attachments';
-import { EXAM_VIDEO_LOADING } from './selectors';
+import { EXAM_VIDEO_LOADING } from './constants';
 
 /** How often each step has been started since launch. */
 const starts = new Map<string, number>();

@@ -2,7 +2,7 @@ import { createFlagSelector } from '#/core/store/flags';
 import type { RootState } from '#/core/store/state';
 import { answersSelector, type Id, QUIZ_VALIDATION_LOADING, stepSelector } from '#/modules/learning';
 
-export const EXAM_VIDEO_LOADING = 'EXAM_VIDEO_LOADING';
+import { EXAM_VIDEO_LOADING } from './constants';
 
 const isPostingSelector = createFlagSelector(QUIZ_VALIDATION_LOADING);
 const isVideoUploadingSelector = createFlagSelector(EXAM_VIDEO_LOADING);

@@ -1,3 +1,2 @@
 export { sessionsReducer, upcomingSessionsReducer } from './reducer';
-export { sessionsSaga } from './sagas/moduleSessions';
-export { upcomingSessionsSagas } from './sagas/upcomingSessions';
+export { sessionsSaga, upcomingSessionsSagas } from './sagas';

@@ -3,9 +3,9 @@ export type NotificationData = Record<string, string | number>;
 
 export type PushMessage = { id?: string; title?: string; body?: string; data: NotificationData };
 
-export type NotificationChannel = { id: string; name: string };
+type NotificationChannel = { id: string; name: string };
 
-export type LocalNotification = {
+type LocalNotification = {
   id: string;
   title: string;
   body: string;

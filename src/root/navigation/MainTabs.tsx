@@ -26,7 +26,7 @@ import type { TextKey } from '#/translations/table';
 
 type TabName = keyof MainTabParams;
 
-export const tabTitleKeys: Record<TabName, TextKey> = {
+const tabTitleKeys: Record<TabName, TextKey> = {
   Home: 'my_activity',
   Forum: 'community',
   SprintLaunch: 'sprint',
@@ -34,7 +34,7 @@ export const tabTitleKeys: Record<TabName, TextKey> = {
   ProfileTabs: 'profile',
 };
 
-export const tabIconNames: Record<TabName, IconName> = {
+const tabIconNames: Record<TabName, IconName> = {
   Home: 'home',
   Forum: 'forum',
   SprintLaunch: 'module-enquete',

@@ -43,7 +43,7 @@ const useScreens = () => {
 
 const onReady = () => NavigationService.setCurrentScreen(navigationRef.getCurrentRoute()?.name);
 
-export const handleRouteChange = () => {
+const handleRouteChange = () => {
   const route = navigationRef.getCurrentRoute();
   if (!route || route.name === NavigationService.getCurrentScreen()) return;
   const report = { routeName: route.name, params: NavigationService.getAllParams({ route }) };

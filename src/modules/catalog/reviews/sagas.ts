@@ -6,8 +6,7 @@ import { loadFirstPage, loadNextPage, type PagedList, refreshList, replaceList }
 
 import { ORDER_DESC } from '../filters';
 import * as actions from './actions';
-import { NB_REVIEWS_PER_FETCH } from './constants';
-import { getReviewsFlagKey, getReviewsListFlags } from './flags';
+import { NB_REVIEWS_PER_FETCH, getReviewsFlagKey, getReviewsListFlags } from './constants';
 import { formatReviews, type ReviewsResponse } from './formatters';
 import { nextCursorSelector, trainingLastFetchDateSelector } from './selectors';
 

@@ -12,14 +12,19 @@ import {
   storeSelectedFilters,
   storeTrainings,
 } from '../actions';
-import { CATALOG_TRAINING_LIST_KEYS, type ListKey, MEDIA_SCREEN, NB_TRAININGS_PER_FETCH } from '../constants';
+import {
+  CATALOG_TRAINING_LIST_KEYS,
+  type ListKey,
+  MEDIA_SCREEN,
+  NB_TRAININGS_PER_FETCH,
+  FLAGS,
+} from '../constants';
 import {
   buildFiltersQueryParams,
   type CatalogFilters,
   getDefaultFiltersValue,
   type StoredFilters,
 } from '../filters';
-import { FLAGS } from '../flags';
 import { formatTrainingList, formatTrainings, type SearchResponse } from '../formatters/search';
 import { catalogSelectedFiltersSelector, trainingsListSelectedFiltersSelector } from '../selectors/filters';
 import {

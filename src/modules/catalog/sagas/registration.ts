@@ -8,8 +8,7 @@ import { withFailureToast } from '#/core/store/failures';
 import { withFlag } from '#/core/store/flags';
 
 import { type registerToTraining, type registerToTrainingWithOptions, storeTraining } from '../actions';
-import { REGISTRATION_STATUS, SESSION_STATES } from '../constants';
-import { getTrainingFlagKey } from '../flags';
+import { REGISTRATION_STATUS, SESSION_STATES, getTrainingFlagKey } from '../constants';
 import {
   formatTrainingSessions,
   formatUpcomingSessions,

@@ -9,7 +9,7 @@ import { withFlag } from '#/core/store/flags';
 import { escapeTypedText, formatForRichTextEditor } from '#/kit/text/plainText';
 
 import * as actions from '../actions';
-import { FLAGS } from '../flags';
+import { FLAGS } from '../constants';
 import { formatUsersAvailableToShareTraining, type ShareUserResponse } from '../formatters/users';
 
 function* fetchUsers(trainingId: number, search: string): Saga {

@@ -14,7 +14,7 @@ import { withFlag } from '#/core/store/flags';
 import { waitForIdle } from '#/core/store/idle';
 
 import { type postTrainingReview, storeTraining } from '../actions';
-import { getTrainingFlagKey } from '../flags';
+import { getTrainingFlagKey } from '../constants';
 import { formatTraining, type TrainingResponse } from '../formatters/training';
 import { fetchTabReviews, refreshReviews } from '../reviews/actions';
 import { trainingLastFetchDateSelector } from '../selectors/training';

@@ -14,7 +14,7 @@ import { metrics } from '#/kit/theme/metrics';
 
 import { postTrainingReview } from '../actions';
 import { FormPage } from '../components/FormPage';
-import { getTrainingFlagKey } from '../flags';
+import { getTrainingFlagKey } from '../constants';
 import { StarPicker } from '../reviews/components/StarRating';
 
 const MAX_LENGTH = 256;

@@ -17,7 +17,7 @@ import { CatalogSection, type HomeSection, ListHeading } from '../components/bro
 import { TrainingCards } from '../components/browse/TrainingCards';
 import { useActionsSheet } from '../components/browse/useActionsSheet';
 import { useCatalogSearch } from '../components/browse/useCatalogSearch';
-import { FLAGS } from '../flags';
+import { FLAGS } from '../constants';
 import {
   catalogSelectedFiltersSelector,
   isSearchGenerator,

@@ -20,7 +20,7 @@ import { FormPage } from '../components/FormPage';
 import { RecipientsField } from '../components/share/RecipientsField';
 import { SharedTrainingCard } from '../components/share/SharedTrainingCard';
 import { usePageLayout } from '../components/usePageLayout';
-import { FLAGS } from '../flags';
+import { FLAGS } from '../constants';
 import { type ShareUserRow, type TrainingHeadingData, trainingHeadingGenerator } from '../selectors/training';
 import { useTrainingData } from '../selectors/useTrainingData';
 

@@ -17,7 +17,7 @@ import { CatalogDetailsSection, DevelopedSkills } from '../components/training/C
 import { CatalogTrainingHeading } from '../components/training/CatalogTrainingHeading';
 import { CatalogTrainingTabs } from '../components/training/CatalogTrainingTabs';
 import { usePageLayout } from '../components/usePageLayout';
-import { getTrainingFlagKey } from '../flags';
+import { getTrainingFlagKey } from '../constants';
 import { UserReviewSection } from '../reviews/components/UserReviewSection';
 
 function TrainingPage({ trainingId, title }: { trainingId: number; title?: string }) {

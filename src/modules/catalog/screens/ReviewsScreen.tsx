@@ -14,8 +14,7 @@ import { metrics } from '#/kit/theme/metrics';
 import { usePageLayout } from '../components/usePageLayout';
 import { fetchReviews, loadMoreReviews, refreshReviews } from '../reviews/actions';
 import { ReviewCard } from '../reviews/components/ReviewCard';
-import { NB_REVIEWS_PER_FETCH } from '../reviews/constants';
-import { getReviewsListFlags } from '../reviews/flags';
+import { NB_REVIEWS_PER_FETCH, getReviewsListFlags } from '../reviews/constants';
 import { type ReviewRow, reviewsItemsGenerator } from '../reviews/selectors';
 import { useTrainingData } from '../selectors/useTrainingData';
 

@@ -13,9 +13,8 @@ import { BrowseFrame } from '../components/browse/BrowseFrame';
 import { TrainingsListFiltersDialog } from '../components/browse/CatalogFiltersDialog';
 import { TrainingCards } from '../components/browse/TrainingCards';
 import { useActionsSheet } from '../components/browse/useActionsSheet';
-import { NB_TRAININGS_PER_FETCH } from '../constants';
+import { NB_TRAININGS_PER_FETCH, FLAGS } from '../constants';
 import { getDefaultFiltersValue } from '../filters';
-import { FLAGS } from '../flags';
 import {
   isSearchGenerator,
   searchResultsStatsGenerator,

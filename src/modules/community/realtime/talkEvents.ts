@@ -4,9 +4,9 @@ import type { RootState } from '#/core/store/state';
 
 import { deleteMessage, editMessage, handleNewSocketMessage, updateReactions } from '../actions';
 import { SOCKET_EVENTS } from '../constants';
-import { toId } from '../helpers';
 import type { ServerMessage } from '../responses';
 import { messageSelector } from '../selectors/records';
+import { toId } from '../utils';
 
 export const MESSAGE_EVENTS = [
   SOCKET_EVENTS.POST,

@@ -9,8 +9,7 @@ import { type FlagName, withFlag } from '#/core/store/flags';
 import type { RootState } from '#/core/store/state';
 
 import { type createTalk, type messageUser, type startConversation } from '../actions';
-import { DIRECT_CONVERSATION_ENTITY_ID, FLAGS } from '../constants';
-import { getCreateTalkFlagKey, getMessageFlagKey, getTheLastTalkIdCreated, toId } from '../helpers';
+import { DIRECT_CONVERSATION_ENTITY_ID, FLAGS, getCreateTalkFlagKey, getMessageFlagKey } from '../constants';
 import { onTalkPress } from '../navActions';
 import { currentTalkIdSelector } from '../selectors/menu';
 import {
@@ -21,6 +20,7 @@ import {
   talkSelector,
   talksSelector,
 } from '../selectors/records';
+import { getTheLastTalkIdCreated, toId } from '../utils';
 import { fetchMenu, navigateToTalk, refreshMenuSaga } from './menu';
 
 const talkIdWithUserSelector = (state: RootState, userId: number) =>

@@ -12,7 +12,7 @@ import {
 import { withFlag } from '#/core/store/flags';
 
 import * as actions from '../actions';
-import { getTalkFlagKey } from '../helpers';
+import { getTalkFlagKey } from '../constants';
 import { createTalkSaga, messageUserSaga, startConversationSaga } from './directMessages';
 import { initCommunitySaga, refreshMenuSaga } from './menu';
 import {

@@ -5,10 +5,10 @@ import { delay, put, race, type Saga, select, take, takeEvery, type WatcherList 
 import { createFlagSelector } from '#/core/store/flags';
 
 import { DIRECT_CONVERSATION_ENTITY_ID, FLAGS, USER_SEARCH_SCREEN } from '../constants';
-import { toId } from '../helpers';
 import * as actions from '../navActions';
 import { currentTalkIdSelector, isSearchModeSelector } from '../selectors/menu';
 import { directMessagesBoardIdSelector } from '../selectors/records';
+import { toId } from '../utils';
 import { navigateToTalk, refreshMenuSaga } from './menu';
 
 const REDIRECT_DELAY = 600;

@@ -5,9 +5,8 @@ import { fetchOrUseStored, withErrorFlag, withFailureToast, withFailureWarning }
 import { createFlagSelector, storeFlag, withFlag } from '#/core/store/flags';
 
 import * as actions from '../actions';
-import { NB_MESSAGES_PER_FETCH } from '../constants';
+import { NB_MESSAGES_PER_FETCH, getMessageFlagKey, getTalkFlagKey } from '../constants';
 import { formatMembersList, formatMessage, formatMessages, formatSingleMessage } from '../formatters';
-import { getMessageFlagKey, getTalkFlagKey } from '../helpers';
 import type * as Server from '../responses';
 import {
   membersListLastFetchDateSelector,

@@ -13,9 +13,9 @@ import { realtime } from '#/platform/realtime';
 
 import * as actions from '../actions';
 import { formatUnreadMessagesCountByTalk } from '../formatters';
-import { toId } from '../helpers';
 import type { ServerCounts } from '../responses';
 import { hasAccessToCommunitySelector } from '../selectors/records';
+import { toId } from '../utils';
 
 type Authorization = Parameters<ChannelAuthorizationCallback>[1];
 

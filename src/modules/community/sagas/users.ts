@@ -16,8 +16,8 @@ import {
 import { type loadMoreUsers, storeUsersList } from '../actions';
 import { FLAGS, NB_MESSAGES_PER_FETCH, USERS_FLAGS } from '../constants';
 import { formatUsers } from '../formatters';
-import { buildUsersQueryParams } from '../helpers';
 import type { UsersResponse } from '../responses';
+import { buildUsersQueryParams } from '../utils';
 
 type SearchAction = { payload: { search: string } };
 

@@ -13,12 +13,13 @@ import { storeFlag, withFlag } from '#/core/store/flags';
 import { escapeTypedText, formatForRichTextEditor } from '#/kit/text/plainText';
 
 import * as actions from '../actions';
+import { getMessageFlagKey, getTalkFlagKey } from '../constants';
 import { formatMessage } from '../formatters';
-import { getMessageFlagKey, getTalkFlagKey, toId } from '../helpers';
 import { communitySocket } from '../realtime/communitySocket';
 import type { ServerMessage } from '../responses';
 import { isDirectTalkSelector, talkSelector } from '../selectors/records';
 import type { CommunityMessage, PendingAttachment } from '../types';
+import { toId } from '../utils';
 import { fetchNewestPage } from './reading';
 
 type Post = ReturnType<typeof actions.postMessage>['payload'];

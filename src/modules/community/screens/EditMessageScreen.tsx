@@ -18,7 +18,7 @@ import { postUpdatedMessage } from '../actions';
 import { RichTextEditor, type RichTextEditorHandle } from '../components/editor/RichTextEditor';
 import { columnStyle } from '../components/layout';
 import { AttachmentsStrip } from '../components/message/AttachmentsStrip';
-import { getMessageFlagKey } from '../helpers';
+import { getMessageFlagKey } from '../constants';
 import { filesSelector, messageContentSelector } from '../selectors/records';
 
 function EditMessageToolbar(props: { isLoading: boolean; isDisabled: boolean; onButtonPress: () => void }) {

@@ -21,11 +21,11 @@ import { fetchMembersList, startConversation } from '../actions';
 import { columnStyle } from '../components/layout';
 import { MemberRow } from '../components/people/MemberRow';
 import { SectionArrow } from '../components/SectionArrow';
-import { FLAGS, SOCKET_EVENTS } from '../constants';
-import { getTalkFlagKey, toId } from '../helpers';
+import { FLAGS, SOCKET_EVENTS, getTalkFlagKey } from '../constants';
 import { communitySocket } from '../realtime/communitySocket';
 import { canSendDirectMessageSelector } from '../selectors/records';
 import { membersListSelector, type PersonRow } from '../selectors/views';
+import { toId } from '../utils';
 
 /** The last one follows a reconnection, which replaces the whole member set. */
 const PRESENCE_EVENTS = [

@@ -13,8 +13,7 @@ import { fetchMessage } from '../actions';
 import { MessageCard } from '../components/message/MessageCard';
 import { MessagePage } from '../components/message/MessagePage';
 import { useMessageView } from '../components/message/useMessageView';
-import { SCREEN_TALK_LOADING } from '../constants';
-import { getMessageFlagKey } from '../helpers';
+import { SCREEN_TALK_LOADING, getMessageFlagKey } from '../constants';
 
 /** One message fetched by its id, as a notification opens it. */
 export function MessageScreen({ route }: ScreenProps<'Message'>) {

@@ -4,8 +4,8 @@ import type { RootState } from '#/core/store/state';
 import { normalizeString } from '#/kit/text/plainText';
 
 import { DIRECT_CONVERSATION_ENTITY_ID } from '../constants';
-import { getCommunityBoardName, getCommunityEntityName, getCommunityTalkName } from '../helpers';
 import type { CommunityBoard, CommunityTalk } from '../types';
+import { getCommunityBoardName, getCommunityEntityName, getCommunityTalkName } from '../utils';
 import { boardSelector, boardsSelector, entitiesSelector, talkSelector, talksSelector } from './records';
 
 export type MenuTalkItem = Pick<

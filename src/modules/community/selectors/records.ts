@@ -7,8 +7,8 @@ import type { RootState } from '#/core/store/state';
 import { customizationSelectorFormatted } from '#/kit/theme/customization';
 
 import { DIRECT_CONVERSATION_ENTITY_ID } from '../constants';
-import { getBoardIdOfDirectMessages, getTalkIdsOfDirectMessages, toId } from '../helpers';
 import type { CommunityMessage, TalkTarget } from '../types';
+import { getBoardIdOfDirectMessages, getTalkIdsOfDirectMessages, toId } from '../utils';
 
 const NO_MESSAGE: CommunityMessage = {};
 const HIGHEST_BADGE_COUNT = 9;

@@ -7,8 +7,8 @@ import { userIdSelector } from '#/core/profile/profileSelectors';
 import type { RootState } from '#/core/store/state';
 
 import { DIRECT_CONVERSATION_ENTITY_ID } from '../constants';
-import { getRoleLabel, toId } from '../helpers';
 import type { CommunityMember, CommunityMessage, MessageFile, ReactionUser, SharedTraining } from '../types';
+import { getRoleLabel, toId } from '../utils';
 import {
   isDefaultBoardSelector,
   isPrivateTalkSelector,

@@ -5,8 +5,8 @@ import { FiltersHeading } from '#/kit/filters/FiltersHeading';
 import { PickerFilter } from '#/kit/filters/PickerFilter';
 import { SearchFilter } from '#/kit/filters/SearchFilter';
 
+import { getDefaultFiltersValue, type TrainingPathFilters } from '../filters';
 import { filtersSelector, hasFiltersSelector } from '../selectors';
-import { getDefaultFiltersValue, type TrainingPathFilters } from '../utils';
 
 interface MyTrainingPathsFiltersModalProps {
   show: boolean;

@@ -15,14 +15,13 @@ import { metrics } from '#/kit/theme/metrics';
 
 import { fetchPaths, loadMorePaths, refreshPaths } from '../actions';
 import type { PathCard } from '../cards';
-import { ITEMS_PER_PAGE, type PathProgress } from '../constants';
+import { ITEMS_PER_PAGE, type PathProgress, getListFlags } from '../constants';
 import {
   hasFiltersSelector,
   pathsGenerator,
   searchResultsStatsSelector,
   selectedFiltersValueSelector,
 } from '../selectors';
-import { getListFlags } from '../utils';
 
 const PathRow = memo(function PathRow({ card: { id, title, subtitle, imageUri, data } }: { card: PathCard }) {
   return (

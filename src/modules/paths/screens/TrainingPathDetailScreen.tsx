@@ -19,8 +19,8 @@ import { TrainingHeader } from '#/modules/trainings/ui';
 
 import { fetchPath, keepSelectedPath, refreshPath } from '../actions';
 import type { HomeTrainingCard, PathCard } from '../cards';
+import { getDetailFlags } from '../constants';
 import { pathDetailGenerator } from '../selectors';
-import { getDetailFlags } from '../utils';
 
 function SectionTitle({ text }: { text: string }) {
   return (

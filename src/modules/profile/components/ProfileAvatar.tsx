@@ -15,6 +15,7 @@ import { Icon } from '#/kit/theme/Icon';
 import { metrics } from '#/kit/theme/metrics';
 import { useScreenOrientation } from '#/kit/theme/orientation';
 import { device } from '#/platform/device';
+import { PROFILE_FLAGS } from '../constants';
 
 const AVATAR_SIZE = device.isTablet ? 150 : 100;
 const CAMERA_SIZE = device.isTablet ? 34 : 28;
@@ -41,7 +42,7 @@ function useBounceIn() {
 
 export function ProfileAvatar({ onAvatarPress }: { onAvatarPress: () => void }) {
   const { img, firstname, lastname, displayName } = useAppSelector(userSelector);
-  const isImgLoading = useFlag('PROFILE_IMAGE_LOADING');
+  const isImgLoading = useFlag(PROFILE_FLAGS.uploadingPicture);
   const { primary } = useColors();
   const entrance = useBounceIn();
   // A phone in landscape needs the height for the content below.

@@ -26,6 +26,7 @@ import { delay, type Saga, put, select } from '#/core/store/effects';
 import { reportFailure, withFailureToast } from '#/core/store/failures';
 import { withFlag } from '#/core/store/flags';
 import { metrics } from '#/kit/theme/metrics';
+import { PROFILE_FLAGS } from '../constants';
 
 const DIALOG_PAUSE = 400;
 
@@ -125,7 +126,10 @@ export const requestAccountDeletionSaga = () =>
   withFlag(getFlag('LOADING_REQUEST_ACCOUNT_DELETION'), askForDeletion());
 
 export const refreshTermsSaga = () =>
-  withFlag('TERMS_REFRESHING', withFailureToast('The terms could not be refreshed', fetchCompanyInfos()));
+  withFlag(
+    PROFILE_FLAGS.refreshingTerms,
+    withFailureToast('The terms could not be refreshed', fetchCompanyInfos()),
+  );
 
 export function* updateLastLoginDateSaga(): Saga {
   try {

@@ -13,6 +13,7 @@ import { call, type Saga, put } from '#/core/store/effects';
 import { reportFailure } from '#/core/store/failures';
 import { withFlag } from '#/core/store/flags';
 import { files } from '#/platform/files';
+import { PROFILE_FLAGS } from '../constants';
 
 /** Downloaded steps use a separate screen key, which is kept. */
 const SCREENS = ['home', 'catalog', 'profile', 'news', 'training', 'objectives'];
@@ -37,7 +38,7 @@ function* removeImages(): Saga {
   }
 }
 
-export const removeImageCacheSaga = () => withFlag('REMOVE_IMAGE_CACHE_LOADING', removeImages());
+export const removeImageCacheSaga = () => withFlag(PROFILE_FLAGS.removingImageCache, removeImages());
 
 const pickPicture = (uploadType: UploadType) => {
   const pick =
@@ -65,5 +66,5 @@ function* uploadPicture(picture: PickedMedia): Saga {
 export function* updateProfileImageSaga({ payload }: ReturnType<typeof updateProfileImage>): Saga {
   // The picker shows its own errors.
   const picture = yield* call(() => pickPicture(payload.uploadType).catch(() => null));
-  if (picture) yield* withFlag('PROFILE_IMAGE_LOADING', uploadPicture(picture));
+  if (picture) yield* withFlag(PROFILE_FLAGS.uploadingPicture, uploadPicture(picture));
 }

@@ -12,6 +12,7 @@ import { storeFlag, withFlag } from '#/core/store/flags';
 import { waitForIdle } from '#/core/store/idle';
 import { fetchPendingEvaluationsSilently } from '#/modules/evaluations';
 import { fetchLanguages } from '#/modules/signup';
+import { PROFILE_FLAGS } from '../constants';
 
 /** Throws, storing nothing, if the request fails. */
 export function* fetchProfile(downloadImages = true): Saga {
@@ -56,12 +57,12 @@ const fetchAll = () => all([fetchProfile(), fetchPendingEvaluationsSilently()]);
 function* loadProfile(): Saga {
   yield* waitForIdle();
   const lastFetchDate = yield* select(lastFetchDateSelector);
-  yield* fetchOrUseStored('PROFILE_ERROR', lastFetchDate !== null, fetchAll());
+  yield* fetchOrUseStored(PROFILE_FLAGS.error, lastFetchDate !== null, fetchAll());
 }
 
 function* reloadProfile(): Saga {
   const isRefreshed = yield* withFailureToast('The profile could not be refreshed', fetchAll());
-  if (isRefreshed) yield* put(storeFlag('PROFILE_ERROR', false));
+  if (isRefreshed) yield* put(storeFlag(PROFILE_FLAGS.error, false));
 }
 
 function* loadCustomFields(): Saga {
@@ -77,7 +78,7 @@ function* loadCustomFields(): Saga {
   yield* put(fetchLanguages());
 }
 
-export const fetchProfileSaga = () => withFlag('PROFILE_LOADING', loadProfile());
-export const refreshProfileSaga = () => withFlag('PROFILE_REFRESHING', reloadProfile());
+export const fetchProfileSaga = () => withFlag(PROFILE_FLAGS.loading, loadProfile());
+export const refreshProfileSaga = () => withFlag(PROFILE_FLAGS.refreshing, reloadProfile());
 export const fetchCustomUserInfoSaga = () =>
   withFlag(FLAGS.FETCH_COMPANY_LANGUAGES_LOADING, loadCustomFields());

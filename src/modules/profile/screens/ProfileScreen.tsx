@@ -23,8 +23,9 @@ import { ProfileAccomplishments } from '../components/ProfileAccomplishments';
 import { ProfileLegalDocumentsCard, ProfileObjectivesCard } from '../components/ProfileCards';
 import { ProfileHeader } from '../components/ProfileHeader';
 import { ProfileBadges, ProfileGroups } from '../components/ProfileImageLists';
+import { PROFILE_FLAGS } from '../constants';
 
-const isLoadingSelector = createFlagSelector('PROFILE_LOADING', true);
+const isLoadingSelector = createFlagSelector(PROFILE_FLAGS.loading, true);
 
 const ICON = { size: 22, color: colors.baliHaiGrey };
 
@@ -48,8 +49,8 @@ const HeaderButtons = () => (
 export function ProfileScreen() {
   const dispatch = useAppDispatch();
   const isLoading = useAppSelector(isLoadingSelector);
-  const isError = useFlag('PROFILE_ERROR');
-  const isRefreshing = useFlag('PROFILE_REFRESHING');
+  const isError = useFlag(PROFILE_FLAGS.error);
+  const isRefreshing = useFlag(PROFILE_FLAGS.refreshing);
   const sideInset = useSideInset();
   const pictureSheet = useRef<BottomSheetHandle>(null);
 

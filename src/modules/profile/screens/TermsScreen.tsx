@@ -12,11 +12,12 @@ import { metrics } from '#/kit/theme/metrics';
 import { useBottomInset } from '#/kit/theme/useBottomInset';
 
 import { DocumentPage } from '../components/DocumentPage';
+import { PROFILE_FLAGS } from '../constants';
 
 function CompanyTerms() {
   const dispatch = useAppDispatch();
   const terms = useAppSelector(termsOfUseSelector);
-  const isRefreshing = useFlag('TERMS_REFRESHING');
+  const isRefreshing = useFlag(PROFILE_FLAGS.refreshingTerms);
   const bottomSpace = useBottomInset();
   const padding = { padding: metrics.PAGE_PADDING, paddingBottom: metrics.PAGE_PADDING + bottomSpace };
   return (

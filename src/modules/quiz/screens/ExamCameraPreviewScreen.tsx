@@ -10,7 +10,7 @@ import { VideoPlayer } from '#/kit/media/VideoPlayer';
 import { useBottomInset } from '#/kit/theme/useBottomInset';
 import { sendExamVideo } from '#/modules/learning';
 
-import { EXAM_VIDEO_LOADING } from '../selectors';
+import { EXAM_VIDEO_LOADING } from '../constants';
 
 export function ExamCameraPreviewScreen({ route }: ScreenProps<'ExamCameraPreview'>) {
   const { video, trainingId, stepId, answerId } = route.params;

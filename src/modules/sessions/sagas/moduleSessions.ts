@@ -34,7 +34,7 @@ import {
   subscribeSession,
   unsubscribeSession,
 } from '../actions';
-import { SESSIONS_FLAGS as FLAGS } from '../flags';
+import { SESSIONS_FLAGS as FLAGS } from '../constants';
 import { formatSessions, type ModuleSessionsResponse } from '../formatters';
 import { sessionEventGenerator } from '../selectors';
 import { addToCalendar } from './calendar';

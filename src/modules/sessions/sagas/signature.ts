@@ -15,7 +15,7 @@ import { metrics } from '#/kit/theme/metrics';
 import type { Id } from '#/modules/learning';
 
 import type { checkPendingSignature, saveSignature } from '../actions';
-import { getSignaturesFlagKey } from '../flags';
+import { getSignaturesFlagKey } from '../constants';
 import { formatPendingSignature, type PendingSignatureResponse } from '../formatters';
 import { isRemoteSignatureActivatedSelector } from '../selectors';
 

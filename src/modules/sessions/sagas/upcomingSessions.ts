@@ -11,7 +11,7 @@ import {
   saveSignature,
   storeUpcomingSessions,
 } from '../actions';
-import { UPCOMING_FLAGS as FLAGS } from '../flags';
+import { UPCOMING_FLAGS as FLAGS } from '../constants';
 import { formatUpcomingSessions, type UpcomingSessionResponse } from '../formatters';
 import { lastFetchDateSelector, upcomingSessionEventGenerator } from '../selectors';
 import { addToCalendar } from './calendar';

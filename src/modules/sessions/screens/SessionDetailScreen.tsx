@@ -12,7 +12,7 @@ import { addUpcomingSessionToCalendar, checkPendingSignature, fetchUpcomingSessi
 import { SessionCard } from '../components/SessionCard';
 import { SessionList } from '../components/SessionList';
 import { useDescriptionDialog } from '../components/useDescriptionDialog';
-import { getSignaturesFlagKey, UPCOMING_FLAGS } from '../flags';
+import { getSignaturesFlagKey, UPCOMING_FLAGS } from '../constants';
 import { upcomingSessionDetailGenerator } from '../selectors';
 
 export function SessionDetailScreen({ route: { params } }: ScreenProps<'SessionDetail'>) {

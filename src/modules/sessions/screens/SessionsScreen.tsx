@@ -23,7 +23,7 @@ import {
 import { SessionCard } from '../components/SessionCard';
 import { SessionList } from '../components/SessionList';
 import { useDescriptionDialog } from '../components/useDescriptionDialog';
-import { SESSIONS_FLAGS } from '../flags';
+import { SESSIONS_FLAGS } from '../constants';
 import { sessionsListGenerator } from '../selectors';
 
 function ModuleNavigationBar(ids: { trainingId: number; moduleId: number }) {

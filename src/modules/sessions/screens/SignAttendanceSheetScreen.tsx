@@ -16,7 +16,7 @@ import { useBottomInset } from '#/kit/theme/useBottomInset';
 
 import { saveSignature } from '../actions';
 import { AttendanceCard } from '../components/AttendanceCard';
-import { getSignaturesFlagKey } from '../flags';
+import { getSignaturesFlagKey } from '../constants';
 
 export function SignAttendanceSheetScreen({ route, navigation }: ScreenProps<'SignAttendanceSheet'>) {
   const { pendingSignature, parentScreen } = route.params;

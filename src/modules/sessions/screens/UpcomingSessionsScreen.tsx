@@ -8,7 +8,7 @@ import { commonStyles } from '#/kit/theme/commonStyles';
 import { fetchUpcomingSessions, refreshUpcomingSessions } from '../actions';
 import { SessionList } from '../components/SessionList';
 import { UpcomingSessionItem } from '../components/UpcomingSessionItem';
-import { UPCOMING_FLAGS } from '../flags';
+import { UPCOMING_FLAGS } from '../constants';
 import { type UpcomingSessionRow, upcomingSessionsGenerator } from '../selectors';
 
 const renderItem = ({ item }: { item: UpcomingSessionRow }) => <UpcomingSessionItem item={item} />;

@@ -7,11 +7,10 @@ import { ThemedText } from '#/kit/text/ThemedText';
 import { metrics } from '#/kit/theme/metrics';
 import { QrScanner } from '#/platform/qrScanner';
 
-import { useCodeSignIn } from '../useCodeSignIn';
-
 import { AuthBody } from './AuthBody';
 import { LoginWaitingLabel } from './LoginWaitingLabel';
 import { SCAN_FRAME_SIZE, ScanFrame } from './ScanFrame';
+import { useCodeSignIn } from './useCodeSignIn';
 import { type AuthConnection, withAuthConnection } from './withAuthConnection';
 
 function QrCodeLoginView({ isConnected, handleLoginState, goBack }: AuthConnection) {

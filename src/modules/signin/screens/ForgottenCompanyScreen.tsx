@@ -2,7 +2,7 @@ import { i18n } from '#/core/i18n/i18n';
 
 import { ForgottenCredentialsForm } from '../components/ForgottenCredentialsForm';
 import { sendCompanyReminder } from '../credentialReminders';
-import { useReminder } from '../useReminder';
+import { useReminder } from './useReminder';
 
 export function ForgottenCompanyScreen() {
   const reminder = useReminder(async username =>

@@ -3,9 +3,8 @@ import { ScrollView } from 'react-native';
 import { Provider } from 'react-redux';
 
 import { startStore } from '../../../../tests/unit/runningStore';
-import { useRegistrationForm } from '../useRegistrationForm';
-
 import { RegistrationFields } from './RegistrationFields';
+import { useRegistrationForm } from './useRegistrationForm';
 
 const Form = () => <RegistrationFields form={useRegistrationForm()} />;
 

@@ -18,9 +18,8 @@ import type { TextKey } from '#/translations/table';
 
 import { type FieldName, fieldNames } from '../registrationForm';
 import { languagesGenerator } from '../selectors';
-import type { RegistrationFormState } from '../useRegistrationForm';
-
 import { SignUpAgreement } from './SignUpAgreement';
+import type { RegistrationFormState } from './useRegistrationForm';
 
 interface RegistrationFieldsProps {
   form: RegistrationFormState;

@@ -13,7 +13,7 @@ import { Loader } from '#/kit/feedback/Loader';
 
 import { fetchCompanyInfoSettings } from '../actions';
 import { RegistrationFields } from '../components/RegistrationFields';
-import { useRegistrationForm } from '../useRegistrationForm';
+import { useRegistrationForm } from '../components/useRegistrationForm';
 
 const isFetchingSelector = createFlagSelector(COMPANY_FLAGS.FETCH_COMPANY_SETTINGS_LOADING);
 const isErrorSelector = createFlagSelector(COMPANY_FLAGS.FETCH_COMPANY_SETTINGS_ERROR);

@@ -12,7 +12,7 @@ import { resetModulesOffline, resetStepsOffline } from '#/modules/learning';
 import { resetScorm } from '#/modules/scorm';
 import { files } from '#/platform/files';
 
-import { STEP_FLAGS } from '../flags';
+import { STEP_FLAGS } from '../constants';
 
 const DIRECTORIES = [
   getDirectoryPath(TYPE_IMAGE, 'step'),

@@ -11,7 +11,8 @@ import { metrics } from '#/kit/theme/metrics';
 import { fileUploadStepGenerator, type StepBodyProps } from '#/modules/learning';
 
 import { ReadingPage, ReadingText } from '../components/ReadingPage';
-import { getUploadLoadingFlag, selectAttachment } from './actions';
+import { getUploadLoadingFlag } from '../constants';
+import { selectAttachment } from './actions';
 
 export function FileUploadStepBody({ trainingId, stepId, isFullscreen }: StepBodyProps) {
   const dispatch = useAppDispatch();

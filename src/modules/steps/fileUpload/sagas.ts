@@ -12,7 +12,8 @@ import { storeStepUpload } from '#/modules/learning';
 import { pickers } from '#/platform/pickers';
 import type { PickedFile } from '#/platform/pickers/types';
 
-import { getUploadLoadingFlag, selectAttachment } from './actions';
+import { getUploadLoadingFlag } from '../constants';
+import { selectAttachment } from './actions';
 
 function* pickFile(): Saga<PickedFile | null> {
   try {

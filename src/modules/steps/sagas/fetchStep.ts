@@ -19,7 +19,7 @@ import {
   storeStep,
 } from '#/modules/learning';
 
-import { STEP_FLAGS } from '../flags';
+import { STEP_FLAGS } from '../constants';
 import { initStepTracking, stopStepTracking } from '../tracking/actions';
 import { isStepOpenSelector } from '../tracking/reducer';
 

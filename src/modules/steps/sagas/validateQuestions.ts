@@ -32,7 +32,7 @@ import {
 } from '#/modules/learning';
 import { updateTrainingViewDetails } from '#/modules/trainings';
 
-import { STEP_FLAGS } from '../flags';
+import { STEP_FLAGS } from '../constants';
 import { isStepOpenSelector } from '../tracking/reducer';
 import { fetchAndStoreStep, fetchStepDetails } from './fetchStep';
 

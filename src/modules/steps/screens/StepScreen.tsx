@@ -32,7 +32,7 @@ import { ModuleNotAccessibleCountdown } from '../components/ModuleNotAccessibleC
 import { StepError } from '../components/StepError';
 import { StepFullscreenExitBar } from '../components/StepFullscreenExitBar';
 import { StepHeaderRight } from '../components/StepHeaderRight';
-import { STEP_FLAGS } from '../flags';
+import { STEP_FLAGS } from '../constants';
 import { stepBodiesByType } from '../stepBodiesByType';
 import { isStepOpenSelector } from '../tracking/reducer';
 import { useStepVisit } from './useStepVisit';

@@ -3,7 +3,7 @@ import { createReducer } from '@reduxjs/toolkit';
 import type { RootState } from '#/core/store/state';
 import { fetchStep, type Id } from '#/modules/learning';
 
-import { STEP_FLAGS } from '../flags';
+import { STEP_FLAGS } from '../constants';
 import { stopStepTracking, storeTrackedStep } from './actions';
 
 type TrackingState = {

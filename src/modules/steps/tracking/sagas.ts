@@ -27,7 +27,7 @@ import { updateTrainingViewDetails } from '#/modules/trainings';
 import { appState } from '#/platform/appState';
 import { device } from '#/platform/device';
 
-import { STEP_FLAGS } from '../flags';
+import { STEP_FLAGS } from '../constants';
 import {
   initStepTracking,
   sendStepData,

@@ -17,7 +17,7 @@ import {
   trainingEnd,
 } from '#/modules/learning';
 
-import { FLAGS } from '../flags';
+import { FLAGS } from '../constants';
 import { moveBack, moveForward, openNextElement } from './elementNavigation';
 import { loadFiltersOptions, loadList, refreshListsInBackground } from './lists';
 import { loadResults, reloadResults, showResults } from './results';

@@ -17,7 +17,7 @@ import {
   trainingsListSelector,
 } from '#/modules/learning';
 
-import { FLAGS, getProgressFlags } from '../flags';
+import { FLAGS, getProgressFlags } from '../constants';
 
 const LIST_PATH = '/mobiles/getOnGoingtrainings';
 const PROGRESS_KEYS: ProgressKey[] = ['not_started', 'in_progress', 'completed'];

@@ -17,7 +17,7 @@ import {
   trainingResultsLastFetchDateSelector,
 } from '#/modules/learning';
 
-import { getResultsFlags } from '../flags';
+import { getResultsFlags } from '../constants';
 
 /** In milliseconds. */
 const RESULTS_MAX_AGE = 180000;

@@ -10,7 +10,7 @@ import * as learning from '#/modules/learning';
 import { Reply } from '../../../../sandbox/http/reply';
 import { startTestSandbox } from '../../../../tests/unit/sandbox';
 import { startSignedIn } from '../../../../tests/unit/signedIn';
-import { FLAGS, getProgressFlags, getResultsFlags } from '../flags';
+import { FLAGS, getProgressFlags, getResultsFlags } from '../constants';
 import { updateTrainingViewDetails } from './training';
 
 const DETAILS = '/trainings/Training/getTrainingViewDetails';

@@ -21,7 +21,7 @@ import {
   type TrainingViewResponse,
 } from '#/modules/learning';
 
-import { FLAGS } from '../flags';
+import { FLAGS } from '../constants';
 import { fetchResults } from './results';
 
 /** Stores nothing, and throws on failure. */

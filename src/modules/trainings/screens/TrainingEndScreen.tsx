@@ -22,8 +22,9 @@ import { device } from '#/platform/device';
 
 import { BackErrorView } from '../components/BackErrorView';
 import { IMAGE_SIZE, TrainingEndItem } from '../components/TrainingEndItem';
-import { FLAGS } from '../flags';
-import { useBottomPadding, useStart } from '../hooks';
+import { useBottomPadding } from '../components/useBottomPadding';
+import { useStart } from '../components/useStart';
+import { FLAGS } from '../constants';
 
 const ENTRANCE_DURATION = 800;
 

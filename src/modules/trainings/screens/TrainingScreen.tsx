@@ -28,8 +28,8 @@ import {
 import { BackErrorView } from '../components/BackErrorView';
 import { ExternalTraining } from '../components/ExternalTraining';
 import { TRAINING_TABS, TrainingTabs } from '../components/TrainingTabs';
-import { FLAGS } from '../flags';
-import { useStart } from '../hooks';
+import { useStart } from '../components/useStart';
+import { FLAGS } from '../constants';
 
 const isLoadingSelector = createFlagSelector(FLAGS.loading, true);
 

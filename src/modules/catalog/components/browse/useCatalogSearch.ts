@@ -4,8 +4,8 @@ import { useAppDispatch, useAppStore, useFlag } from '#/core/store/hooks';
 import { useDebouncedCallback } from '#/kit/forms/useDebouncedCallback';
 
 import { fetchCatalogWithFilters } from '../../actions';
+import { FLAGS } from '../../constants';
 import { type CatalogFilters, getDefaultFiltersValue } from '../../filters';
-import { FLAGS } from '../../flags';
 import { catalogSelectedFiltersSelector } from '../../selectors/filters';
 
 const SEARCH_PAUSE = 700;

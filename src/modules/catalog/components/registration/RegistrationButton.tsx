@@ -11,7 +11,7 @@ import { ThemedText } from '#/kit/text/ThemedText';
 import { metrics } from '#/kit/theme/metrics';
 
 import { registerToTraining } from '../../actions';
-import { getTrainingFlagKey } from '../../flags';
+import { getTrainingFlagKey } from '../../constants';
 import { trainingRegistrationButtonGenerator } from '../../selectors/registration';
 import { useTrainingData } from '../../selectors/useTrainingData';
 import type { SetDialogShown } from '../../types';

@@ -7,7 +7,7 @@ import { ActionToolBar } from '#/kit/buttons/ActionToolBar';
 import { Button } from '#/kit/buttons/Button';
 
 import { registerToTrainingWithOptions } from '../../actions';
-import { getTrainingFlagKey } from '../../flags';
+import { getTrainingFlagKey } from '../../constants';
 import {
   type RegistrationDialogData,
   registrationDataForDialogGenerator,

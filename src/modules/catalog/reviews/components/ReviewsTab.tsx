@@ -11,8 +11,7 @@ import { metrics } from '#/kit/theme/metrics';
 
 import { useTrainingData } from '../../selectors/useTrainingData';
 import { fetchTabReviews } from '../actions';
-import { MAX_REVIEWS_FOR_TAB } from '../constants';
-import { getReviewsFlagKey } from '../flags';
+import { MAX_REVIEWS_FOR_TAB, getReviewsFlagKey } from '../constants';
 import { reviewsItemsGenerator, shouldDisplaySeeMoreButtonSelector } from '../selectors';
 import { ReviewCard } from './ReviewCard';
 import { ReviewStatistics } from './ReviewStatistics';

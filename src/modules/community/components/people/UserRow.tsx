@@ -10,7 +10,7 @@ import { Icon } from '#/kit/theme/Icon';
 import { metrics } from '#/kit/theme/metrics';
 
 import { createTalk } from '../../actions';
-import { getCreateTalkFlagKey } from '../../helpers';
+import { getCreateTalkFlagKey } from '../../constants';
 import type { PersonRow } from '../../selectors/views';
 import { columnStyle } from '../layout';
 import { MemberRow } from './MemberRow';

@@ -14,7 +14,7 @@ import { alerts } from '#/platform/alerts';
 import type { TextKey } from '#/translations/table';
 
 import { messageUser, postDeleteMessage, reactToMessage } from '../../actions';
-import { getMessageFlagKey } from '../../helpers';
+import { getMessageFlagKey } from '../../constants';
 import * as records from '../../selectors/records';
 import { CONTAINER_TOTAL_HEIGHT, ReactionsPicker } from './ReactionsPicker';
 

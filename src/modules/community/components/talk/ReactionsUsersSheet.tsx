@@ -14,8 +14,8 @@ import { ThemedText } from '#/kit/text/ThemedText';
 import { useColors } from '#/kit/theme/customization';
 import { metrics } from '#/kit/theme/metrics';
 
-import { getRoleLabel, toId } from '../../helpers';
 import type { MessageReaction, ReactionUser } from '../../types';
+import { getRoleLabel, toId } from '../../utils';
 import { useTalkWidth } from '../layout';
 import { useEmoji, useReactions } from '../message/useReactions';
 import { MemberRow } from '../people/MemberRow';

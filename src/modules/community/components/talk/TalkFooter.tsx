@@ -8,8 +8,8 @@ import { useAppSelector } from '#/core/store/hooks';
 import { IconButton } from '#/kit/buttons/IconButton';
 import { metrics } from '#/kit/theme/metrics';
 
-import { getTalkSystemMessageByEntity } from '../../helpers';
 import { canPostMessageSelector, talkSelector } from '../../selectors/records';
+import { getTalkSystemMessageByEntity } from '../../utils';
 import { columnStyle } from '../layout';
 import { AnsweredMessagePreview } from '../message/AnsweredMessagePreview';
 import { AttachmentsStrip } from '../message/AttachmentsStrip';

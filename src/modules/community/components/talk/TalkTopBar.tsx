@@ -7,9 +7,9 @@ import { useAppSelector } from '#/core/store/hooks';
 import { PopupDialog } from '#/kit/dialogs/PopupDialog';
 import { ThemedText } from '#/kit/text/ThemedText';
 
-import { getTalkInfoTextByEntity } from '../../helpers';
 import { displayMembersListSelector, isUserOnlineSelector, talkSelector } from '../../selectors/records';
 import { membersListTitleGenerator } from '../../selectors/views';
+import { getTalkInfoTextByEntity } from '../../utils';
 import { TalkHeader } from './TalkHeader';
 
 /** A talk's header and the popup of its information button. */

@@ -2,7 +2,7 @@ import { createFlagSelector } from '#/core/store/flags';
 import { useAppSelector, useFlag } from '#/core/store/hooks';
 import type { RootState } from '#/core/store/state';
 
-import { getTalkFlagKey } from '../../helpers';
+import { getTalkFlagKey } from '../../constants';
 
 const isTalkLoadingSelector = (state: RootState, talkId: number) =>
   createFlagSelector(getTalkFlagKey('FETCH_LOADING', talkId), true)(state);

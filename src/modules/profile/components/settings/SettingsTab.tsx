@@ -19,6 +19,7 @@ import { metrics } from '#/kit/theme/metrics';
 import { removeDowloadedSteps } from '#/modules/learning';
 import { alerts } from '#/platform/alerts';
 
+import { PROFILE_FLAGS } from '../../constants';
 import { LanguageRow } from './LanguageRow';
 import { ActionRow, PageRow } from './SettingsRows';
 import { TabPage } from './TabPage';
@@ -66,7 +67,7 @@ export function SettingsTab({ onChangePassword }: { onChangePassword: () => void
   const dispatch = useAppDispatch();
   const hasTerms = useAppSelector(termsOfUseActivatedSelector);
   const isRemovingSteps = useFlag('DOWNLOADED_STEPS_REMOVE_LOADING');
-  const isRemovingCache = useFlag('REMOVE_IMAGE_CACHE_LOADING');
+  const isRemovingCache = useFlag(PROFILE_FLAGS.removingImageCache);
 
   return (
     <TabPage footer={<VersionLine />}>

@@ -10,7 +10,7 @@ import { metrics } from '#/kit/theme/metrics';
 import { useSideInset } from '#/kit/theme/useSideInset';
 import { trainingInfoGenerator } from '#/modules/learning';
 
-import { useBottomPadding } from '../../hooks';
+import { useBottomPadding } from '../useBottomPadding';
 import { TrainingDesigners } from './TrainingDesigners';
 import { TrainingInfoSection } from './TrainingInfoSection';
 

@@ -22,8 +22,8 @@ import {
 } from '#/modules/learning';
 import { device } from '#/platform/device';
 
-import { getProgressFlags } from '../../flags';
-import { useStart } from '../../hooks';
+import { getProgressFlags } from '../../constants';
+import { useStart } from '../useStart';
 
 const COLUMNS = device.isTablet ? 2 : 1;
 

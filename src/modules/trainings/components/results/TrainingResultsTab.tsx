@@ -15,8 +15,8 @@ import { useSideInset } from '#/kit/theme/useSideInset';
 import { refreshResults } from '#/modules/learning';
 import { device } from '#/platform/device';
 
-import { getResultsFlags } from '../../flags';
-import { useBottomPadding } from '../../hooks';
+import { getResultsFlags } from '../../constants';
+import { useBottomPadding } from '../useBottomPadding';
 import { GroupRanking } from './GroupRanking';
 import { MyResults } from './MyResults';
 

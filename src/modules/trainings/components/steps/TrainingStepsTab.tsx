@@ -17,8 +17,8 @@ import {
   trainingStepsGenerator,
 } from '#/modules/learning';
 
-import { FLAGS } from '../../flags';
-import { useBottomPadding } from '../../hooks';
+import { FLAGS } from '../../constants';
+import { useBottomPadding } from '../useBottomPadding';
 import { TrainingStepRow } from './TrainingStepRow';
 
 // A sessions row has its module's id, which may equal a step's.

@@ -6,8 +6,8 @@ import { registerUser } from '#/core/session/authActions';
 import { passwordMinLengthSelector, passwordTypeSelector } from '#/core/session/authenticationSelectors';
 import { useAppDispatch, useAppSelector } from '#/core/store/hooks';
 
-import { checkForm, type CustomValues, emptyForm, type FieldName, toRegistration } from './registrationForm';
-import { authCustomFieldsGenerator } from './selectors';
+import { checkForm, type CustomValues, emptyForm, type FieldName, toRegistration } from '../registrationForm';
+import { authCustomFieldsGenerator } from '../selectors';
 
 const without = (errors: FormErrors, ...names: string[]): FormErrors =>
   Object.fromEntries(Object.entries(errors).filter(([name]) => !names.includes(name)));

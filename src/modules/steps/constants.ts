@@ -1,3 +1,5 @@
+import type { FlagName } from '#/core/store/flags';
+
 /** One set for all steps: only the fetch of the open step writes them. */
 export const STEP_FLAGS = {
   loading: 'STEP_LOADING',
@@ -7,3 +9,6 @@ export const STEP_FLAGS = {
   tracking: 'IS_STEP_TRACKING',
   removingDownloads: 'DOWNLOADED_STEPS_REMOVE_LOADING',
 } as const;
+
+export const getUploadLoadingFlag = (trainingId: number, stepId: number): FlagName =>
+  `UPLOAD_FILE_${trainingId}_${stepId}_LOADING`;

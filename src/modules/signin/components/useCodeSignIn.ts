@@ -6,7 +6,7 @@ import { ToastService } from '#/core/services/ToastService';
 import type { LoginState } from '#/core/session/authActions';
 import type { TextKey } from '#/translations/table';
 
-import { exchangeToken, readToken, toAuthorization } from './oneTimeToken';
+import { exchangeToken, readToken, toAuthorization } from '../oneTimeToken';
 
 type HandleLoginState = (login: LoginState) => void;
 

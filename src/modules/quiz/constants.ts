@@ -1,0 +1,1 @@
+export const EXAM_VIDEO_LOADING = 'EXAM_VIDEO_LOADING';

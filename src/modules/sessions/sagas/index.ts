@@ -1,0 +1,2 @@
+export { sessionsSaga } from './moduleSessions';
+export { upcomingSessionsSagas } from './upcomingSessions';

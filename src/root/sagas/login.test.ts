@@ -1,0 +1,185 @@
+import { companyIdSelector } from '#/core/company/companySettingsSelectors';
+import { i18n } from '#/core/i18n/i18n';
+import { NavigationService } from '#/core/navigation/NavigationService';
+import { userFirstnameSelector } from '#/core/profile/profileSelectors';
+import {
+  acceptTermsOfUse,
+  changePassword,
+  clearStore,
+  handleLoginState,
+  loginByToken,
+  logOut,
+  runChecksOnLogin,
+} from '#/core/session/authActions';
+import { AuthSession } from '#/core/session/AuthSession';
+import { FLAGS } from '#/core/session/constants';
+import { initSocketIO } from '#/modules/community';
+import { sendPushToken } from '#/modules/push';
+import { files } from '#/platform/files';
+
+import { Reply } from '../../../sandbox/http/reply';
+import { PASSWORD, startTestSandbox } from '../../../tests/unit/sandbox';
+import { getLogin, logEvent, showError, startSession } from '../../../tests/unit/session';
+import { until } from '../../../tests/unit/until';
+
+jest.mock('#/kit/theme/fonts', () => ({ loadFont: async () => {} }));
+
+const sandbox = startTestSandbox();
+
+describe('signing in and out', () => {
+  it("creates a session from the tokens, on the company's server", async () => {
+    const { store, sent, state, session, flag, loggedIn } = startSession();
+    const login = await getLogin('twofactor', 'mellby', 'ovh');
+    store.dispatch(handleLoginState(login));
+    await loggedIn();
+    expect(session()).toMatchObject({ accessToken: login.accessToken, subdomain: 'mellby', server: 'ovh' });
+    expect(userFirstnameSelector(state())).toBe('Freya');
+    expect(companyIdSelector(state())).toBe(2);
+    expect(state().customization.primaryColor).toBe('#8a2f62');
+    expect(sent(sendPushToken)).toHaveLength(1);
+    expect(flag('APP_DISPATCH_LOADING')).toBe(false);
+    expect(logEvent).toHaveBeenCalledWith('Login', { method: 'ClassicAuth' });
+  });
+
+  it("clears all learner data, even if a directory can't be removed", async () => {
+    const { store, state, session, loggedIn, loggedOut } = startSession();
+    store.dispatch(handleLoginState(await getLogin()));
+    await loggedIn();
+    const remove = jest.spyOn(files, 'remove').mockRejectedValueOnce(new Error('In use'));
+    const warn = jest.spyOn(console, 'warn').mockImplementation();
+    store.dispatch(logOut());
+    await loggedOut();
+    expect(remove.mock.calls.map(([uri]) => uri.replace(files.documentDirectory, ''))).toEqual([
+      'images',
+      'videos',
+      'documents',
+      'scorm',
+    ]);
+    expect(warn).toHaveBeenCalledTimes(1);
+    expect(session()).toMatchObject({ accessToken: null, refreshToken: null, subdomain: null });
+    expect(userFirstnameSelector(state())).toBe('');
+    expect(AuthSession).toMatchObject({ subdomain: null, server: null, allowed_auths: [] });
+    remove.mockRestore();
+    warn.mockRestore();
+  });
+
+  it('removes the files that an interrupted sign-out left', async () => {
+    const { store, loggedIn } = startSession();
+    await files.makeDirectory(`${files.documentDirectory}documents`);
+    store.dispatch(handleLoginState(await getLogin()));
+    await loggedIn();
+    expect(await files.exists(`${files.documentDirectory}documents`)).toBe(false);
+  });
+
+  it('signs out again when the profile cannot be fetched, even from the sign-in page', async () => {
+    const { store, sent, session, loggedOut } = startSession();
+    const currentScreen = jest.spyOn(NavigationService, 'getCurrentScreen').mockReturnValue('Login');
+    store.dispatch(logOut());
+    expect(sent(clearStore)).toEqual([]);
+    const login = await getLogin();
+    sandbox.control.disturb({
+      path: '/mobiles/getUserProfile',
+      reply: new Reply('{}', 'application/json', 500),
+    });
+    store.dispatch(handleLoginState(login));
+    await loggedOut();
+    expect(session().accessToken).toBeNull();
+    expect(showError).toHaveBeenCalledWith(i18n.t('something_went_wrong'));
+    currentScreen.mockRestore();
+  });
+
+  it('shows the reason when the server rejects the new tokens', async () => {
+    const { store, sent, session, loggedOut } = startSession();
+    const login = await getLogin();
+    sandbox.control.revokeTokens();
+    store.dispatch(handleLoginState(login));
+    await loggedOut();
+    await until(() => showError.mock.calls.length > 0);
+    expect(session().accessToken).toBeNull();
+    expect(sent(initSocketIO)).toEqual([]);
+  });
+
+  it("doesn't sign out the next learner when the previous sign-in fails late", async () => {
+    const { store, sent, session } = startSession();
+    const first = await getLogin();
+    const second = await getLogin('jonas');
+    sandbox.control.disturb({ path: '/mobiles/getUserProfile', delay: 100, drop: true });
+    store.dispatch(handleLoginState(first));
+    await until(() => sandbox.control.requests('/mobiles/getUserProfile').length === 1);
+    store.dispatch(handleLoginState(second));
+    await until(() => sent(initSocketIO).length === 1);
+    await new Promise(resolve => setTimeout(resolve, 150));
+    expect(sent(logOut)).toEqual([]);
+    expect(session().accessToken).toBe(second.accessToken);
+  });
+
+  it("keeps the next learner's company when the previous one's response arrives late", async () => {
+    const { store, state, sent } = startSession();
+    const first = await getLogin();
+    const second = await getLogin('twofactor', 'mellby', 'ovh');
+    const path = '/mobiles/getCompanyAuthInfos/tindral';
+    sandbox.control.disturb({ path, delay: 200 });
+    store.dispatch(handleLoginState(first));
+    await until(() => sandbox.control.requests(path).length === 1);
+    store.dispatch(handleLoginState(second));
+    await until(() => sent(initSocketIO).length === 1);
+    await new Promise(resolve => setTimeout(resolve, 300));
+    expect(state().customization.customTitle).toBe('Mellby Academy');
+    expect(AuthSession.subdomain).toBe('mellby');
+  });
+});
+
+describe('a one-time token', () => {
+  it('signs a learner of the second server in', async () => {
+    const { perform, session } = startSession();
+    await perform(loginByToken('scan-twofactor'), 'DYNAMIC_LINK_SERVICE_LOADING');
+    expect(session()).toMatchObject({ subdomain: 'mellby', server: 'ovh' });
+  });
+
+  it.each([
+    ['scan-blocked', ['scan-blocked']],
+    ['un/known?', ['un%2Fknown%3F', 'un%2Fknown%3F']],
+    ['', []],
+  ])('"%s" signs nobody in', async (token, lookedUp) => {
+    const { perform, session } = startSession();
+    await perform(loginByToken(token), 'DYNAMIC_LINK_SERVICE_LOADING');
+    expect(session().accessToken).toBeNull();
+    const lookUps = sandbox.control.requests('/mobiles/getQrCodeUserInfos/');
+    expect(lookUps.map(({ path }) => path.split('/').at(-1))).toEqual(lookedUp);
+  });
+});
+
+describe('the checks after signing in', () => {
+  const navigate = jest.spyOn(NavigationService, 'navigate').mockImplementation();
+  beforeEach(() => navigate.mockClear());
+
+  it('run again when another learner signs in meanwhile', async () => {
+    const { store, flag } = startSession();
+    const [first, second] = [await getLogin(), await getLogin('expired.password')];
+    store.dispatch(handleLoginState(first));
+    store.dispatch(runChecksOnLogin());
+    store.dispatch(handleLoginState(second));
+    await until(() => navigate.mock.calls.length > 0 && !flag('CHECK_NEXT_SCREENS_LOADING'));
+    expect(navigate.mock.lastCall?.[0]).toBe('PasswordChange');
+  });
+
+  it('go through the password change and the terms of use', async () => {
+    const { store, perform, loggedIn } = startSession();
+    store.dispatch(handleLoginState(await getLogin('expired.password')));
+    await loggedIn();
+    await perform(runChecksOnLogin(), 'CHECK_NEXT_SCREENS_LOADING');
+    const terms = { name: 'TermsOfUse', params: {} } as const;
+    const toPasswordChange = ['PasswordChange', { passwordExpired: true, nextScreens: [terms] }, true];
+    expect(navigate.mock.calls).toEqual([toPasswordChange]);
+
+    await perform(changePassword(PASSWORD, true, [terms]), FLAGS.CHANGE_PASSWORD_LOADING);
+    expect(showError).toHaveBeenLastCalledWith(i18n.t('password_error_messages.same_password'));
+    expect(navigate).toHaveBeenCalledTimes(1);
+    await perform(changePassword('Black&White=2026', true, [terms]), FLAGS.CHANGE_PASSWORD_LOADING);
+    expect(navigate).toHaveBeenLastCalledWith('TermsOfUse', { nextScreens: [] }, true);
+
+    await perform(acceptTermsOfUse([]), FLAGS.ACCEPT_TERMS_OF_USE_LOADING);
+    expect(showError).toHaveBeenCalledTimes(1);
+    expect(navigate).toHaveBeenCalledTimes(2);
+  });
+});

@@ -1,0 +1,126 @@
+import { ApiClient } from '#/core/api/ApiClient';
+import { companyIdSelector } from '#/core/company/companySettingsSelectors';
+import { storeLocale } from '#/core/i18n/localeStore';
+import { userFirstnameSelector } from '#/core/profile/profileSelectors';
+import { handleLoginState } from '#/core/session/authActions';
+import { AuthSession } from '#/core/session/AuthSession';
+import { storeRestored } from '#/core/store/persistence';
+import { clearCustomizations } from '#/kit/theme/customization';
+import { initSocketIO } from '#/modules/community';
+import { refreshPushToken } from '#/modules/push';
+import { updates } from '#/platform/updates';
+import { dispatchLoginSaga } from '#/root/sagas/startUp';
+
+import { startTestSandbox } from '../../../tests/unit/sandbox';
+import { getLogin, initialUrl, isConnected, json, logEvent, startSession } from '../../../tests/unit/session';
+import { until } from '../../../tests/unit/until';
+
+jest.mock('#/kit/theme/fonts', () => ({ loadFont: async () => {} }));
+
+const sandbox = startTestSandbox();
+
+describe('startup', () => {
+  it('fetches a missing profile, and stays signed in if that fails', async () => {
+    const warn = jest.spyOn(console, 'warn').mockImplementation();
+    const { store, launch, state, session, loggedIn } = startSession();
+    const { profile } = state();
+    store.dispatch(handleLoginState(await getLogin()));
+    await loggedIn();
+    store.dispatch(storeRestored({ profile }));
+    sandbox.control.disturb({ path: '/mobiles/getUserProfile', reply: json('{}', 500) });
+    await launch();
+    expect(session().accessToken).not.toBeNull();
+    await launch();
+    expect(userFirstnameSelector(state())).toBe('Maya');
+    warn.mockRestore();
+  });
+
+  it('ends on the sign-in page without a session', async () => {
+    const { launch, session } = startSession();
+    await launch();
+    expect(session().accessToken).toBeNull();
+  });
+
+  it('signs in once with the launch link', async () => {
+    const link = encodeURIComponent('https://tindral.example.com/mobileauth?token=link-learner');
+    initialUrl.mockResolvedValue(`orvanta://open?link=${link}`);
+    const { launch, state, session } = startSession();
+    await launch();
+    expect(session()).toMatchObject({ accessToken: expect.any(String), subdomain: 'tindral', server: 'aws' });
+    expect(userFirstnameSelector(state())).toBe('Maya');
+    expect(logEvent).toHaveBeenCalledWith('Login', { method: 'deeplink' });
+
+    const again = startSession();
+    await again.launch();
+    expect(again.session().accessToken).toBeNull();
+  });
+
+  it('keeps the link until after the restart for a change of writing direction', async () => {
+    const link = encodeURIComponent('https://tindral.example.com/mobileauth?token=link-learner');
+    initialUrl.mockResolvedValue(`orvanta://open?link=${link}`);
+    const restart = jest.spyOn(updates, 'restart').mockResolvedValue();
+    const { store, run } = startSession();
+    store.dispatch(storeLocale('ar-SA'));
+    const { cancel } = run(dispatchLoginSaga);
+    await until(() => restart.mock.calls.length > 0);
+    await new Promise(resolve => setTimeout(resolve, 50));
+    expect(sandbox.control.requests()).toEqual([]);
+    cancel();
+  });
+
+  it('resumes the session and refreshes its expired tokens', async () => {
+    const { store, launch, sent, state, session, loggedIn } = startSession();
+    const login = await getLogin();
+    store.dispatch(handleLoginState(login));
+    await loggedIn();
+    sandbox.control.expireTokens();
+    AuthSession.subdomain = null;
+    await launch();
+    expect(session().accessToken).not.toBe(login.accessToken);
+    expect(sent(refreshPushToken)).toHaveLength(1);
+    expect(sent(initSocketIO)).toHaveLength(2);
+    expect(companyIdSelector(state())).toBe(1);
+    expect(logEvent).toHaveBeenCalledWith('Reconnection');
+  });
+
+  it('ends on the sign-in page when the session is invalid', async () => {
+    const { store, launch, sent, session, loggedIn } = startSession();
+    store.dispatch(handleLoginState(await getLogin()));
+    await loggedIn();
+    sandbox.control.revokeTokens();
+    await launch();
+    expect(session().accessToken).toBeNull();
+    expect(sent(clearCustomizations)).toHaveLength(1);
+    expect(sent(refreshPushToken)).toEqual([]);
+  });
+
+  it('opens the app while the server does not respond, and finishes once it does', async () => {
+    const { store, run, sent, flag, loggedIn } = startSession();
+    store.dispatch(handleLoginState(await getLogin()));
+    await loggedIn();
+    let respond: (infos: null) => void = () => {};
+    const send = jest.spyOn(ApiClient, 'sendWithoutToken');
+    send.mockReturnValueOnce(new Promise(resolve => (respond = resolve)));
+    await run(dispatchLoginSaga).result;
+    send.mockRestore();
+    expect(flag('APP_DISPATCH_LOADING')).toBe(false);
+    expect(sent(initSocketIO)).toHaveLength(1);
+    respond(null);
+    await until(() => sent(initSocketIO).length === 2);
+  });
+
+  it('shows the signed-in screens while offline', async () => {
+    const warn = jest.spyOn(console, 'warn').mockImplementation();
+    const { store, launch, sent, state, session, loggedIn } = startSession();
+    store.dispatch(handleLoginState(await getLogin()));
+    await loggedIn();
+    isConnected.mockResolvedValue(false);
+    sandbox.control.disturb({ path: '/', drop: true, times: 20 });
+    await launch();
+    expect(session().accessToken).not.toBeNull();
+    expect(state()).toMatchObject({ connection: { isConnected: false }, offlineQueue: { isOnline: false } });
+    expect(sent(refreshPushToken)).toEqual([]);
+    expect(warn).toHaveBeenCalledWith('Failed to dispatch login', 'Could not get company infos');
+    warn.mockRestore();
+  });
+});

@@ -1,0 +1,96 @@
+import { api } from '#/core/api/api';
+import { ApiClient } from '#/core/api/ApiClient';
+import { callWithTokenRefresh } from '#/core/api/callWithTokenRefresh';
+import { handleLoginState, logOut, storeTokens } from '#/core/session/authActions';
+import { AuthSession } from '#/core/session/AuthSession';
+import { all } from '#/core/store/effects';
+import { secureStorage } from '#/platform/secureStorage';
+
+import { Reply } from '../../../sandbox/http/reply';
+import { startTestSandbox } from '../../../tests/unit/sandbox';
+import { getLogin, json, startSession } from '../../../tests/unit/session';
+
+jest.mock('#/kit/theme/fonts', () => ({ loadFont: async () => {} }));
+
+const sandbox = startTestSandbox();
+
+it('refreshes expired tokens once for two concurrent requests', async () => {
+  const { store, run, loggedIn } = startSession();
+  store.dispatch(handleLoginState(await getLogin()));
+  await loggedIn();
+  sandbox.control.expireTokens();
+  const readLocale = () =>
+    callWithTokenRefresh<string>(ApiClient.sendWithToken, ['GET', '/mobiles/getCurrentUserLocale']);
+  const { result } = run(() => all([readLocale(), readLocale()]));
+  expect(await result).toEqual(['en-US', 'en-US']);
+  const renewals = sandbox.control
+    .requests('/oauth/token')
+    .filter(({ body }) => JSON.stringify(body).includes('refresh_token'));
+  expect(renewals).toHaveLength(1);
+});
+
+it('stays signed in when the token refresh hits a server error', async () => {
+  const { store, run, session, loggedIn } = startSession();
+  store.dispatch(handleLoginState(await getLogin()));
+  await loggedIn();
+  sandbox.control.expireTokens();
+  const readLocale = () =>
+    run(() => callWithTokenRefresh<string>(ApiClient.sendWithToken, ['GET', '/mobiles/getCurrentUserLocale']))
+      .result;
+  const failure = new Reply('{"error":"server_error"}', 'application/json', 500);
+  sandbox.control.disturb({ path: '/oauth/token', reply: failure });
+  await expect(readLocale()).rejects.toThrow('Server returned 500 error');
+  sandbox.control.disturb({ path: '/companyplans/canConnect', reply: failure, times: 2 });
+  await expect(readLocale()).rejects.toThrow('Server returned 500 error');
+  expect(session().accessToken).not.toBeNull();
+  expect(await readLocale()).toBe('en-US');
+});
+
+describe('a token refresh', () => {
+  const TOKEN = '/oauth/token';
+  const ADMISSION = '/companyplans/canConnect';
+
+  const startExpired = async () => {
+    const running = startSession();
+    running.store.dispatch(handleLoginState(await getLogin()));
+    await running.loggedIn();
+    sandbox.control.expireTokens();
+    return { ...running, request: () => running.run(() => api.get('/mobiles/getCurrentUserLocale')).result };
+  };
+
+  it.each([
+    [TOKEN, '[]', false],
+    [TOKEN, '{}', false],
+    [TOKEN, 'null', false],
+    [TOKEN, '{"reason":"user_suspended"}', true],
+    [TOKEN, '{"access_token":"alone"}', true],
+    [ADMISSION, '[]', false],
+    [ADMISSION, '{}', false],
+    [ADMISSION, 'null', false],
+    [ADMISSION, '""', false],
+    [ADMISSION, '"UNKNOWN_CODE"', true],
+    [ADMISSION, '{"access_token":"a","refresh_token":"r"}', true],
+  ])('fails when %s responds with %s, and signs out: %s', async (path, text, signsOut) => {
+    const { request, sent } = await startExpired();
+    sandbox.control.disturb({ path, reply: json(text), times: 2 });
+    await expect(request()).rejects.toThrow();
+    expect(sent(logOut).length > 0).toBe(signsOut);
+    expect(sent(storeTokens)).toHaveLength(1);
+  });
+
+  it('stores the new refresh token before the admission check, but not the access token', async () => {
+    const { request, session } = await startExpired();
+    const before = session();
+    sandbox.control.disturb({ path: ADMISSION, drop: true, times: 2 });
+    await expect(request()).rejects.toThrow();
+    const stored = JSON.parse(jest.mocked(secureStorage.setItem).mock.lastCall?.[1] ?? '');
+    expect(stored).toEqual({ accessToken: before.accessToken, refreshToken: session().refreshToken });
+    expect(stored.refreshToken).not.toBe(before.refreshToken);
+  });
+
+  it('is admitted under its own company, whichever was typed last', async () => {
+    const { request } = await startExpired();
+    AuthSession.subdomain = 'mellby';
+    expect(await request()).toBe('en-US');
+  });
+});
