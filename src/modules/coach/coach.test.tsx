@@ -218,11 +218,19 @@ describe('the chat', () => {
     expect(bot().messages.filter(({ text, attachment }) => !text && !attachment).length).toBeLessThan(2);
   });
 
+  it('offers another try when the coach cannot be reached', async () => {
+    const coach = await startCoach();
+    sandbox.control.disturb({ path: TOKENS, reply: failure(502) });
+    await renderNavigator(coach).open('Bot');
+    await press('Retry');
+    await screen.findByText('What can I do for you today?');
+  });
+
   it('greets once it is back online, and again when an expired conversation is replaced', async () => {
     const coach = await startCoach();
     coach.store.dispatch(storeConnectionState(false));
     await renderNavigator(coach).open('Bot');
-    await screen.findByPlaceholderText('Write your message...');
+    await screen.findByText('No Internet connection');
     await act(() => coach.store.dispatch(storeConnectionState(true)));
     await screen.findByText('What can I do for you today?');
 

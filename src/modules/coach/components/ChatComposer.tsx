@@ -8,7 +8,9 @@ import { EventBus } from '#/core/services/EventBus';
 import { isConnectedSelector } from '#/core/store/connection';
 import { useAppSelector } from '#/core/store/hooks';
 import { Touchable } from '#/kit/buttons/Touchable';
+import { fieldTextProps, fieldTextStyle } from '#/kit/forms/fieldText';
 import { FontTextInput } from '#/kit/forms/FontTextInput';
+import { useFocus } from '#/kit/forms/useFocus';
 import { useKeyboard } from '#/kit/forms/useKeyboard';
 import { commonStyles } from '#/kit/theme/commonStyles';
 import { useColors } from '#/kit/theme/customization';
@@ -20,6 +22,7 @@ import { useSideInset } from '#/kit/theme/useSideInset';
 export function ChatComposer({ onSend }: { onSend: (text: string) => void }) {
   const { primary } = useColors();
   const [text, setText] = useState('');
+  const [isFocused, focusHandlers] = useFocus({});
   const typedMessages = useRef(new Set<string>());
   const message = text.trim();
 
@@ -49,6 +52,8 @@ export function ChatComposer({ onSend }: { onSend: (text: string) => void }) {
   return (
     <View style={[styles.bar, insets]}>
       <FontTextInput
+        {...fieldTextProps}
+        {...focusHandlers}
         value={text}
         onChangeText={setText}
         onSubmitEditing={send}
@@ -59,7 +64,7 @@ export function ChatComposer({ onSend }: { onSend: (text: string) => void }) {
         placeholder={i18n.t('type_something')}
         placeholderTextColor={colors.ravenGrey}
         accessibilityLabel={i18n.t('type_something')}
-        style={[styles.input, isRTLMode() && styles.rightToLeft]}
+        style={[styles.input, isFocused && { borderColor: primary }]}
       />
       <Touchable
         accessibilityLabel={i18n.t('send')}
@@ -82,6 +87,7 @@ export function ChatComposer({ onSend }: { onSend: (text: string) => void }) {
 const styles = StyleSheet.create({
   bar: { flexDirection: 'row', alignItems: 'center', gap: metrics.GRIDx1, padding: metrics.GRIDx2 },
   input: {
+    ...fieldTextStyle,
     flex: 1,
     minWidth: 0,
     height: metrics.INPUT_HEIGHT,
@@ -90,9 +96,7 @@ const styles = StyleSheet.create({
     borderColor: colors.heatherGrey,
     borderRadius: metrics.INPUT_HEIGHT / 2,
     backgroundColor: colors.white,
-    color: colors.text,
   },
-  rightToLeft: { textAlign: 'right' },
   send: { padding: 2, borderRadius: 22 },
   idle: { opacity: 0.2 },
 });

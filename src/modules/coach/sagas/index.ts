@@ -4,9 +4,11 @@ import { ToastService } from '#/core/services/ToastService';
 import { clearStore } from '#/core/session/authActions';
 import { rememberSession } from '#/core/session/AuthSession';
 import { isConnectedSelector } from '#/core/store/connection';
-import { type Saga, select, take, takeEvery, type WatcherList } from '#/core/store/effects';
+import { put, type Saga, select, take, takeEvery, type WatcherList } from '#/core/store/effects';
+import { storeFlag, withFlag } from '#/core/store/flags';
 
 import { endOfBotConversationAction, sendMessage, subscribeToNewMessages, triggerGreeting } from '../actions';
+import { GREETING_FLAGS } from '../flags';
 import { type ActivityContent, postWith } from './activities';
 import { getClient, releaseClient, subscribe } from './connection';
 
@@ -29,9 +31,14 @@ function* postMessage(text: string): Saga<boolean> {
   }
 }
 
+function* requestGreeting(): Saga {
+  const isAccepted = yield* post({ type: 'event', name: 'webchat/greeting_triggered' });
+  yield* put(storeFlag(GREETING_FLAGS.error, !isAccepted));
+}
+
 function* triggerGreetingSaga(): Saga {
   // A message that starts a new conversation empties the chat; the greeting would follow its answer.
-  if (messagesInFlight === 0) yield* post({ type: 'event', name: 'webchat/greeting_triggered' });
+  if (messagesInFlight === 0) yield* withFlag(GREETING_FLAGS.loading, requestGreeting());
 }
 
 function* sendMessageSaga({ payload: { message } }: ReturnType<typeof sendMessage>): Saga {

@@ -9,6 +9,7 @@ import { metrics } from '#/kit/theme/metrics';
 
 import { clearUnreadAndUnseenMessage, sendMessage, triggerGreeting } from '../actions';
 import { ChatComposer } from '../components/ChatComposer';
+import { EmptyChat } from '../components/EmptyChat';
 import { MessageRow } from '../components/MessageRow';
 import {
   learnerIdentitySelector,
@@ -65,24 +66,28 @@ export function BotScreen() {
       style={styles.screen}
     >
       <View style={styles.column}>
-        <List
-          inverted
-          listRef={list}
-          data={messages}
-          keyExtractor={({ _id }) => _id}
-          renderItem={({ item, index }) => (
-            <MessageRow
-              message={item}
-              olderUserId={messages[index + 1]?.userId}
-              newerUserId={messages[index - 1]?.userId}
-              onQuickReply={send}
-            />
-          )}
-          paddingHorizontal={metrics.GRIDx2}
-          paddingVertical={metrics.GRIDx2}
-          keyboardShouldPersistTaps="handled"
-          aria-live="polite"
-        />
+        {messages.length === 0 ? (
+          <EmptyChat />
+        ) : (
+          <List
+            inverted
+            listRef={list}
+            data={messages}
+            keyExtractor={({ _id }) => _id}
+            renderItem={({ item, index }) => (
+              <MessageRow
+                message={item}
+                olderUserId={messages[index + 1]?.userId}
+                newerUserId={messages[index - 1]?.userId}
+                onQuickReply={send}
+              />
+            )}
+            paddingHorizontal={metrics.GRIDx2}
+            paddingVertical={metrics.GRIDx2}
+            keyboardShouldPersistTaps="handled"
+            aria-live="polite"
+          />
+        )}
         <ChatComposer onSend={send} />
       </View>
     </KeyboardAvoidingView>
