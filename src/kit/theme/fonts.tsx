@@ -86,10 +86,17 @@ const familyStyles = Object.fromEntries(
   Object.keys(remoteFonts).map(family => [family, createFontStyles(family)]),
 );
 
+const useLoadedFamily = () => [useAppSelector(fontSelector), getDefaultFont()].find(isFontLoaded);
+
 export function useFontStyles(): FontStyles {
-  const font = useAppSelector(fontSelector);
-  const family = [font, getDefaultFont()].find(isFontLoaded);
+  const family = useLoadedFamily();
   return (family && familyStyles[family]) || SYSTEM_FONT_STYLES;
+}
+
+/** The files of the current font, for a web view, which can't use the fonts that the app has loaded. */
+export function useFontUrls() {
+  const family = useLoadedFamily();
+  return family ? remoteFonts[family] : undefined;
 }
 
 export function withFonts<P extends object>(Component: ComponentType<P & { fonts: FontStyles }>) {

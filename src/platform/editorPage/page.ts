@@ -7,7 +7,7 @@ const STYLE = `
   html, body { height: 100%; margin: 0; }
   body {
     display: flex; flex-direction: column; background: #fff; color: #32325d;
-    font: 16px/1.4 -apple-system, system-ui, Roboto, sans-serif;
+    font: 16px/1.4 Company, -apple-system, system-ui, Roboto, sans-serif;
   }
   #toolbar, #palette { display: flex; flex: none; flex-wrap: wrap; border-bottom: 1px solid #e1ebf0; }
   #palette:empty { display: none; }

@@ -99,7 +99,16 @@ function showState() {
 // Squire rewrites what it loads. An unchanged text is reported exactly as it was given.
 let initial = { given: '', read: '' };
 
-function init({ options, defaultValue }) {
+// The system font shows until the files have loaded, and stays if they can't be.
+function addFont({ regular, bold, italic }) {
+  const faces = [[regular, {}], [bold, { weight: 'bold' }], [italic, { style: 'italic' }]];
+  for (const [url, face] of faces) {
+    document.fonts.add(new FontFace('Company', 'url(' + JSON.stringify(url) + ')', { ...face, display: 'swap' }));
+  }
+}
+
+function init({ options, defaultValue, fontUrls }) {
+  if (fontUrls) addFont(fontUrls);
   const language = options.language.slice(0, 2);
   const labels = LABELS[language] || LABELS.en;
   document.documentElement.lang = language;

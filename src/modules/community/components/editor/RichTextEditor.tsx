@@ -4,6 +4,7 @@ import { StyleSheet, View } from 'react-native';
 import { colors } from '#/core/colors';
 import { i18n } from '#/core/i18n/i18n';
 import { ListFrame } from '#/kit/lists/ListFrame';
+import { useFontUrls } from '#/kit/theme/fonts';
 import { metrics } from '#/kit/theme/metrics';
 import { AppWebView } from '#/kit/web/AppWebView';
 import { loadEditorPage } from '#/platform/editorPage';
@@ -54,6 +55,7 @@ function useEditorPage() {
 
 export function RichTextEditor({ ref, defaultValue, onChangeText }: RichTextEditorProps) {
   const { source, isError, retry } = useEditorPage();
+  const fontUrls = useFontUrls();
   const webView = useRef<WebViewHandle>(null);
   const isActive = useRef(false);
 
@@ -71,7 +73,7 @@ export function RichTextEditor({ ref, defaultValue, onChangeText }: RichTextEdit
   const start = () => {
     const language = getEditorLanguage(i18n.locale);
     const options = { language, placeholderText: i18n.t('type_something'), toolbarButtons: TOOLBAR };
-    send('INIT', { options, defaultValue });
+    send('INIT', { options, defaultValue, fontUrls });
   };
 
   const receive = (data: string) => {
