@@ -10,13 +10,13 @@ import Animated, {
 import { colors } from '#/core/colors';
 import { i18n } from '#/core/i18n/i18n';
 import { isRTLMode } from '#/core/i18n/locales';
-import { getLineHeight } from '#/kit/text/tallScripts';
 import { ThemedText } from '#/kit/text/ThemedText';
 import { useColors } from '#/kit/theme/customization';
 import { metrics } from '#/kit/theme/metrics';
 
 import type { ObjectiveLevel } from '../../types';
 import { type Collapse, mix } from './collapse';
+import { getHeights } from './heights';
 import { getCaption, getFill, MARKER_INSET } from './levelProgress';
 
 interface LevelProgressBarProps {
@@ -38,7 +38,6 @@ interface SlidingRowProps {
 }
 
 const SLIDE = { duration: 700 };
-const BAR_HEIGHT = 20;
 const MARKER_WIDTH = 2;
 const LABEL_WIDTH = 2 * MARKER_INSET;
 
@@ -73,12 +72,12 @@ export function LevelProgressBar({
   const position = useSharedValue(0);
   useEffect(() => position.set(withTiming(activeSlide, SLIDE)), [position, activeSlide]);
 
-  const textsHeight = 2 * getLineHeight('s') + metrics.GRIDx1;
-  const barStyle = useAnimatedStyle(() => ({ height: mix(collapse.get(), BAR_HEIGHT, BAR_HEIGHT / 2) }));
+  const heights = getHeights();
+  const barStyle = useAnimatedStyle(() => ({ height: mix(collapse.get(), heights.bar, heights.bar / 2) }));
   const markersStyle = useAnimatedStyle(() => ({ opacity: 1 - collapse.get() }));
   const textsStyle = useAnimatedStyle(() => ({
     opacity: 1 - collapse.get(),
-    height: mix(collapse.get(), textsHeight, 0),
+    height: mix(collapse.get(), heights.texts, 0),
   }));
 
   const renderFill = (level: ObjectiveLevel) => {

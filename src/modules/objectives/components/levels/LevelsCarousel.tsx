@@ -20,6 +20,7 @@ import { device } from '#/platform/device';
 
 import type { ObjectiveLevel } from '../../types';
 import { type Collapse, IMAGE_SIZE, mix } from './collapse';
+import { getHeights, STAR_SIZE } from './heights';
 
 interface LevelsCarouselProps {
   levels: ObjectiveLevel[];
@@ -40,7 +41,6 @@ interface LevelSlideProps extends Pick<LevelsCarouselProps, 'currentIndex' | 'co
 
 const SLIDE_WIDTH = 18 * metrics.GRIDx1;
 const STRIDE = isRTLMode() ? -SLIDE_WIDTH : SLIDE_WIDTH;
-const STAR_SIZE = metrics.GRIDx4;
 const SIDE_SCALE = 0.8;
 const DRAG_SLOP = 10;
 const SNAP = { duration: 300 };
@@ -129,7 +129,8 @@ export function LevelsCarousel({
       scheduleOnRN(onActivate, target);
     });
 
-  const size = useAnimatedStyle(() => ({ height: mix(collapse.get(), 1, 0.5) * (IMAGE_SIZE + STAR_SIZE) }));
+  const { carousel } = getHeights();
+  const size = useAnimatedStyle(() => ({ height: mix(collapse.get(), 1, 0.5) * carousel }));
 
   return (
     <GestureDetector gesture={drag} touchAction="pan-y">

@@ -6,7 +6,6 @@ import { colors } from '#/core/colors';
 import { i18n } from '#/core/i18n/i18n';
 import { useAppDispatch, useAppSelector, useFlag } from '#/core/store/hooks';
 import { ErrorView } from '#/kit/feedback/ErrorView';
-import { getLineHeight } from '#/kit/text/tallScripts';
 import { ThemedText } from '#/kit/text/ThemedText';
 import { useColors } from '#/kit/theme/customization';
 import { fontsScales } from '#/kit/theme/fontsScales';
@@ -16,13 +15,13 @@ import { fetchMyLevelsAction } from '../../actions';
 import { LEVELS_ERROR, LEVELS_LOADING } from '../../constants';
 import { isGamificationActivatedSelector, levelsSelector } from '../../selectors';
 import { type Collapse, mix } from './collapse';
+import { getHeights, getTotalHeight } from './heights';
 import { LevelProgressBar } from './LevelProgressBar';
 import { LevelsCarousel } from './LevelsCarousel';
 import { LevelsShimmer } from './LevelsShimmer';
 
 const COLLAPSED_TITLE_HEIGHT = fontsScales.m.lineHeight + metrics.GRIDx2;
 const COLLAPSED_TITLE_SCALE = fontsScales.m.fontSize / fontsScales.xl.fontSize;
-const POINTS_HEIGHT = fontsScales.default.lineHeight + metrics.GRIDx2;
 
 function Levels({ collapse }: { collapse: Collapse }) {
   const { primary } = useColors();
@@ -32,20 +31,20 @@ function Levels({ collapse }: { collapse: Collapse }) {
   const currentIndex = data.findIndex(({ levelId }) => levelId === currentUserLevel);
   const [activeSlide, setActiveSlide] = useState(Math.max(currentIndex, 0));
 
-  const titleHeight = getLineHeight('xl') + metrics.GRIDx1;
+  const heights = getHeights();
   // The title is scaled, because animating its font size would lay the text out on every frame.
   const titleStyle = useAnimatedStyle(() => ({
-    height: mix(collapse.get(), titleHeight, COLLAPSED_TITLE_HEIGHT),
+    height: mix(collapse.get(), heights.title, COLLAPSED_TITLE_HEIGHT),
     transform: [{ scale: mix(collapse.get(), 1, COLLAPSED_TITLE_SCALE) }],
   }));
   const pointsStyle = useAnimatedStyle(() => ({
-    height: mix(collapse.get(), POINTS_HEIGHT, 0),
+    height: mix(collapse.get(), heights.points, 0),
     opacity: 1 - collapse.get(),
   }));
 
   if (data.length === 0) return null;
   return (
-    <View style={styles.levels}>
+    <View style={{ paddingTop: heights.top }}>
       <LevelsCarousel
         levels={data}
         currentIndex={currentIndex}
@@ -96,7 +95,7 @@ export function LevelsHeader({ collapse }: { collapse: Collapse }) {
         text={i18n.t('something_went_wrong')}
         buttonText={i18n.t('retry')}
         onPress={() => dispatch(fetchMyLevelsAction())}
-        style={styles.error}
+        style={[styles.error, { minHeight: getTotalHeight() }]}
       />
     );
   };
@@ -105,14 +104,12 @@ export function LevelsHeader({ collapse }: { collapse: Collapse }) {
 
 const styles = StyleSheet.create({
   header: { overflow: 'hidden', backgroundColor: colors.white },
-  levels: { paddingTop: metrics.GRIDx1 },
   title: { justifyContent: 'center', paddingHorizontal: metrics.PAGE_PADDING },
   points: { overflow: 'hidden' },
   error: {
     flexGrow: 0,
     flexShrink: 0,
     flexBasis: 'auto',
-    gap: metrics.GRIDx2,
     paddingVertical: metrics.GRIDx3,
   },
 });

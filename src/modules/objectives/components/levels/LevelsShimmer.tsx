@@ -7,6 +7,7 @@ import { i18n } from '#/core/i18n/i18n';
 import { metrics } from '#/kit/theme/metrics';
 
 import { IMAGE_SIZE } from './collapse';
+import { getTotalHeight } from './heights';
 
 const UNIT = metrics.GRIDx1;
 const IMAGE_SCALES = [0.7, 0.7, 1, 0.7, 0.7];
@@ -25,7 +26,11 @@ export function LevelsShimmer() {
   const pulse = useAnimatedStyle(() => ({ opacity: opacity.get() }));
 
   return (
-    <Animated.View role="progressbar" aria-label={i18n.t('loading')} style={[styles.column, pulse]}>
+    <Animated.View
+      role="progressbar"
+      aria-label={i18n.t('loading')}
+      style={[styles.column, { height: getTotalHeight() }, pulse]}
+    >
       <View style={styles.images}>
         {IMAGE_SCALES.map((scale, index) => (
           <View
@@ -50,8 +55,8 @@ const styles = StyleSheet.create({
   column: {
     alignSelf: 'stretch',
     alignItems: 'center',
-    gap: 2 * UNIT,
-    paddingTop: 2 * UNIT,
+    justifyContent: 'space-between',
+    paddingTop: 3 * UNIT,
     paddingBottom: 2 * UNIT,
   },
   images: { flexDirection: 'row', gap: UNIT },
