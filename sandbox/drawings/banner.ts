@@ -29,5 +29,5 @@ export const bannerSvg = `<svg xmlns="http://www.w3.org/2000/svg" width="1400" h
     [1120, 680, 1.4],
     [1230, 680, 2],
   ])}
-  <g fill="#fff" font-family="Montserrat, Open Sans, sans-serif" text-anchor="middle"><text x="700" y="216" font-size="66" font-weight="700">Tindral Campus</text><text x="700" y="274" font-size="36">Know it. Use it. Share it.</text></g>
+  <g fill="#fff" font-family="Montserrat, Open Sans, sans-serif" text-anchor="middle"><text x="700" y="226" font-size="54" font-weight="700">Tindral Campus</text><text x="700" y="276" font-size="31">Know it. Use it. Share it.</text></g>
 </svg>`;

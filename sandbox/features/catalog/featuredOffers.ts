@@ -177,7 +177,7 @@ export const featuredOffers = [
   offer({
     id: OFFER.prerequisites,
     title: 'Training other boot fitters',
-    imageUrl: picture('badge-boots'),
+    imageUrl: picture('listening-to-customers'),
     minutes: 90,
     categoryIds: [CATEGORY.workingAtTindral],
     summary: 'Pass on what you know: coach a new colleague through their first ten fittings.',

@@ -41,7 +41,7 @@ const series: Series[] = [
   },
   {
     category: { id: 76, name: 'Climbing and snow', imageUrl: picture('rope-and-harness') },
-    covers: ['rope-and-harness', 'reading-the-weather', 'badge-rope'],
+    covers: ['rope-and-harness', 'reading-the-weather', 'tents-for-every-season'],
     keywords: ['Climbing', 'Winter'],
     skills: ['Product advice', 'Risk assessment'],
     courses: [
