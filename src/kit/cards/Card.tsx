@@ -1,5 +1,5 @@
 import { memo, type ReactNode } from 'react';
-import { StyleSheet, View } from 'react-native';
+import { type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
 
 import { colors } from '#/core/colors';
 import { i18n } from '#/core/i18n/i18n';
@@ -11,6 +11,7 @@ interface CardProps {
   title: string;
   onPress?: () => void;
   backgroundColor?: string;
+  containerStyle?: StyleProp<ViewStyle>;
   children?: ReactNode;
 }
 
@@ -19,9 +20,10 @@ export const Card = memo(function Card({
   title,
   onPress,
   backgroundColor = colors.polarGrey,
+  containerStyle,
   children,
 }: CardProps) {
-  const style = [styles.card, { backgroundColor }];
+  const style = [styles.card, { backgroundColor }, containerStyle];
   if (!onPress) {
     return (
       <View style={style}>

@@ -9,13 +9,14 @@ import { columnStyle } from './layout';
 
 interface SearchBoxProps {
   headingType: HeadingType;
+  paddingHorizontal: number;
   value: string;
   placeholder?: string;
   onChangeText: (text: string) => void;
 }
 
-export const SearchBox = ({ headingType, ...inputProps }: SearchBoxProps) => (
-  <View style={styles.box}>
+export const SearchBox = ({ headingType, paddingHorizontal, ...inputProps }: SearchBoxProps) => (
+  <View style={[styles.box, { paddingHorizontal }]}>
     <HeadingText type={headingType} numberOfLines={1}>
       {i18n.t('search').toUpperCase()}
     </HeadingText>
@@ -31,5 +32,5 @@ export const SearchBox = ({ headingType, ...inputProps }: SearchBoxProps) => (
 );
 
 const styles = StyleSheet.create({
-  box: { ...columnStyle, gap: metrics.GRIDx2, padding: metrics.GRIDx3 },
+  box: { ...columnStyle, gap: metrics.GRIDx2, paddingVertical: metrics.GRIDx3 },
 });

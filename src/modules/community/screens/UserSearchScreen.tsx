@@ -51,7 +51,13 @@ function UserSearch() {
 
   return (
     <>
-      <SearchBox headingType="title2" placeholder={i18n.t('search')} value={term} onChangeText={setTerm} />
+      <SearchBox
+        headingType="title2"
+        paddingHorizontal={metrics.PAGE_PADDING}
+        placeholder={i18n.t('search')}
+        value={term}
+        onChangeText={setTerm}
+      />
       {isSearching && <ThemedSpinner size="small" style={styles.spinner} />}
       <PaginatedList
         {...paging}

@@ -40,7 +40,7 @@ function StatisticsRow({ iconName, content, count, onPress }: StatisticsRowProps
       >
         {content}
       </ThemedText>
-      <ThemedText weight="bold" size="m" color={primary}>
+      <ThemedText weight="bold" size="m" color={primary} useDefaultLineHeight>
         {count}
       </ThemedText>
     </Touchable>

@@ -79,8 +79,8 @@ export function LegalDocumentsScreen() {
             onLoadMore={() => dispatch(loadMoreLegalDocuments())}
             onEndReachedThreshold={0.6}
             showsVerticalScrollIndicator={false}
-            paddingHorizontal={metrics.GRIDx3}
-            paddingVertical={metrics.GRIDx3}
+            paddingHorizontal={metrics.PAGE_PADDING}
+            paddingVertical={metrics.PAGE_PADDING}
             withBottomSpace={isConnected}
           />
           <OverlayLoader show={isDownloadingDocument} />

@@ -7,6 +7,7 @@ import { useAppSelector } from '#/core/store/hooks';
 import { Touchable } from '#/kit/buttons/Touchable';
 import { Card } from '#/kit/cards/Card';
 import { ThemedText } from '#/kit/text/ThemedText';
+import { commonStyles } from '#/kit/theme/commonStyles';
 import { isCatalogActivatedSelector } from '#/kit/theme/customization';
 import { metrics } from '#/kit/theme/metrics';
 import { ThemedSurface } from '#/kit/theme/ThemedSurface';
@@ -42,7 +43,7 @@ export function ProfileAccomplishments() {
   const isNarrow = useIsNarrow();
   if (tiles.length === 0) return null;
   return (
-    <Card title={i18n.t('my_accomplishments')} backgroundColor={colors.white}>
+    <Card title={i18n.t('my_accomplishments')} containerStyle={commonStyles.card}>
       <View style={isNarrow ? styles.lines : styles.row}>
         {tiles.map(tile => (
           <CounterTile key={tile.labelKey} {...tile} />
@@ -53,8 +54,8 @@ export function ProfileAccomplishments() {
 }
 
 const styles = StyleSheet.create({
-  // Three tiles need the card's whole width for long words.
-  row: { flexDirection: 'row', gap: 2, paddingHorizontal: 2 },
+  // Three tiles need nearly the card's whole width for long words.
+  row: { flexDirection: 'row', gap: metrics.GRIDx2, paddingHorizontal: metrics.GRIDx1 },
   tile: { flex: 1, alignItems: 'center', gap: metrics.GRIDx1 },
   // Three columns would break words on the narrowest phones.
   lines: { paddingHorizontal: metrics.PAGE_PADDING },

@@ -1,6 +1,5 @@
 import { Image, StyleSheet, View } from 'react-native';
 
-import { colors } from '#/core/colors';
 import { i18n } from '#/core/i18n/i18n';
 import { isRTLMode } from '#/core/i18n/locales';
 import { NavigationService } from '#/core/navigation/NavigationService';
@@ -11,6 +10,7 @@ import { Touchable } from '#/kit/buttons/Touchable';
 import { Card } from '#/kit/cards/Card';
 import { TextUtils } from '#/kit/text/TextUtils';
 import { ThemedText } from '#/kit/text/ThemedText';
+import { commonStyles } from '#/kit/theme/commonStyles';
 import { useColors } from '#/kit/theme/customization';
 import { Icon } from '#/kit/theme/Icon';
 import { metrics } from '#/kit/theme/metrics';
@@ -27,7 +27,7 @@ interface CounterCardProps {
 function CounterCard({ title, illustration, count, text, onPress }: CounterCardProps) {
   const { primary } = useColors();
   return (
-    <Card title={title.toUpperCase()} backgroundColor={colors.white}>
+    <Card title={title.toUpperCase()} containerStyle={commonStyles.card}>
       <Touchable onPress={onPress} style={styles.row}>
         <Image source={illustrations[illustration]} resizeMode="contain" style={styles.illustration} />
         <View style={styles.texts}>

@@ -1,6 +1,5 @@
 import { ScrollView, StyleSheet, View } from 'react-native';
 
-import { colors } from '#/core/colors';
 import { i18n } from '#/core/i18n/i18n';
 import { certificatesSelector, groupsSelector } from '#/core/profile/profileSelectors';
 import type { Group } from '#/core/profile/profileTypes';
@@ -10,6 +9,7 @@ import { Touchable } from '#/kit/buttons/Touchable';
 import { Card } from '#/kit/cards/Card';
 import { ImageWithPlaceholder } from '#/kit/images/ImageWithPlaceholder';
 import { ThemedText } from '#/kit/text/ThemedText';
+import { commonStyles } from '#/kit/theme/commonStyles';
 import { metrics } from '#/kit/theme/metrics';
 
 interface HorizontalImageListProps<Item> {
@@ -36,7 +36,7 @@ const Tile = ({ name, imgUrl }: Group) => (
 function HorizontalImageList<Item extends Group>({ title, items, onPress }: HorizontalImageListProps<Item>) {
   if (!items?.length) return null;
   return (
-    <Card title={title.toUpperCase()} backgroundColor={colors.white}>
+    <Card title={title.toUpperCase()} containerStyle={commonStyles.card}>
       <ScrollView horizontal showsHorizontalScrollIndicator={false} contentContainerStyle={styles.row}>
         {items.map((item, position) =>
           onPress ? (

@@ -49,7 +49,7 @@ export const TrainingBoardItem = memo(function TrainingBoardItem({
         <ThemedText weight="bold" numberOfLines={2} useDefaultLineHeight>
           {displayName}
         </ThemedText>
-        <ThemedText size="s" color={colors.ravenGrey} numberOfLines={1} useDefaultLineHeight>
+        <ThemedText size="s" color={colors.ravenGrey} numberOfLines={2} useDefaultLineHeight>
           {target.displayType}
         </ThemedText>
       </View>

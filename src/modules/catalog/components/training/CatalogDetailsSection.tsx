@@ -43,7 +43,7 @@ function DetailsRow({
   const isText = typeof content === 'string';
   return (
     <View style={styles.row}>
-      <View style={isText ? styles.titleColumn : styles.narrowTitleColumn}>
+      <View style={isText ? styles.titleColumn : styles.labelsTitleColumn}>
         <IconLinkContent title={i18n.t(titleKey)} iconName={iconName} color={colors.baliHaiGrey} />
       </View>
       <View style={styles.content}>
@@ -111,9 +111,15 @@ const styles = StyleSheet.create({
     minHeight: 44,
     marginTop: -metrics.GRIDx2,
   },
-  row: { flexDirection: 'row', alignItems: 'center', gap: metrics.GRIDx1, marginVertical: metrics.GRIDx1 },
+  row: {
+    flexDirection: 'row',
+    alignItems: 'flex-start',
+    gap: metrics.GRIDx2,
+    marginVertical: metrics.GRIDx1,
+  },
   titleColumn: { width: device.isTablet ? 200 : 170, maxWidth: '55%' },
-  narrowTitleColumn: { width: device.isTablet ? 150 : 120 },
+  // Level with the text of the first line of pills.
+  labelsTitleColumn: { width: device.isTablet ? 150 : 120, marginTop: metrics.GRIDx2 },
   content: { flex: 1 },
   labels: { flexDirection: 'row', flexWrap: 'wrap' },
   skills: { gap: metrics.GRIDx1 },

@@ -53,7 +53,12 @@ function MenuContent({ isShown }: { isShown: boolean }) {
       style={styles.menu}
     >
       <StatusBarSpacer color={colors.white} safeSpace />
-      <SearchBox headingType="title1" value={text} onChangeText={changeText} />
+      <SearchBox
+        headingType="title1"
+        paddingHorizontal={metrics.GRIDx2}
+        value={text}
+        onChangeText={changeText}
+      />
       <Separator color={colors.divider} height={1} />
       <ScrollView
         ref={scrollView}

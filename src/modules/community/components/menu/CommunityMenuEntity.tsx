@@ -63,7 +63,7 @@ export const CommunityMenuEntity = memo(function CommunityMenuEntity({
         <Touchable
           aria-expanded={isOpen}
           onPress={() => dispatch(onEntityPress(entityId))}
-          style={[menuStyles.row, menuStyles.title]}
+          style={[menuStyles.row, styles.toggle]}
         >
           <SectionArrow isOpen={isOpen} />
           <ThemedText size="s" weight="bold" numberOfLines={1} style={menuStyles.title}>
@@ -83,6 +83,7 @@ export const CommunityMenuEntity = memo(function CommunityMenuEntity({
 
 const styles = StyleSheet.create({
   header: { flexDirection: 'row', alignItems: 'center' },
-  add: { marginHorizontal: metrics.GRIDx2 },
+  toggle: { flex: 1, paddingEnd: metrics.GRIDx1 },
+  add: { marginEnd: metrics.GRIDx2 },
   boards: { marginStart: ICON_SIZE },
 });

@@ -104,6 +104,7 @@ const styles = StyleSheet.create({
     alignItems: 'center',
     gap: metrics.GRIDx3,
     paddingTop: metrics.GRIDx2,
+    paddingBottom: metrics.GRIDx1,
     paddingStart: metrics.GRIDx2,
     paddingEnd: metrics.GRIDx4,
   },
