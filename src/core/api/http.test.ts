@@ -40,8 +40,13 @@ it.each([
   expect(ended).toHaveBeenCalled();
 });
 
-it.each(['onerror', 'ontimeout'] as const)('fails an upload that ends with "%s"', async event => {
+it.each(['onerror', 'ontimeout', 'silence'] as const)('fails an upload that ends with "%s"', async event => {
+  jest.useFakeTimers();
   class Upload {
+    upload = {};
+    onabort = () => {};
+    abort = () => this.onabort();
+    silence = () => jest.advanceTimersByTime(300_000);
     onerror = () => {};
     ontimeout = () => {};
     open = () => {};
@@ -53,11 +58,12 @@ it.each(['onerror', 'ontimeout'] as const)('fails an upload that ends with "%s"'
   await expect(sendRequest('https://api.example.com/', request)).rejects.toThrow('Network request failed');
 });
 
-it('streams a local file without a timeout', async () => {
+it('streams a local file for as long as it makes progress', async () => {
   jest.useFakeTimers();
   const send = jest.fn();
   const headers: string[][] = [];
   class Upload {
+    upload = { onprogress: () => {} };
     status = 200;
     responseText = '{}';
     onload = () => {};
@@ -66,6 +72,7 @@ it('streams a local file without a timeout', async () => {
     getResponseHeader = () => null;
     send = (form: InstanceType<DeviceFormClass>) => {
       send(form.getParts());
+      for (const time of [200_000, 400_000]) setTimeout(() => this.upload.onprogress(), time);
       setTimeout(() => this.onload(), 600_000);
     };
   }

@@ -17,6 +17,9 @@ export const SERVER_FAILURE = 500;
 
 const TIME_LIMIT = 60_000;
 
+/** Generous, because the server passes a file on to its storage before it responds. */
+const UPLOAD_STALL_LIMIT = 300_000;
+
 const holdsFile = (body: RequestBody | undefined) =>
   body instanceof FormData && [...body.values()].some(value => typeof value !== 'string');
 
@@ -32,24 +35,32 @@ const send = async (url: string, request: HttpRequest): Promise<HttpReply> => {
 };
 
 /**
- * Uses XMLHttpRequest: `fetch` would load the whole file into memory and can't send a file by URI. No
- * timeout.
+ * Uses XMLHttpRequest: `fetch` would load the whole file into memory and can't send a file by URI. An upload
+ * may take any time while it makes progress. Android and browsers would wait for a stalled one for ever.
  */
-const upload = (url: string, { method, headers = {}, body }: HttpRequest) =>
-  new Promise<HttpReply>((resolve, reject) => {
+const upload = (url: string, { method, headers = {}, body }: HttpRequest) => {
+  let timer: ReturnType<typeof setTimeout> | undefined;
+  return new Promise<HttpReply>((resolve, reject) => {
     const request = new XMLHttpRequest();
+    const fail = () => reject(new TypeError('Network request failed'));
+    const restartTimer = () => {
+      clearTimeout(timer);
+      timer = setTimeout(() => request.abort(), UPLOAD_STALL_LIMIT);
+    };
     request.open(method, url);
     for (const [name, value] of Object.entries(headers)) request.setRequestHeader(name, value);
     request.onload = () => {
       const { status, responseText } = request;
       resolve({ status, text: responseText, reason: request.getResponseHeader('Reason') });
     };
-    const fail = () => reject(new TypeError('Network request failed'));
     request.onerror = fail;
-    // iOS and Android have their own timeouts for stalled connections.
     request.ontimeout = fail;
+    request.onabort = fail;
+    request.upload.onprogress = restartTimer;
+    restartTimer();
     request.send(body);
-  });
+  }).finally(() => clearTimeout(timer));
+};
 
 /** Rejects only on network failure; resolves for any HTTP status. */
 export const sendRequest = (url: string, request: HttpRequest) =>

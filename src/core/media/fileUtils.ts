@@ -43,13 +43,15 @@ export const getRelativeDirectoryPath = (kind: MediaKind, screen: string) => `${
 export const getDirectoryPath = (kind: MediaKind, screen: string) =>
   FILE_SYSTEM_PATH + getRelativeDirectoryPath(kind, screen);
 
+/** A captive portal or a gateway's error responds with 200 too, in place of the file. */
+export const isPageOrJson = (headers: Record<string, string>) =>
+  /^(text\/html|application\/json)/.test(headers['content-type'] ?? '');
+
 /** Returns the file's URI, or undefined if the download failed. */
 export const downloadFile = async (remoteUri: string, localUri: string): Promise<string | undefined> => {
   try {
     const { status, headers } = await files.download(remoteUri, localUri);
-    // A captive portal or an error page responds with 200 too.
-    const isWebPage = headers['content-type']?.startsWith('text/html');
-    if (status >= 200 && status < 300 && !isWebPage) return localUri;
+    if (status >= 200 && status < 300 && !isPageOrJson(headers)) return localUri;
     await files.remove(localUri);
     console.warn(`${stripQueryString(remoteUri)} returned status ${status} and no media file`);
   } catch (error) {

@@ -77,6 +77,15 @@ const askForAll = () =>
     BoxFileService.downloadBoxFile(`${settings.documentServiceUrl}/2.0/files/9001/content`, localUri),
   ]);
 
+it.each([
+  ['pdf', 'text/html', false],
+  ['pdf', 'application/json', false],
+  ['html', 'text/html', true],
+])('accepts a .%s download served as %s: %s', async (extension, type, isStored) => {
+  jest.spyOn(files, 'download').mockResolvedValue({ status: 200, headers: { 'content-type': type } });
+  expect(await BoxFileService.downloadBoxFile('https://documents.test/1', `${localUri}.${extension}`)).toBe(isStored);
+});
+
 it('escapes the file id in the URL', async () => {
   await BoxFileService.getFileInfo('../users/me?');
   expect(platform.control.requests('/box').map(({ path }) => path)).toEqual([

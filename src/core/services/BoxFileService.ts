@@ -2,7 +2,8 @@ import { NO_CACHE, sendRequest } from '#/core/api/http';
 import { envSettings } from '#/core/config/envSettings';
 import { requireSetting, settings } from '#/core/config/settings';
 import { DOCUMENT_TYPE, type DocumentType, getFileType, IMAGE_TYPE } from '#/core/content/fileTypes';
-import { stripQueryString } from '#/core/media/fileUtils';
+import { getMediaType } from '#/core/content/mediaTypes';
+import { getCopyExtension, isPageOrJson, stripQueryString } from '#/core/media/fileUtils';
 import { permissions } from '#/core/services/Permissions';
 import { files } from '#/platform/files';
 
@@ -81,6 +82,9 @@ const chooseFile = (info: BoxFileInfo, fileType: DocumentType, extension: string
   return { fileUrl: findRendition(info, 'extracted_text'), fileExtension: 'txt' };
 };
 
+/** A document can itself be a web page, or source code that is served as one. */
+const mayBeWebPage = (uri: string) => (getMediaType(getCopyExtension(uri)) ?? 'text/html') === 'text/html';
+
 /** Client for the external service that hosts step documents. Its methods never reject. */
 export const BoxFileService = {
   getFileInfo: (fileId: number | string) =>
@@ -103,10 +107,10 @@ export const BoxFileService = {
     attempt(`The download of ${stripQueryString(url)} to ${localUri}`, async () => {
       const headers = authorize();
       if (!(await permissions.requestWriteStorage())) return undefined;
-      const { status } = await files.download(url, localUri, { headers });
-      if (status === 200) return true;
+      const { status, headers: received } = await files.download(url, localUri, { headers });
+      if (status === 200 && (mayBeWebPage(localUri) || !isPageOrJson(received))) return true;
       await files.remove(localUri);
-      console.warn(`${stripQueryString(url)} returned status ${status}`);
+      console.warn(`${stripQueryString(url)} returned status ${status} and no document`);
       return false;
     }),
 
