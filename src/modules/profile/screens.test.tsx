@@ -4,8 +4,9 @@ import type { CustomFieldFormItem } from '#/core/profile/customFields';
 import { updatePassword, updateUser } from '#/core/profile/profileActions';
 import { storeConnectionState } from '#/core/store/connection';
 
-import { renderScreen } from '../../../tests/unit/renderScreen';
+import { renderNavigator, renderScreen } from '../../../tests/unit/renderScreen';
 import { startTestSandbox } from '../../../tests/unit/sandbox';
+import { startSignedIn } from '../../../tests/unit/signedIn';
 import { getAccomplishments } from './accomplishments';
 import { checkProfile, toCustomValues, toDetails } from './forms/profileForm';
 import { isPdfUrl } from './screens/PolicyScreen';
@@ -116,4 +117,14 @@ it('validates a new password, and keeps what was typed when the old one is wrong
   await waitFor(() => expect(toasts).toEqual([expect.stringMatching(/password/i)]));
   await waitFor(() => expect(screen.getByLabelText('Current password *')).toHaveProp('aria-invalid', true));
   expect(screen.getByLabelText('New password *')).toHaveDisplayValue('Summit_4807');
+});
+
+it('keeps the settings within reach when the profile cannot be fetched', async () => {
+  jest.spyOn(console, 'warn').mockImplementation();
+  const { open } = renderNavigator(await startSignedIn());
+  sandbox.control.disturb({ path: '/mobiles/getUserProfile', drop: true, times: 9 });
+  await open('Profile');
+  await screen.findByRole('button', { name: 'Retry' });
+  await press('Settings');
+  await screen.findByText('Maya Lindqvist');
 });

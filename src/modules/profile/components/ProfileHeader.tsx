@@ -10,7 +10,8 @@ import { ProfileAvatar } from './ProfileAvatar';
 interface ProfileHeaderProps {
   /** Laid over the top edge, beside the avatar. */
   buttons: ReactNode;
-  onAvatarPress: () => void;
+  /** Without it only the buttons are shown. */
+  onAvatarPress?: () => void;
 }
 
 export function ProfileHeader({ buttons, onAvatarPress }: ProfileHeaderProps) {
@@ -19,7 +20,7 @@ export function ProfileHeader({ buttons, onAvatarPress }: ProfileHeaderProps) {
       <StatusBarSpacer safeSpace screenOrientation={useScreenOrientation()} />
       <View style={styles.block}>
         <View style={styles.buttons}>{buttons}</View>
-        <ProfileAvatar onAvatarPress={onAvatarPress} />
+        {onAvatarPress && <ProfileAvatar onAvatarPress={onAvatarPress} />}
       </View>
     </>
   );
@@ -30,6 +31,8 @@ const styles = StyleSheet.create({
     paddingHorizontal: metrics.PAGE_PADDING,
     paddingTop: metrics.GRIDx4,
     paddingBottom: metrics.GRIDx3,
+    // Android ignores touches on a child that sticks out of its parent.
+    minHeight: metrics.GRIDx4 + 44,
   },
   buttons: {
     position: 'absolute',

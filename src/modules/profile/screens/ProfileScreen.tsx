@@ -86,6 +86,12 @@ export function ProfileScreen() {
           </FadeIn>
         </ScrollView>
       </ListFrame>
+      {/* Settings hold the only way to sign out, so a failed fetch must not hide them. */}
+      {isError && !isLoading && (
+        <View style={[styles.overError, { paddingHorizontal: sideInset }]}>
+          <ProfileHeader buttons={<HeaderButtons />} />
+        </View>
+      )}
       <PictureSheet ref={pictureSheet} />
     </View>
   );
@@ -94,5 +100,6 @@ export function ProfileScreen() {
 const styles = StyleSheet.create({
   screen: { flex: 1, backgroundColor: colors.white },
   buttons: { flexDirection: 'row', gap: metrics.GRIDx5, marginStart: 'auto' },
+  overError: { position: 'absolute', top: 0, start: 0, end: 0 },
   content: { paddingTop: metrics.PAGE_PADDING },
 });
