@@ -218,6 +218,17 @@ describe('online play', () => {
     expect(request?.body).toEqual({ scormtype: '12', state: 'a&score=100', success: '', score: 'null' });
   });
 
+  it('retries the newest report after a failure, but not an older one', async () => {
+    const { dispatch } = await startDownloaded({});
+    const path = '/scormitems/putUserScormState';
+    sandbox.control.disturb({ path, drop: true, times: 2 });
+    dispatch(actions.sendOnlineUI(STATE_ID, { state: 'incomplete' }));
+    dispatch(actions.sendOnlineUI(STATE_ID, { state: 'completed' }));
+
+    const retries = () => sandbox.control.requests(path).slice(2);
+    await waitFor(() => expect(retries()).toMatchObject([{ body: { state: 'completed' } }]));
+  });
+
   it('leaves the player at the fifth failed report, once', async () => {
     const goBack = jest.spyOn(NavigationService, 'goBack').mockImplementation();
     const toast = jest.spyOn(ToastService, 'showError');

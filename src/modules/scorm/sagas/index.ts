@@ -16,10 +16,9 @@ import { saveOfflineProgressSaga, setupServerSaga, stopServerSaga } from './offl
 import {
   giveUpWatcher,
   saveOnlineProgressSaga,
-  sendOnlineDataSaga,
-  sendOnlineUISaga,
   setupOnlineScormSaga,
 } from './onlinePlay';
+import { sendOnlineDataSaga, sendOnlineUISaga } from './onlineReports';
 import { recoverItemsSaga, syncSaga } from './sync';
 
 export const scormSagas: WatcherList = [

@@ -1,11 +1,9 @@
-import { api } from '#/core/api/api';
 import { i18n } from '#/core/i18n/i18n';
 import { rememberRoute } from '#/core/navigation/currentRoute';
 import { NavigationService } from '#/core/navigation/NavigationService';
 import { ToastService } from '#/core/services/ToastService';
 import { isConnectedSelector } from '#/core/store/connection';
-import { call, delay, put, race, type Saga, select, take } from '#/core/store/effects';
-import { withFailureWarning } from '#/core/store/failures';
+import { delay, put, race, type Saga, select, take } from '#/core/store/effects';
 import { storeFlag } from '#/core/store/flags';
 import { goOnline } from '#/core/store/offlineQueue';
 import { type Id, STEP_MODE_TRAINING, stepDownloadStateSelector } from '#/modules/learning';
@@ -16,15 +14,11 @@ import {
   saveOnlineProgress,
   saveOnlineProgressSkipped,
   scormUIOnlineError,
-  scormUIOnlineSuccess,
-  type sendOnlineData,
-  type sendOnlineUI,
   setupOnlineScorm,
   storeScormItemSyncState,
 } from '../actions';
 import { FLAGS, ONLINE_SAVING_DELAY } from '../constants';
 import { hasUnsentValuesSelector, isQueuedSelector, scormUserstepstateIdSelector } from '../selectors';
-import { publish } from '../topic/publish';
 import { saveAndMoveOn } from './saving';
 import { dropDownload, fetchScormData, syncUnsentValues } from './sync';
 
@@ -73,22 +67,6 @@ export function* saveOnlineProgressSaga({ payload }: ReturnType<typeof saveOnlin
   yield* refreshDownload(stepId);
   if (mode === STEP_MODE_TRAINING) yield* updateTrainingViewDetails(trainingId);
 }
-
-export function* sendOnlineUISaga({
-  payload: { userstepstateId, data },
-}: ReturnType<typeof sendOnlineUI>): Saga {
-  const request = api.put(`/scormitems/putUserScormState/${userstepstateId}`, {
-    scormtype: data.scormtype || '12',
-    state: data.state || '',
-    success: data.success ?? '',
-    score: data.score ?? 'null',
-  });
-  const isSent = yield* withFailureWarning('Failed to send the SCORM state', request);
-  yield* put(isSent ? scormUIOnlineSuccess() : scormUIOnlineError());
-}
-
-export const sendOnlineDataSaga = ({ payload: { topic, message } }: ReturnType<typeof sendOnlineData>) =>
-  withFailureWarning('Failed to publish the SCORM data', call(publish, topic, message));
 
 const WATCHED = [setupOnlineScorm, scormUIOnlineError, saveOnlineProgress, saveOnlineProgressSkipped];
 
