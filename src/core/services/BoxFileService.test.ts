@@ -83,7 +83,9 @@ it.each([
   ['html', 'text/html', true],
 ])('accepts a .%s download served as %s: %s', async (extension, type, isStored) => {
   jest.spyOn(files, 'download').mockResolvedValue({ status: 200, headers: { 'content-type': type } });
-  expect(await BoxFileService.downloadBoxFile('https://documents.test/1', `${localUri}.${extension}`)).toBe(isStored);
+  expect(await BoxFileService.downloadBoxFile('https://documents.test/1', `${localUri}.${extension}`)).toBe(
+    isStored,
+  );
 });
 
 it('escapes the file id in the URL', async () => {

@@ -38,6 +38,19 @@ export const offlineSagaGenerator = <A extends QueueableAction>(saga: QueueSaga<
     else if (!onlyOnline || (yield* select(isConnectedSelector))) yield* saga(action);
   };
 
+/**
+ * For a write that the learner repeats by hand when it fails: keeps a copy of the action queued only while the
+ * saga runs, so that it is replayed if the app is killed meanwhile.
+ */
+export function* withQueuedCopy(action: QueueableAction, saga: Saga): Saga {
+  const entry = yield* select(createEntry, action);
+  function* queueAndRun() {
+    yield* put(addEntry(entry));
+    yield* saga;
+  }
+  yield* call(tryEntry, entry, entry.meta.entryId, queueAndRun(), false);
+}
+
 /** Queues the action before its first try, so that neither a failure nor a killed app loses it. */
 function* sendThroughQueue<A extends QueueableAction>(saga: QueueSaga<A>, action: A): Saga {
   const mustWait =

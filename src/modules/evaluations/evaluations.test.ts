@@ -59,10 +59,13 @@ it('treats answers that the server already has as sent, and leaves another scree
   expect([posts().length, removals().length, goBack.mock.calls.length]).toEqual([2, 1, 1]);
 });
 
-it('keeps the answers and the screen when the post fails', async () => {
+it.each([
+  ['fails', { drop: true }],
+  ['gets a blank response and is not recorded', { reply: new Reply('', 'application/json') }],
+])('keeps the answers and the screen when the post %s', async (_case, disturbance) => {
   const { store, perform, goBack } = await setUp();
-  const toast = jest.spyOn(ToastService, 'showError');
-  sandbox.control.disturb({ path: '/usertrainingevaluations', drop: true });
+  const toast = jest.spyOn(ToastService, 'showError').mockClear();
+  sandbox.control.disturb({ path: '/usertrainingevaluations', ...disturbance });
   await perform(postEvaluation(401));
   expect(toast).toHaveBeenCalledTimes(1);
   expect(goBack).not.toHaveBeenCalled();

@@ -1,6 +1,7 @@
 import { api } from '#/core/api/api';
 import { rememberRoute } from '#/core/navigation/currentRoute';
 import { NavigationService } from '#/core/navigation/NavigationService';
+import { isBlank } from '#/core/records';
 import { Analytics } from '#/core/services/Analytics';
 import {
   put,
@@ -62,9 +63,14 @@ function* reloadPendingEvaluations(): Saga {
   if (hasSucceeded) yield* put(storeFlag(FLAGS.listError, false));
 }
 
+function* getEvaluation(evaluationId: number) {
+  return formatEvaluation(
+    yield* api.get<ServerEvaluation>(`/trainingevaluations/getEvaluation/${evaluationId}`),
+  );
+}
+
 function* fetchStoreEvaluation(evaluationId: number): Saga {
-  const reply = yield* api.get<ServerEvaluation>(`/trainingevaluations/getEvaluation/${evaluationId}`);
-  const { name, trainingName, questions, isCorrected } = formatEvaluation(reply);
+  const { name, trainingName, questions, isCorrected } = yield* getEvaluation(evaluationId);
   yield* put(storeEvaluation(evaluationId, name, trainingName, questions, isCorrected));
 }
 
@@ -78,6 +84,8 @@ function* postAnswers(evaluationId: number): Saga {
   const answers = yield* select(postAnswersSelector, evaluationId);
   const reply = yield* api.post(`/usertrainingevaluations/postUserAnswers/${evaluationId}`, answers);
   if (reply === 'already_exist') return;
+  if (isBlank(reply) && !(yield* getEvaluation(evaluationId)).isCorrected)
+    throw new Error('The answers were not recorded');
   yield* withFailureWarning(
     'Failed to remove the forced evaluation',
     api.post('/trainingevaluations/removeForcedEvaluation', { trainingEvaluationId: evaluationId }),

@@ -51,6 +51,14 @@ describe('registering', () => {
     expect(toasts).toHaveLength(1);
   });
 
+  it('shows a toast when a blank response left the learner unregistered', async () => {
+    const { toasts } = await renderScreen('Sessions', WALL);
+    const reply = new Reply('', 'application/json');
+    sandbox.control.disturb({ path: '/trainings/Training/trainingSessionRegister', reply });
+    await register();
+    await waitFor(() => expect(toasts).toEqual([ERROR]));
+  });
+
   it('does not fail another module that was opened before the re-read failed', async () => {
     const { open, store } = await renderScreen('Sessions', WALL);
     await screen.findByText('5/8');

@@ -1,5 +1,6 @@
 import { api } from '#/core/api/api';
 import { NavigationService } from '#/core/navigation/NavigationService';
+import { isBlank } from '#/core/records';
 import { Analytics } from '#/core/services/Analytics';
 import { put, type Saga, select, takeLatest, type WatcherList } from '#/core/store/effects';
 import { withErrorFlag } from '#/core/store/failures';
@@ -39,11 +40,9 @@ function* postSprint(): Saga {
   // A browser's reload or Forward button opens the result screen again.
   if (yield* select(isSavedSelector)) return;
   yield* waitForIdle();
-  const results = yield* api.post<SprintResults | null>(
-    '/sprints/saveSprint',
-    yield* select(validateSelector),
-  );
-  yield* put(storeSprintResults(results ?? {}));
+  const results = yield* api.post<SprintResults>('/sprints/saveSprint', yield* select(validateSelector));
+  if (isBlank(results)) throw new Error('The response has no results');
+  yield* put(storeSprintResults(results));
 }
 
 function* launchStep({ payload }: ReturnType<typeof launchSprintStep>): Saga {

@@ -1,5 +1,6 @@
 import { fireEvent, screen, waitFor } from '@testing-library/react-native';
 
+import { Reply } from '../../../sandbox/http/reply';
 import { renderNavigator, renderScreen } from '../../../tests/unit/renderScreen';
 import { startTestSandbox } from '../../../tests/unit/sandbox';
 import { startSignedIn } from '../../../tests/unit/signedIn';
@@ -59,7 +60,7 @@ it('saves the time of every visit, the last one included, retries with the same 
   await screen.findByText('Step 1/3');
   await spend(1, 'Next');
   await spend(1, 'Next');
-  sandbox.control.disturb({ path: '/sprints/saveSprint', drop: true });
+  sandbox.control.disturb({ path: '/sprints/saveSprint', reply: new Reply('{}', 'application/json') });
   await spend(3681, 'Finish');
   await press('Retry');
 

@@ -45,6 +45,13 @@ export const setQueuedStep = createAction('SET_QUEUED_STEP', (stepId: Id, isQueu
   payload: { stepId, isQueued },
 }));
 
+export const setPostUnconfirmed = createAction(
+  'steps/set-post-unconfirmed',
+  (stepId: Id, isPostUnconfirmed: boolean) => ({
+    payload: { stepId, isPostUnconfirmed },
+  }),
+);
+
 const prepareStep = (trainingId: Id, stepId: Id, stepType: string) => ({
   payload: { trainingId, stepId, stepType },
 });

@@ -9,6 +9,7 @@ import {
   resetProgressStepsOffline,
   resetStepsOffline,
   setDocumentDownloadState,
+  setPostUnconfirmed,
   setQueuedStep,
   storeStep,
   storeStepOffline,
@@ -46,6 +47,9 @@ export const stepsReducer = createReducer(initialState, builder => {
     .addCase(resetProgressStepsOffline, state => clearDownloadStates(state.items, 'in_progress'))
     .addCase(setQueuedStep, (state, { payload: { stepId, isQueued } }) => {
       updateStep(state, stepId, { isQueued });
+    })
+    .addCase(setPostUnconfirmed, (state, { payload: { stepId, isPostUnconfirmed } }) => {
+      updateStep(state, stepId, { isPostUnconfirmed });
     })
     .addCase(setDocumentDownloadState, (state, { payload: { stepId, isDownloading } }) => {
       updateStep(state, stepId, { isDocumentDownloading: isDownloading });

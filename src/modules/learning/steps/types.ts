@@ -116,6 +116,8 @@ export type StepItem = {
   downloadState?: DownloadState;
   /** Answers validated offline are waiting in the offline queue. */
   isQueued?: boolean;
+  /** The last post of answers has no known outcome, so it may have arrived. */
+  isPostUnconfirmed?: boolean;
   isDocumentDownloading?: boolean;
 };
 

@@ -13,11 +13,7 @@ import {
   stopServer,
 } from '../actions';
 import { saveOfflineProgressSaga, setupServerSaga, stopServerSaga } from './offlinePlay';
-import {
-  giveUpWatcher,
-  saveOnlineProgressSaga,
-  setupOnlineScormSaga,
-} from './onlinePlay';
+import { giveUpWatcher, saveOnlineProgressSaga, setupOnlineScormSaga } from './onlinePlay';
 import { sendOnlineDataSaga, sendOnlineUISaga } from './onlineReports';
 import { recoverItemsSaga, syncSaga } from './sync';
 

@@ -14,7 +14,11 @@ const newestReports = new Map<string, object>();
  * Nothing follows a visit's last report to make up for its failure, so the newest one is retried. An older one
  * is not, since it would overwrite newer values.
  */
-function* sendReport(destination: string, send: () => Saga<unknown>, onFirstTry?: (isSent: boolean) => Saga<unknown>): Saga {
+function* sendReport(
+  destination: string,
+  send: () => Saga<unknown>,
+  onFirstTry?: (isSent: boolean) => Saga<unknown>,
+): Saga {
   const tryToSend = () => withFailureWarning('Failed to send a SCORM report', send());
   newestReports.set(destination, send);
   const isSent = yield* tryToSend();
@@ -27,7 +31,9 @@ function* sendReport(destination: string, send: () => Saga<unknown>, onFirstTry?
   }
 }
 
-export function* sendOnlineUISaga({ payload: { userstepstateId, data } }: ReturnType<typeof sendOnlineUI>): Saga {
+export function* sendOnlineUISaga({
+  payload: { userstepstateId, data },
+}: ReturnType<typeof sendOnlineUI>): Saga {
   const path = `/scormitems/putUserScormState/${userstepstateId}`;
   const fields = {
     scormtype: data.scormtype || '12',

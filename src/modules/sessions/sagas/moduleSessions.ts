@@ -14,7 +14,7 @@ import {
   takeLatest,
   type WatcherList,
 } from '#/core/store/effects';
-import { withFailureToast, withFailureWarning } from '#/core/store/failures';
+import { reportFailure, withFailureToast, withFailureWarning } from '#/core/store/failures';
 import { storeFlag, withFlag } from '#/core/store/flags';
 import type { RootState } from '#/core/store/state';
 import {
@@ -92,12 +92,21 @@ function* changeRegistration(
   { sessionId, moduleId, trainingId }: ReturnType<typeof subscribeSession>['payload'],
 ): Saga {
   const isOnTop = rememberRoute();
-  const request = api.get(`/trainings/Training/${endpoint}/${sessionId}`);
-  if (!(yield* withFailureToast('Failed to change a registration', request))) return;
+  let isConfirmed = false;
+  function* request(): Saga {
+    isConfirmed = !isBlank(yield* api.get(`/trainings/Training/${endpoint}/${sessionId}`));
+  }
+  if (!(yield* withFailureToast('Failed to change a registration', request()))) return;
   yield* put(refreshTraining(trainingId, { silent: true }));
   const isRead = yield* withFailureWarning('Failed to fetch sessions', fetchModuleSessions(moduleId));
   // By now the flag may belong to another module's screen.
   if (isOnTop()) yield* put(storeFlag(FLAGS.error, !isRead));
+  if (isConfirmed || !isRead) return;
+
+  // After a blank response only the refetched session can tell.
+  const isRegistered = yield* select(state => Boolean(state.sessions.items[sessionId]?.sessionRegistered));
+  if (isRegistered !== (endpoint === 'trainingSessionRegister'))
+    reportFailure('The registration did not change');
 }
 
 function* download(moduleId: number): Saga {

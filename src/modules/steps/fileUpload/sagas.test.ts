@@ -39,9 +39,9 @@ const handIn = async ({ file = report, responses = [], isConnected = true }: Sce
 };
 
 it('hands in a file of the largest size, whatever the case of its extension', async () => {
-  expect(await handIn({ responses: [stored, {}] })).toEqual({
+  expect(await handIn({ responses: [stored, {}, { url: stored.url }] })).toEqual({
     toasts: [],
-    requests: 2,
+    requests: 3,
     stored: [storeStepUpload(11304, 'REPORT.PDF', stored.url)],
   });
 });
@@ -57,6 +57,11 @@ it.each<[string, Scenario, string[]]>([
   ['too big', { file: { ...report, size: 500_000_001 } }, ['Your file is too big. Max: 500MB']],
   ['not stored', { responses: [{}] }, ['Something went wrong, please try again later']],
   ['unreadable', { responses: [new SyntaxError('<')] }, ['Something went wrong, please try again later']],
+  [
+    'not recorded',
+    { responses: [stored, {}, { url: null }] },
+    ['Something went wrong, please try again later'],
+  ],
   ['not validated', { responses: [stored, new Error('Too late')] }, ['Too late']],
 ])('leaves the step undone: %s', async (_case, scenario, toasts) => {
   expect(await handIn(scenario)).toEqual({ toasts, requests: scenario.responses?.length ?? 0, stored: [] });

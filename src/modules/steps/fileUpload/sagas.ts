@@ -1,14 +1,16 @@
 import { api } from '#/core/api/api';
 import { getLocalFileExtension, uploadS3File } from '#/core/api/uploads';
 import { ALL_ALLOWED_EXTENSIONS, MAX_ALLOWED_SIZE } from '#/core/content/fileTypes';
+import { getStepEndpoint } from '#/core/content/stepUtils';
 import { i18n } from '#/core/i18n/i18n';
 import { userIdSelector } from '#/core/profile/profileSelectors';
+import { isBlank } from '#/core/records';
 import { ToastService } from '#/core/services/ToastService';
 import { isConnectedSelector } from '#/core/store/connection';
 import { call, put, type Saga, select, takeEvery, type WatcherList } from '#/core/store/effects';
 import { reportFailure } from '#/core/store/failures';
 import { withFlag } from '#/core/store/flags';
-import { storeStepUpload } from '#/modules/learning';
+import { stepContentSelector, storeStepUpload } from '#/modules/learning';
 import { pickers } from '#/platform/pickers';
 import type { PickedFile } from '#/platform/pickers/types';
 
@@ -40,9 +42,22 @@ function* uploadFile(
   return { fileId, url };
 }
 
-function* validateStep(stepId: number, fileId: number): Saga {
+/** False if the server still has no file for the step, or only the one handed in before. */
+function* isHandedIn(stepId: number, url: string): Saga<boolean> {
+  const before = yield* select(stepContentSelector, stepId);
+  const after = yield* api.get<{ url?: string | null } | null>(getStepEndpoint(stepId, 'fileupload'));
+  if (!after?.url) return false;
+  return after.url === url || before?.kind !== 'fileupload' || after.url !== before.url;
+}
+
+function* validateStep(stepId: number, fileId: number, url: string): Saga {
   const iduser = yield* select(userIdSelector);
-  yield* api.post(`/step_fileupload/validate/${stepId}`, { state: 'success', idfile: fileId, iduser });
+  const response = yield* api.post(`/step_fileupload/validate/${stepId}`, {
+    state: 'success',
+    idfile: fileId,
+    iduser,
+  });
+  if (isBlank(response) && !(yield* isHandedIn(stepId, url))) throw new Error(i18n.t('something_went_wrong'));
 }
 
 function* handIn(trainingId: number, stepId: number): Saga {
@@ -50,7 +65,7 @@ function* handIn(trainingId: number, stepId: number): Saga {
   if (!file) return;
   try {
     const { fileId, url } = yield* uploadFile(trainingId, stepId, file);
-    yield* validateStep(stepId, fileId);
+    yield* validateStep(stepId, fileId, url);
     yield* put(storeStepUpload(stepId, file.name, url));
   } catch (error) {
     // A gateway's HTML error page fails in the JSON parser, whose message means nothing to a learner.

@@ -30,8 +30,18 @@ type DetailsResponse = { step?: StepDetails | null; nav?: NavResponse | null } |
 let fetchCount = 0;
 const lastStoredFetch = new Map<number, number>();
 
-export const fetchStepDetails = (trainingId: Id, stepId: Id) =>
-  api.get<DetailsResponse>(`/trainings/Training/getTrainingViewStepDetails/${trainingId}/${stepId}`);
+function* fetchStepDetails(trainingId: Id, stepId: Id) {
+  const details = yield* api.get<DetailsResponse>(
+    `/trainings/Training/getTrainingViewStepDetails/${trainingId}/${stepId}`,
+  );
+  if (!details?.step) throw new Error(`Step ${stepId} has no details`);
+  return { step: details.step, nav: details.nav };
+}
+
+/** Reads the learner's state back, to tell what a write with a blank response did. */
+export function* fetchStepState(trainingId: Id, stepId: Id): Saga<StepDetails['userstepstateState']> {
+  return (yield* fetchStepDetails(trainingId, stepId)).step.userstepstateState;
+}
 
 function* fetchContent({ stepId, stepWidget }: StepDetails): Saga<StepContentResponse> {
   const path = getStepEndpoint(stepId, stepWidget);
@@ -52,9 +62,7 @@ export function* fetchAndStoreStep(
 ): Saga<{ step: StepDetails; content: StepContentResponse }> {
   fetchCount += 1;
   const fetchNumber = fetchCount;
-  const details = yield* fetchStepDetails(trainingId, stepId);
-  if (!details?.step) throw new Error(`Step ${stepId} has no details`);
-  const { step, nav } = details;
+  const { step, nav } = yield* fetchStepDetails(trainingId, stepId);
   const content = yield* fetchContent(step);
 
   if (fetchNumber > (lastStoredFetch.get(Number(stepId)) ?? 0)) {

@@ -1,5 +1,6 @@
 import { downloadOriginalDocument } from '#/core/documents/documentActions';
 import { takeEvery, takeLatest, takeLeadingPerKey, type WatcherList } from '#/core/store/effects';
+import { storeRestored } from '#/core/store/persistence';
 import { resultSagaGenerator } from '#/core/store/sagaFactories';
 import { downloadStep, fetchStep, removeDowloadedSteps, validateQuestions } from '#/modules/learning';
 
@@ -7,11 +8,12 @@ import { downloadStepSaga } from '../downloads/downloadStep';
 import { downloadOriginalDocumentSaga } from '../downloads/originalDocument';
 import { removeDownloadedStepsSaga } from '../downloads/removeDownloadedSteps';
 import { fetchStepSaga } from './fetchStep';
-import { validateQuestionsSaga } from './validateQuestions';
+import { markQueuedStepsSaga, validateQuestionsSaga } from './validateQuestions';
 
 export const stepSagas: WatcherList = [
   takeEvery(fetchStep, fetchStepSaga),
   takeEvery(validateQuestions, resultSagaGenerator(validateQuestionsSaga, false)),
+  takeEvery(storeRestored, markQueuedStepsSaga),
   takeLeadingPerKey(downloadStep, ({ payload }) => payload.stepId, downloadStepSaga),
   takeLatest(removeDowloadedSteps, removeDownloadedStepsSaga),
 ];

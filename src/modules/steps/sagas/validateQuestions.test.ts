@@ -6,6 +6,7 @@ import { NotificationService } from '#/core/services/NotificationService';
 import { ToastService } from '#/core/services/ToastService';
 import { storeConnectionState } from '#/core/store/connection';
 import { goOffline, goOnline } from '#/core/store/offlineQueue';
+import { storeRestored } from '#/core/store/persistence';
 import { fetchStep, storeInitialAnswers, storeStep, validateQuestions } from '#/modules/learning';
 
 import { Reply } from '../../../../sandbox/http/reply';
@@ -27,14 +28,16 @@ const ACCEPTED = { reply: json({ success: true }) };
 const REFUSED = { reply: new Reply('{}', 'application/json', 400, { Reason: 'No attempt left' }) };
 
 const answerPost = (outcome: object) => sandbox.control.disturb({ path: POST_PATH, ...outcome });
+const answerContent = (result: object, times = 1) =>
+  sandbox.control.disturb({ path: `/step_quiz/${STEP}`, reply: json({ ...content, ...result }), times });
 const posts = () => sandbox.control.requests(POST_PATH);
 const until = (check: () => void) => waitFor(check, { timeout: 10_000 });
 
 /** An open quiz with one answer, below the given routes. */
-const start = async (...names: string[]) => {
+const start = async (names: string[] = [], lastResult = {}) => {
   const { store, sent } = await startSignedIn();
   const { dispatch, getState } = store;
-  sandbox.control.disturb({ path: `/step_quiz/${STEP}`, reply: json(content), times: 9 });
+  answerContent(lastResult, 'correction' in lastResult ? 2 : 9);
   dispatch(fetchStep(104, STEP));
   await until(() => expect(getState().flags.STEP_LOADING).toBe(false));
   dispatch(storeInitialAnswers(STEP, { 7: { type: 'yesno', value: 'yes' } }));
@@ -64,15 +67,16 @@ const start = async (...names: string[]) => {
 };
 
 it('posts an attempt once, closes the questions and fetches the result', async () => {
-  const { send, untilSent, stack, sent, connect, queued } = await start('Questions');
+  const { send, untilSent, stack, sent, connect, queued } = await start(['Questions']);
   answerPost({ ...ACCEPTED, delay: 100 });
   send();
   send();
   connect(false);
   send();
-  expect(queued()).toBe(0);
+  expect(queued()).toBe(1);
   connect(true);
   await untilSent();
+  expect(queued()).toBe(0);
 
   expect(posts().map(({ body }) => body)).toEqual([{ questions: [expect.anything()], timespent: '42' }]);
   expect(stack.map(({ name }) => name)).toEqual(['Step']);
@@ -80,7 +84,7 @@ it('posts an attempt once, closes the questions and fetches the result', async (
 });
 
 it('keeps the questions open after a failed post, and lets the learner send again', async () => {
-  const { send, untilSent, stack, toast } = await start('Questions');
+  const { send, untilSent, stack, toast } = await start(['Questions']);
   answerPost({ drop: true });
   send();
   await untilSent();
@@ -93,7 +97,7 @@ it('keeps the questions open after a failed post, and lets the learner send agai
 });
 
 it('does not close or reload what the learner opened during the post', async () => {
-  const { store, send, untilSent, stack, sent } = await start('Questions');
+  const { store, send, untilSent, stack, sent } = await start(['Questions']);
   answerPost({ ...ACCEPTED, delay: 100 });
   send();
   store.dispatch(stopStepTracking(STEP));
@@ -106,7 +110,7 @@ it('does not close or reload what the learner opened during the post', async () 
 });
 
 it.each([true, false])('closes the camera and then the questions (online: %s)', async isConnected => {
-  const { send, stack, connect } = await start('Questions', 'ExamCamera');
+  const { send, stack, connect } = await start(['Questions', 'ExamCamera']);
   answerPost(ACCEPTED);
   connect(isConnected);
   send();
@@ -115,7 +119,7 @@ it.each([true, false])('closes the camera and then the questions (online: %s)', 
 });
 
 it('keeps answers given offline queued until the server has them', async () => {
-  const { send, connect, stack, isQueued, queued, notify, toast } = await start('Questions');
+  const { send, connect, stack, isQueued, queued, notify, toast } = await start(['Questions']);
   connect(false);
   send();
   send();
@@ -139,7 +143,7 @@ it('keeps answers given offline queued until the server has them', async () => {
 });
 
 it('reports a refused replay and keeps the answers', async () => {
-  const { store, send, connect, isQueued, queued, notify, toast } = await start('Questions');
+  const { store, send, connect, isQueued, queued, notify, toast } = await start(['Questions']);
   connect(false);
   send();
   answerPost(REFUSED);
@@ -167,4 +171,43 @@ it('keeps queued answers after a blank response, until the server has an attempt
   sandbox.control.disturb({ path: '/trainings/Training/getTrainingViewStepDetails', reply: json({ step }) });
   await until(() => expect(queued()).toBe(0));
   expect(posts()).toHaveLength(2);
+});
+
+const FIRST = { correction: true, result: 50, timespent: 90 };
+const LIMITED = { correction: true, result: 50, limited: 3, remainingTest: 2 };
+
+it.each([
+  ['fails if the last attempt is the old one', FIRST, FIRST, false],
+  ['fails if no attempt was used up', LIMITED, LIMITED, false],
+  ['succeeds if the last attempt is this one', FIRST, { ...FIRST, timespent: 42 }, true],
+  ['succeeds if an attempt was used up', LIMITED, { ...LIMITED, remainingTest: 1 }, true],
+  ['succeeds if the server shows no difference either way', { correction: true }, { correction: true }, true],
+])('a blank response to a repeated attempt %s', async (_case, before, after, isPosted) => {
+  const { send, untilSent, stack, toast } = await start(['Questions'], before);
+  answerPost({ reply: json({}) });
+  answerContent(after);
+  send();
+  await untilSent();
+  expect([stack.length, toast.mock.calls.length]).toEqual(isPosted ? [1, 0] : [2, 1]);
+});
+
+it.each([
+  ['sends the answers again', FIRST, 2],
+  ['does not repeat a post that had arrived', { ...FIRST, timespent: 42 }, 1],
+])('after a kill during an online post, the next start %s', async (_case, lastResult, postCount) => {
+  const killed = await start(['Questions'], FIRST);
+  answerPost({ drop: true });
+  killed.send();
+  const { steps, quizz_answers, offlineQueue } = killed.store.getState();
+  await killed.untilSent();
+  expect(killed.queued()).toBe(0);
+
+  const { store } = await startSignedIn();
+  store.dispatch(storeRestored({ steps, quizz_answers, offlineQueue }));
+  expect(store.getState().steps.items[STEP]?.isQueued).toBe(true);
+  answerContent(lastResult);
+  answerPost(ACCEPTED);
+  store.dispatch(goOnline());
+  await until(() => expect(killed.notify).toHaveBeenCalled());
+  expect(posts()).toHaveLength(postCount);
 });

@@ -1,43 +1,45 @@
-import { api } from '#/core/api/api';
-import { isVerdict, RefusedRequest } from '#/core/api/ApiClient';
+import { isVerdict } from '#/core/api/ApiClient';
 import { getSetting } from '#/core/config/buildSettings';
-import { getValidateEndPoint } from '#/core/content/stepUtils';
 import { i18n } from '#/core/i18n/i18n';
 import { isRouteOnTop } from '#/core/navigation/currentRoute';
 import { navigationRef, NavigationService } from '#/core/navigation/NavigationService';
 import type { RouteName } from '#/core/navigation/routes';
 import { userIdSelector } from '#/core/profile/profileSelectors';
-import { isBlank } from '#/core/records';
 import { Analytics } from '#/core/services/Analytics';
 import { NotificationService } from '#/core/services/NotificationService';
 import { isConnectedSelector } from '#/core/store/connection';
 import { call, delay, put, type Saga, select } from '#/core/store/effects';
 import { reportFailure, withFailureToast } from '#/core/store/failures';
 import { createFlagSelector, type FlagName, withFlag } from '#/core/store/flags';
-import { addEntry, createEntry, leaveQueue, type QueueableAction } from '#/core/store/offlineQueue';
+import {
+  addEntry,
+  createEntry,
+  leaveQueue,
+  ownEntriesSelector,
+  type QueueableAction,
+} from '#/core/store/offlineQueue';
 import { NO_VERDICT } from '#/core/store/offlineReplay';
+import { withQueuedCopy } from '#/core/store/sagaFactories';
 import type { RootState } from '#/core/store/state';
 import { primaryColorSelector } from '#/kit/theme/customization';
 import {
   fetchStep,
-  formattedAnswersSelector,
   type Id,
-  INVALID_STEP_TYPE,
   isQueuedGenerator,
   QUIZ_VALIDATION_LOADING,
   setQueuedStep,
   stepTitleGenerator,
   trainingTitleSelector,
-  type validateQuestions,
+  validateQuestions,
 } from '#/modules/learning';
 import { updateTrainingViewDetails } from '#/modules/trainings';
 
 import { STEP_FLAGS } from '../constants';
 import { isStepOpenSelector } from '../tracking/reducer';
-import { fetchAndStoreStep, fetchStepDetails } from './fetchStep';
+import { fetchAndStoreStep } from './fetchStep';
+import { type Attempt, hasAlreadyArrived, postAnswers } from './postAnswers';
 
 type ValidateAction = ReturnType<typeof validateQuestions> & QueueableAction;
-type Attempt = ReturnType<typeof validateQuestions>['payload'];
 
 const CAMERA_CLOSE_DELAY = 1500;
 
@@ -57,26 +59,6 @@ function* closeQuestions(stepId: Id): Saga {
   if (isStepRouteOnTop(stepId, 'Questions')) NavigationService.goBack();
 }
 
-/** Whether the server says that it has no attempt. False if it cannot be asked. */
-function* isUnanswered(trainingId: Id, stepId: Id): Saga<boolean> {
-  try {
-    return (yield* fetchStepDetails(trainingId, stepId))?.step?.userstepstateState === 'notstarted';
-  } catch {
-    return false;
-  }
-}
-
-function* postAnswers({ trainingId, stepId, stepType, timeSpent }: Attempt): Saga {
-  const path = getValidateEndPoint(stepId, stepType);
-  // A refusal, because no retry could change it.
-  if (!path) throw new RefusedRequest(INVALID_STEP_TYPE);
-  const questions = yield* select(formattedAnswersSelector, stepId);
-  const response = yield* api.post(path, { questions, timespent: timeSpent });
-  // A blank response may well be a success, and posting again would use up an attempt.
-  if (isBlank(response) && (yield* isUnanswered(trainingId, stepId)))
-    throw new Error('The answers were not recorded');
-}
-
 function* refetchQuietly({ trainingId, stepId }: Attempt): Saga {
   try {
     yield* fetchAndStoreStep(trainingId, stepId);
@@ -90,18 +72,20 @@ const isStepShownSelector = (state: RootState, stepId: Id) =>
   createFlagSelector(STEP_FLAGS.contentShowing)(state) &&
   !createFlagSelector(STEP_FLAGS.loading)(state);
 
-function* postAndShowResults(attempt: Attempt): Saga<boolean> {
+function* postAndShowResults(action: ValidateAction): Saga<boolean> {
+  const attempt = action.payload;
   const { trainingId, stepId } = attempt;
-  if (!(yield* withFailureToast('Failed to post the answers', postAnswers(attempt)))) return false;
+  const post = withQueuedCopy(action, postAnswers(attempt));
+  if (!(yield* withFailureToast('Failed to post the answers', post))) return false;
   if (yield* select(isStepShownSelector, stepId)) yield* put(fetchStep(trainingId, stepId, true, false));
   else yield* refetchQuietly(attempt);
   yield* closeQuestions(stepId);
   return true;
 }
 
-function* sendNow(attempt: Attempt): Saga {
-  const { trainingId, stepId, stepType } = attempt;
-  const post = withFlag(QUIZ_VALIDATION_LOADING, postAndShowResults(attempt));
+function* sendNow(action: ValidateAction): Saga {
+  const { trainingId, stepId, stepType } = action.payload;
+  const post = withFlag(QUIZ_VALIDATION_LOADING, postAndShowResults(action));
   const isPosted = yield* withFlag(getPostingFlag(stepId), post);
   Analytics.logEvent('ValidateAnswers', { trainingId, stepId, stepType });
   if (isPosted) yield* updateTrainingViewDetails(trainingId);
@@ -132,7 +116,7 @@ function* replay(action: ValidateAction): Saga<typeof NO_VERDICT | void> {
   const attempt = action.payload;
   let isPosted = true;
   try {
-    yield* postAnswers(attempt);
+    if (!(yield* hasAlreadyArrived(attempt))) yield* postAnswers(attempt);
   } catch (error) {
     if (!isVerdict(error)) return NO_VERDICT;
     isPosted = false;
@@ -153,5 +137,12 @@ export function* validateQuestionsSaga(action: ValidateAction): Saga<typeof NO_V
   const isPosting = yield* select(createFlagSelector(getPostingFlag(stepId)));
   if (isPosting || (yield* select(isQueuedGenerator(), { stepId }))) yield* put(leaveQueue(action));
   else if (action.meta.entryId || !(yield* select(isConnectedSelector))) yield* sendLater(action);
-  else yield* sendNow(action.payload);
+  else yield* sendNow(action);
+}
+
+/** An app that was killed during an online post restarts with the answers queued, but their step unmarked. */
+export function* markQueuedStepsSaga(): Saga {
+  for (const entry of yield* select(ownEntriesSelector)) {
+    if (validateQuestions.match(entry)) yield* put(setQueuedStep(entry.payload.stepId, true));
+  }
 }

@@ -1,3 +1,4 @@
+import type { UnknownAction } from '@reduxjs/toolkit';
 import { waitFor } from '@testing-library/react-native';
 
 import { clearStore } from '#/core/session/authActions';
@@ -73,6 +74,31 @@ it('sends a recording finished offline in order, also when a replay fails', asyn
   expect(sandbox.control.requests('/collector')).toMatchObject([
     { status: 200, body: { idstep: 11910, iduser: 42, referer: 'application', device: 'mobile' } },
   ]);
+});
+
+it('repeats a state request with a blank response only while the step has not moved on', async () => {
+  const { store } = await start();
+  const reply = new Reply('', 'application/json');
+  const methods = () =>
+    stateRequests()
+      .map(({ method }) => method)
+      .join(' ');
+  const sendBlank = async (method: string, action: UnknownAction) => {
+    sandbox.control.disturb({ path: '/userstepstates', method, reply });
+    store.dispatch(action);
+    // Ends the pause before each retry.
+    await waitFor(() => {
+      store.dispatch(goOnline());
+      expect(store.getState().offlineQueue.queue).toEqual([]);
+    });
+  };
+  await sendBlank('POST', sendUserstepstate(11910, 'webcast', 119));
+  await sendBlank('POST', sendUserstepstate(11910, 'webcast', 119));
+  expect(methods()).toBe('POST POST POST');
+
+  sandbox.control.disturb({ path: '/userstepstates', method: 'GET', reply });
+  await sendBlank('PUT', updateUserstepstate(11910, 'webcast', 119));
+  expect(methods()).toBe('POST POST POST GET GET PUT GET PUT');
 });
 
 describe('the ticker', () => {

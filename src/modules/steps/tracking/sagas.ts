@@ -5,6 +5,7 @@ import { settingGenerator } from '#/core/company/companySettingsSelectors';
 import { envSettings } from '#/core/config/envSettings';
 import { DateUtils } from '#/core/dates/DateUtils';
 import { userIdSelector } from '#/core/profile/profileSelectors';
+import { isBlank } from '#/core/records';
 import { clearStore } from '#/core/session/authActions';
 import { forEachEvent, openChannel } from '#/core/store/channels';
 import {
@@ -22,12 +23,13 @@ import { createFlagSelector, storeFlag } from '#/core/store/flags';
 import { NO_VERDICT } from '#/core/store/offlineReplay';
 import { offlineSagaGenerator, resultSagaGenerator } from '#/core/store/sagaFactories';
 import type { RootState } from '#/core/store/state';
-import { type Id, STEP_LTI_PROVIDER, videoStepGenerator } from '#/modules/learning';
+import { type Id, STEP_LTI_PROVIDER, type StepStatus, videoStepGenerator } from '#/modules/learning';
 import { updateTrainingViewDetails } from '#/modules/trainings';
 import { appState } from '#/platform/appState';
 import { device } from '#/platform/device';
 
 import { STEP_FLAGS } from '../constants';
+import { fetchStepState } from '../sagas/fetchStep';
 import {
   initStepTracking,
   sendStepData,
@@ -66,14 +68,20 @@ const silently = <A>(saga: (action: A) => Saga) =>
     }
   };
 
+/** A blank response can be a success or a lost request, so it fails only if the step has not moved on. */
+function* failIfStill(state: StepStatus, trainingId: Id, stepId: Id): Saga {
+  if ((yield* fetchStepState(trainingId, stepId)) === state) throw new Error(`The step is still ${state}`);
+}
+
 function* sendState({ payload }: ReturnType<typeof sendUserstepstate>): Saga {
   const { stepId, stepType, trainingId } = payload;
   if (SELF_REPORTING_STEPS.includes(stepType)) return;
   const isPending = stepType === STEP_LTI_PROVIDER || (yield* select(isPendingBySetting, stepId, stepType));
-  yield* api.post(`/userstepstates/UniqueUSS/${stepId}`, {
+  const response = yield* api.post(`/userstepstates/UniqueUSS/${stepId}`, {
     state: isPending ? 'pending' : 'success',
     date: DateUtils.currentUtcMysqlDate(),
   });
+  if (isBlank(response)) yield* failIfStill('notstarted', trainingId, stepId);
   yield* updateTrainingViewDetails(trainingId);
 }
 
@@ -84,8 +92,10 @@ function* completeState({ payload }: ReturnType<typeof updateUserstepstate>): Sa
     `/userstepstates/getCurrentUserstepstateByStepId/${stepId}`,
     { iduser: yield* select(userIdSelector) },
   );
+  if (isBlank(current)) return yield* failIfStill('pending', trainingId, stepId);
   if (!current?.id || current.state === 'success') return;
-  yield* api.put(`/userstepstates/${current.id}`, { state: 'success' });
+  const response = yield* api.put(`/userstepstates/${current.id}`, { state: 'success' });
+  if (isBlank(response)) yield* failIfStill('pending', trainingId, stepId);
   yield* updateTrainingViewDetails(trainingId);
 }
 
