@@ -2,6 +2,7 @@ import { useCallback } from 'react';
 
 import { CrashReporter } from '#/core/services/CrashReporter';
 import { isConnectedSelector, storeConnectionState } from '#/core/store/connection';
+import { isStartingSelector } from '#/core/store/flags';
 import { useAppSelector, useAppStore } from '#/core/store/hooks';
 import { goOffline, goOnline } from '#/core/store/offlineQueue';
 
@@ -11,6 +12,8 @@ import { OfflineBannerView } from './OfflineBannerView';
 export function OfflineBanner() {
   const store = useAppStore();
   const isConnected = useAppSelector(isConnectedSelector);
+  // Renders again after startup, which sets the language.
+  useAppSelector(isStartingSelector);
 
   const handleConnectionState = useCallback(
     (connected: boolean) => {

@@ -3,8 +3,11 @@ import type { ReactElement } from 'react';
 import { AccessibilityInfo } from 'react-native';
 import { Provider } from 'react-redux';
 
+import { i18n } from '#/core/i18n/i18n';
 import { CrashReporter } from '#/core/services/CrashReporter';
 import { ToastService } from '#/core/services/ToastService';
+import { storeConnectionState } from '#/core/store/connection';
+import { storeFlag } from '#/core/store/flags';
 import { device } from '#/platform/device';
 import { network } from '#/platform/network';
 
@@ -36,6 +39,15 @@ it('shows the banner while offline', () => {
   expect(screen.toJSON()).toBeNull();
   expect(isOnline()).toEqual([true, true]);
   expect(note.mock.calls).toEqual([[false], [true]]);
+});
+
+it('translates the banner of an offline start once the language is known', () => {
+  const store = renderInStore(<OfflineBanner />);
+  act(() => void store.dispatch(storeConnectionState(false)));
+  const locale = jest.replaceProperty(i18n, 'locale', 'de-DE');
+  act(() => void store.dispatch(storeFlag('APP_DISPATCH_LOADING', false)));
+  screen.getByText(/Internetverbindung/);
+  locale.restore();
 });
 
 it('shows the latest toast for its full duration', () => {
