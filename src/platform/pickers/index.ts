@@ -1,4 +1,5 @@
 import { getDocumentAsync } from 'expo-document-picker';
+import { Paths } from 'expo-file-system';
 import {
   type ImagePickerResult,
   launchCameraAsync,
@@ -7,6 +8,7 @@ import {
   UIImagePickerPreferredAssetRepresentationMode as Representation,
 } from 'expo-image-picker';
 
+import { files } from '#/platform/files';
 import type { PickedFile, Pickers } from './types';
 
 const MEDIA_TYPES: Record<'photo' | 'video' | 'mixed', MediaType[]> = {
@@ -14,6 +16,9 @@ const MEDIA_TYPES: Record<'photo' | 'video' | 'mixed', MediaType[]> = {
   video: ['videos'],
   mixed: ['images', 'videos'],
 };
+
+/** Where the two pickers and the video recorder put their files, under the cache directory. */
+const CACHE_FOLDERS = ['ImagePicker', 'DocumentPicker', 'Camera'];
 
 const nameOf = (uri: string) => uri.slice(uri.lastIndexOf('/') + 1);
 
@@ -45,5 +50,8 @@ export const pickers: Pickers = {
     if (!document) return null;
     const { uri, name, mimeType, size } = document;
     return { uri, name, type: mimeType, size };
+  },
+  async removeCopies() {
+    await Promise.all(CACHE_FOLDERS.map(folder => files.remove(Paths.join(Paths.cache, folder))));
   },
 };

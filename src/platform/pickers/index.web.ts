@@ -1,10 +1,11 @@
 import { capture } from '#/platform/browser/camera';
+import { createCopyUrl, revokeCopies } from '#/platform/browser/copies';
 import type { PickedFile, Pickers } from './types';
 
 const ACCEPTED = { photo: 'image/*', video: 'video/*', mixed: 'image/*,video/*' };
 
 const describe = (content: Blob, name: string): PickedFile => ({
-  uri: URL.createObjectURL(content),
+  uri: createCopyUrl(content),
   name,
   type: content.type || undefined,
   size: content.size,
@@ -30,4 +31,5 @@ export const pickers: Pickers = {
     return recording && describe(recording.content, `${mediaType}-${Date.now()}.${recording.extension}`);
   },
   pickDocument: () => pickFile(''),
+  removeCopies: async () => revokeCopies(),
 };

@@ -23,4 +23,6 @@ export interface Pickers {
   pickMedia(options: LibraryOptions): Promise<PickedFile | null>;
   captureMedia(options: CameraOptions): Promise<PickedFile | null>;
   pickDocument(): Promise<PickedFile | null>;
+  /** Deletes the app's copies of everything that was picked or recorded. */
+  removeCopies(): Promise<void>;
 }

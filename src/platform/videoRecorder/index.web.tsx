@@ -2,6 +2,7 @@ import { useEffect, useImperativeHandle, useRef } from 'react';
 import { View } from 'react-native';
 
 import { recordVideo } from '#/platform/browser/camera';
+import { createCopyUrl } from '#/platform/browser/copies';
 import type { CameraType, GetRecordingType, VideoRecorderProps } from './types';
 
 const openCamera = (cameraType: CameraType) =>
@@ -40,7 +41,7 @@ export function VideoRecorder({ ref, cameraType, style }: VideoRecorderProps) {
       void stopped.then(stop);
       const { content } = await recording;
       if (content.size === 0) throw new Error('The camera recorded nothing');
-      return URL.createObjectURL(content);
+      return createCopyUrl(content);
     },
     stop: () => stopRecording.current?.(),
   }));

@@ -11,10 +11,12 @@ import { NotificationService } from '#/core/services/NotificationService';
 import { clearStore, type logOut } from '#/core/session/authActions';
 import { AuthSession } from '#/core/session/AuthSession';
 import { call, type Saga, put, select } from '#/core/store/effects';
+import { withFailureWarning } from '#/core/store/failures';
 import { endOfBotConversationAction, isBexaActivatedSelector } from '#/modules/coach';
 import { closeSocketIO } from '#/modules/community';
 import { disablePushToken, pushTokenSelector } from '#/modules/push';
 import { files } from '#/platform/files';
+import { pickers } from '#/platform/pickers';
 
 /** Per-user directories, deleted on sign-out. */
 const USER_DIRECTORIES = [
@@ -34,6 +36,7 @@ const removeDirectory = async (directory: string) => {
 
 export function* removeUserFiles(): Saga {
   for (const directory of USER_DIRECTORIES) yield* call(removeDirectory, directory);
+  yield* withFailureWarning('The picked files could not be removed', call(pickers.removeCopies));
 }
 
 const forgetCompany = () => {
