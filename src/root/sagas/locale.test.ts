@@ -98,7 +98,9 @@ describe('at startup', () => {
     expect(flush).toHaveBeenCalledTimes(1);
 
     isRTL.mockReturnValue(true);
+    direction.set(false);
     await run(() => setLocale(true)).result;
+    expect(setDirection).toHaveBeenLastCalledWith(true);
     expect(restart).toHaveBeenCalledTimes(1);
     original.restore();
   });

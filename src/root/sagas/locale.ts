@@ -25,12 +25,16 @@ import { updates } from '#/platform/updates';
 const LOCALE_TIME_LIMIT = 5000;
 
 const PAUSE_BEFORE_RESTART = 1000;
+const RESTART_TIME_LIMIT = 10_000;
 
 /** Persist the new session and locale before restarting. */
 const restart = async () => {
   await getPersistor()?.flush();
   await updates.restart();
 };
+
+/** The app keeps running for a moment after a restart is requested. This only returns if the restart fails. */
+export const waitForRestart = () => delay(RESTART_TIME_LIMIT);
 
 function* fetchUserLocaleSaga(): Saga {
   try {
@@ -56,8 +60,9 @@ export function* setLocale(wipesOnChange = false): Saga<boolean> {
 
   const isRTL = isRTLLocale(locale);
   const hasToRestart = isRTL !== isRTLMode();
+  // Also without a restart: a sign-out may have set the other direction for the next launch.
+  setRTL(isRTL);
   if (hasToRestart) {
-    setRTL(isRTL);
     if (accessToken === null && device.system === 'android') yield* delay(500);
     yield* call(restart);
   }

@@ -1,3 +1,6 @@
+import { Paths } from 'expo-file-system';
+
+import { ApiClient } from '#/core/api/ApiClient';
 import { companyIdSelector } from '#/core/company/companySettingsSelectors';
 import { i18n } from '#/core/i18n/i18n';
 import { NavigationService } from '#/core/navigation/NavigationService';
@@ -10,12 +13,14 @@ import {
   loginByToken,
   logOut,
   runChecksOnLogin,
+  validateSubdomain,
 } from '#/core/session/authActions';
 import { AuthSession } from '#/core/session/AuthSession';
 import { FLAGS } from '#/core/session/constants';
 import { initSocketIO } from '#/modules/community';
 import { sendPushToken } from '#/modules/push';
 import { files } from '#/platform/files';
+import * as entryRoute from '#/root/navigation/entryRoute';
 
 import { Reply } from '../../../sandbox/http/reply';
 import { PASSWORD, startTestSandbox } from '../../../tests/unit/sandbox';
@@ -41,6 +46,15 @@ describe('signing in and out', () => {
     expect(logEvent).toHaveBeenCalledWith('Login', { method: 'ClassicAuth' });
   });
 
+  it("keeps the company's tabs if requesting its theme again fails", async () => {
+    const { store, state, perform, loggedIn } = startSession();
+    await perform(validateSubdomain('mellby'), FLAGS.VALIDATE_SUBDOMAIN_LOADING);
+    sandbox.control.disturb({ path: '/mobiles/getCompanyAuthInfos', drop: true });
+    store.dispatch(handleLoginState(await getLogin('twofactor', 'mellby', 'ovh')));
+    await loggedIn();
+    expect(state().customization.sprintActivated).toBe(false);
+  });
+
   it("clears all learner data, even if a directory can't be removed", async () => {
     const { store, state, session, loggedIn, loggedOut } = startSession();
     store.dispatch(handleLoginState(await getLogin()));
@@ -54,6 +68,7 @@ describe('signing in and out', () => {
       'videos',
       'documents',
       'scorm',
+      ...['ImagePicker', 'DocumentPicker', 'Camera'].map(folder => Paths.join(Paths.cache, folder)),
     ]);
     expect(warn).toHaveBeenCalledTimes(1);
     expect(session()).toMatchObject({ accessToken: null, refreshToken: null, subdomain: null });
@@ -152,6 +167,37 @@ describe('a one-time token', () => {
 describe('the checks after signing in', () => {
   const navigate = jest.spyOn(NavigationService, 'navigate').mockImplementation();
   beforeEach(() => navigate.mockClear());
+
+  it("open the first screen in the learner's language", async () => {
+    const { store } = startSession();
+    const locales: string[] = [];
+    const enter = jest.spyOn(entryRoute, 'showEntryRoute');
+    enter.mockImplementation(() => void locales.push(i18n.locale));
+    store.dispatch(handleLoginState(await getLogin('jonas')));
+    store.dispatch(runChecksOnLogin());
+    await until(() => locales.length > 0);
+    enter.mockRestore();
+    expect(locales).toEqual(['de-DE']);
+  });
+
+  it('let the learner in while the server is silent, and still follow its late response', async () => {
+    const { store, loggedIn } = startSession();
+    store.dispatch(handleLoginState(await getLogin()));
+    await loggedIn();
+    const enter = jest.spyOn(entryRoute, 'showEntryRoute').mockImplementation();
+    let respond: (answer: { response: object; code: number }) => void = () => {};
+    const send = jest.spyOn(ApiClient, 'sendWithToken');
+    send.mockReturnValueOnce(new Promise(resolve => (respond = resolve)));
+    jest.useFakeTimers();
+    store.dispatch(runChecksOnLogin());
+    await jest.advanceTimersByTimeAsync(10_000);
+    jest.useRealTimers();
+    expect(enter).toHaveBeenCalledTimes(1);
+    for (const spy of [enter, send]) spy.mockRestore();
+
+    respond({ response: { shouldAcceptTerms: true }, code: 200 });
+    await until(() => navigate.mock.lastCall?.[0] === 'TermsOfUse');
+  });
 
   it('run again when another learner signs in meanwhile', async () => {
     const { store, flag } = startSession();

@@ -14,17 +14,20 @@ import {
   storeTokens,
 } from '#/core/session/authActions';
 import { isUserAuthenticatedSelector, subdomainSelector } from '#/core/session/authenticationSelectors';
-import { rememberSession } from '#/core/session/AuthSession';
-import { fork, type Saga, put, select } from '#/core/store/effects';
-import { storeFlag } from '#/core/store/flags';
+import { AuthSession, rememberSession } from '#/core/session/AuthSession';
+import { fork, type Saga, put, select, take } from '#/core/store/effects';
+import { createFlagSelector, storeFlag, withFlag } from '#/core/store/flags';
+import { storeCustomizations } from '#/kit/theme/customization';
 import { isBexaActivatedSelector, subscribeToNewMessages } from '#/modules/coach';
 import { initSocketIO } from '#/modules/community';
 import { fetchProfile } from '#/modules/profile';
 import { sendPushToken } from '#/modules/push';
 import { restartChecks } from '#/root/navigation/entryRoute';
 import { loadCompanyAuthInfos } from '#/root/sagas/company';
-import { setLocale } from '#/root/sagas/locale';
+import { setLocale, waitForRestart } from '#/root/sagas/locale';
 import { removeUserFiles } from '#/root/sagas/logout';
+
+const SIGN_IN_LOADING = 'SIGN_IN_LOADING';
 
 /** Identifies the user to crash reporting and analytics. */
 export function* applyUserContext(): Saga {
@@ -40,9 +43,12 @@ export function* openLiveChannels(): Saga {
   if (yield* select(isBexaActivatedSelector)) yield* put(subscribeToNewMessages());
 }
 
-/** Creates a session from a set of tokens. Every sign-in method ends here. Never throws. */
-export function* completeLogin(login: LoginState): Saga {
-  yield* put(clearStore());
+/** Returns once no sign-in is loading the company's theme and the learner's profile and language. */
+export function* untilSessionIsSetUp(): Saga {
+  while (yield* select(createFlagSelector(SIGN_IN_LOADING))) yield* take([SIGN_IN_LOADING, clearStore.type]);
+}
+
+function* setUpSession(login: LoginState): Saga {
   const isSameSession = rememberSession();
   try {
     yield* put(storeServer(login.server));
@@ -54,19 +60,29 @@ export function* completeLogin(login: LoginState): Saga {
     yield* fork(removeUserFiles);
     yield* loadCompanyAuthInfos(login.subdomain, login.server);
     yield* fetchProfile(false);
-    yield* setLocale();
+    const isRestarting = yield* setLocale();
     if (!isSameSession()) throw new Error('The session has ended');
     yield* put(sendPushToken());
     yield* put(storeFlag('APP_DISPATCH_LOADING', false));
     yield* applyUserContext();
     Analytics.logEvent('Login', { method: login.method });
     yield* openLiveChannels();
+    if (isRestarting) yield* waitForRestart();
   } catch {
     // If the new tokens were rejected, the session has already ended and another user may be signed in.
     if (isSameSession()) yield* put(logOut('login'));
     else if (yield* select(isUserAuthenticatedSelector)) return;
     ToastService.showError(i18n.t('something_went_wrong'));
   }
+}
+
+/** Creates a session from a set of tokens. Every sign-in method ends here. Never throws. */
+export function* completeLogin(login: LoginState): Saga {
+  const customization = yield* select(state => state.customization);
+  yield* put(clearStore());
+  // Keeps the theme and tabs that the sign-in page loaded, in case requesting them again fails.
+  if (AuthSession.subdomain === login.subdomain) yield* put(storeCustomizations(customization));
+  yield* withFlag(SIGN_IN_LOADING, setUpSession(login));
 }
 
 export function* handleLoginStateSaga({ payload }: ReturnType<typeof handleLoginState>): Saga {

@@ -7,9 +7,12 @@ import type { acceptTermsOfUse, changePassword } from '#/core/session/authAction
 import { isUserAuthenticatedSelector } from '#/core/session/authenticationSelectors';
 import { rememberSession } from '#/core/session/AuthSession';
 import { FLAGS } from '#/core/session/constants';
-import { type Saga, select } from '#/core/store/effects';
+import { cancel, delay, fork, type Saga, select } from '#/core/store/effects';
 import { withFlag } from '#/core/store/flags';
 import { showEntryRoute } from '#/root/navigation/entryRoute';
+import { untilSessionIsSetUp } from '#/root/sagas/login';
+
+const CHECKS_TIME_LIMIT = 10_000;
 
 type ChecksReply = {
   password?: { shouldChangePassword?: boolean; passwordExpired?: boolean };
@@ -34,14 +37,25 @@ const redirectToNextScreen = (nextScreens: NextScreen[] = []) => {
   else showEntryRoute();
 };
 
+/** A server that never responds would hold the loader for a minute. A late response still opens its screens. */
+function* enterAfterTimeLimit(isSameSession: () => boolean): Saga {
+  yield* delay(CHECKS_TIME_LIMIT);
+  yield* untilSessionIsSetUp();
+  if (isSameSession()) showEntryRoute();
+}
+
 function* runChecks(): Saga {
   const isSameSession = rememberSession();
+  const timeLimit = yield* fork(enterAfterTimeLimit, isSameSession);
   let nextScreens: NextScreen[] = [];
   try {
     nextScreens = yield* getScreensOnLoginOrDispatch();
   } catch {
     // A failed request must not lock the learner out, for example offline.
   }
+  yield* cancel(timeLimit);
+  // A screen keeps the language that it first rendered in.
+  yield* untilSessionIsSetUp();
   if (isSameSession()) redirectToNextScreen(nextScreens);
   else if (yield* select(isUserAuthenticatedSelector)) yield* runChecks();
 }

@@ -4,8 +4,11 @@ import { storeLocale } from '#/core/i18n/localeStore';
 import { userFirstnameSelector } from '#/core/profile/profileSelectors';
 import { handleLoginState } from '#/core/session/authActions';
 import { AuthSession } from '#/core/session/AuthSession';
+import { storeConnectionState } from '#/core/store/connection';
+import { goOnline } from '#/core/store/offlineQueue';
 import { storeRestored } from '#/core/store/persistence';
 import { clearCustomizations } from '#/kit/theme/customization';
+import { subscribeToNewMessages } from '#/modules/coach';
 import { initSocketIO } from '#/modules/community';
 import { refreshPushToken } from '#/modules/push';
 import { updates } from '#/platform/updates';
@@ -109,18 +112,25 @@ describe('startup', () => {
     await until(() => sent(initSocketIO).length === 2);
   });
 
-  it('shows the signed-in screens while offline', async () => {
+  it('shows the signed-in screens while offline, and connects once it is online', async () => {
     const warn = jest.spyOn(console, 'warn').mockImplementation();
     const { store, launch, sent, state, session, loggedIn } = startSession();
     store.dispatch(handleLoginState(await getLogin()));
     await loggedIn();
     isConnected.mockResolvedValue(false);
-    sandbox.control.disturb({ path: '/', drop: true, times: 20 });
+    const send = jest.spyOn(ApiClient, 'sendWithoutToken').mockRejectedValue(new Error('No network'));
     await launch();
+    send.mockRestore();
     expect(session().accessToken).not.toBeNull();
     expect(state()).toMatchObject({ connection: { isConnected: false }, offlineQueue: { isOnline: false } });
     expect(sent(refreshPushToken)).toEqual([]);
     expect(warn).toHaveBeenCalledWith('Failed to dispatch login', 'Could not get company infos');
     warn.mockRestore();
+
+    store.dispatch(storeConnectionState(true));
+    store.dispatch(goOnline());
+    await until(() => sent(initSocketIO).length === 2);
+    expect(sent(subscribeToNewMessages)).toHaveLength(2);
+    expect(sent(refreshPushToken)).toHaveLength(1);
   });
 });

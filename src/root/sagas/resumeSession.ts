@@ -1,0 +1,72 @@
+import { fetchCompanyInfos } from '#/core/company/companyInfosSagas';
+import { lastFetchDateSelector } from '#/core/company/companySettingsSelectors';
+import { userIdSelector } from '#/core/profile/profileSelectors';
+import { Analytics } from '#/core/services/Analytics';
+import { clearStore, dispatchLogin } from '#/core/session/authActions';
+import { serverSelector, subdomainSelector } from '#/core/session/authenticationSelectors';
+import { isConnectedSelector } from '#/core/store/connection';
+import { delay, join, put, race, type Saga, select, spawn, take } from '#/core/store/effects';
+import { withFailureWarning } from '#/core/store/failures';
+import { goOnline } from '#/core/store/offlineQueue';
+import { fetchProfile } from '#/modules/profile';
+import { refreshPushToken } from '#/modules/push';
+import { loadCompanyAuthInfos } from '#/root/sagas/company';
+import { applyUserContext, openLiveChannels } from '#/root/sagas/login';
+
+const TIME_LIMIT = 5000;
+const FIRST_PAUSE = 5000;
+const LONGEST_PAUSE = 300_000;
+
+/** The profile is missing if the app was killed during the sign-in. */
+function* fetchMissingProfile(): Saga {
+  if (yield* select(userIdSelector)) return;
+  yield* withFailureWarning('The missing profile could not be fetched', fetchProfile(false));
+}
+
+/** Returns the error instead of throwing it, because a detached task that throws is reported as a crash. */
+function* reconnect(): Saga<unknown> {
+  try {
+    if (yield* select(isConnectedSelector)) {
+      yield* put(refreshPushToken());
+      yield* fetchMissingProfile();
+    }
+    yield* loadCompanyAuthInfos(yield* select(subdomainSelector), yield* select(serverSelector));
+    yield* fetchCompanyInfos();
+    yield* applyUserContext();
+    yield* openLiveChannels();
+    Analytics.logEvent('Reconnection');
+  } catch (error) {
+    return error;
+  }
+}
+
+/** Tries again whenever the device comes online, and with backoff while the server is out of reach. */
+function* keepReconnecting(firstTry: Saga<unknown>): Saga {
+  let error = yield* firstTry;
+  for (let pause = FIRST_PAUSE; error; pause = Math.min(pause * 2, LONGEST_PAUSE)) {
+    if (yield* select(isConnectedSelector)) yield* race({ online: take(goOnline), elapsed: delay(pause) });
+    else yield* take(goOnline);
+    error = yield* reconnect();
+  }
+}
+
+/** Android starts up again in the same process after the user has left with the back button. */
+function* untilSessionEnds(saga: Saga<unknown>): Saga<unknown> {
+  const { result } = yield* race({ result: saga, ended: take([clearStore.type, dispatchLogin.type]) });
+  return result;
+}
+
+/**
+ * Refreshes the company's data and opens the socket and the coach for a stored session. Throws if the first try
+ * fails; further ones run in the background. With stored company data, it doesn't wait long for a silent server.
+ */
+export function* resumeSession(): Saga {
+  const hasStoredData = (yield* select(lastFetchDateSelector)) !== null;
+  const firstTry = yield* spawn(untilSessionEnds, reconnect());
+  yield* spawn(untilSessionEnds, keepReconnecting(join(firstTry)));
+  const { error } = yield* race({
+    error: join<unknown>(firstTry),
+    ...(hasStoredData && { timeout: delay(TIME_LIMIT) }),
+  });
+  if (error) throw error;
+}
