@@ -10,7 +10,7 @@ before(async () => {
 });
 after(() => journey.stop());
 
-test('an Arabic browser reloads the app once for RTL, and a link still signs in', async () => {
+test('an Arabic browser reloads the app once for RTL, and a link still signs in and opens no outside page', async () => {
   const browser = journey.page.context().browser();
   assert.ok(browser);
   const page = await browser.newPage({ baseURL: journey.url, locale: 'ar-EG' });
@@ -18,16 +18,25 @@ test('an Arabic browser reloads the app once for RTL, and a link still signs in'
   page.on('load', () => {
     starts += 1;
   });
-  const arriveHome = async () => {
-    await page.waitForURL('**/Home');
+  const arriveAtNews = async () => {
+    await page.waitForURL('**/News?title=%22Trap%22');
     await page.locator('html[lang="ar-SA"]').waitFor();
     assert.equal(await page.locator('html').getAttribute('dir'), 'rtl');
   };
 
   const token = journey.sandbox.control.issueToken('amina');
-  await page.goto(`/?link=${encodeURIComponent(`${journey.url}/mobileauth?token=${token}`)}`);
-  await arriveHome();
+  const link = encodeURIComponent(`${journey.url}/mobileauth?token=${token}`);
+  await page.goto(`/News?title=Trap&url=https://example.com/trap&link=${link}`);
+  await arriveAtNews();
   await page.reload();
-  await arriveHome();
+  await arriveAtNews();
   assert.equal(starts, 3);
+});
+
+test('a link opens its screen in the language of the learner it signs in', async () => {
+  const { page, signIn } = journey;
+  await signIn('jonas', '/Notifications');
+  await page.getByRole('heading', { name: 'BENACHRICHTIGUNGEN' }).waitFor();
+  await signIn('amina', '/Notifications');
+  await page.locator('html[dir="rtl"]').getByRole('heading', { name: 'الإشعارات' }).waitFor();
 });

@@ -1,6 +1,7 @@
 import assert from 'node:assert/strict';
 import { after, before, test } from 'node:test';
 
+import { controlApp } from '../routes/browserApp';
 import { type Journey, startJourney } from '../support/journey';
 import { NOTIFICATIONS } from '../support/notifications';
 
@@ -81,4 +82,21 @@ test('shows the tabs that the company has enabled', async () => {
   await journey.signIn('twofactor');
   await isAt('/Home');
   assert.equal(await tabs().count(), 2);
+});
+
+test("keeps the previous learner's pages out of the browser's history", async () => {
+  const { page, sandbox } = journey;
+  const app = controlApp(page);
+  await app.open('Certificate', { url: `${sandbox.urls.api}/front/about?token=secret` });
+  await isAt('/Certificate');
+  await app.dispatch({ type: 'LOG_OUT', payload: {} });
+  await isAt('/Login');
+  await app.dispatch({ type: 'LOGIN_BY_TOKEN', payload: { token: sandbox.control.issueToken('learner') } });
+  await isAt('/Home');
+  await page.evaluate(`new Promise(resolve => {
+    addEventListener('popstate', () => resolve());
+    history.forward();
+  })`);
+  await isAt('/Home');
+  assert.equal(await page.locator('iframe').count(), 0);
 });

@@ -4,7 +4,6 @@ import { useLayoutEffect } from 'react';
 
 import { isRTLMode } from '#/core/i18n/locales';
 import { checkRouteListeners } from '#/core/navigation/checkGate';
-import { linking } from '#/core/navigation/linking';
 import { navigationRef, NavigationService } from '#/core/navigation/NavigationService';
 import { Analytics } from '#/core/services/Analytics';
 import { CrashReporter } from '#/core/services/CrashReporter';
@@ -14,9 +13,11 @@ import { isStartingSelector } from '#/core/store/flags';
 import { useAppDispatch, useAppSelector } from '#/core/store/hooks';
 import { OrientationService } from '#/kit/theme/OrientationService';
 import { device } from '#/platform/device';
+import { linking } from '#/root/navigation/linking';
 import { renderHeader, withErrorBoundary } from '#/root/navigation/ScreenErrorBoundary';
 import { withMain } from '#/root/navigation/ScreenMain';
 import { signedOutScreens, Stack, startUpScreens } from '#/root/navigation/screens';
+import { withoutStaleHistory } from '#/root/navigation/staleHistory';
 import { useSignedInScreens } from '#/root/navigation/useSignedInScreens';
 
 const theme = { ...DefaultTheme, colors: { ...DefaultTheme.colors, background: '#fff' } };
@@ -75,6 +76,7 @@ export const RootNavigator = () => {
         screenOptions={defaultOptions}
         screenListeners={checkRouteListeners}
         screenLayout={screenLayout}
+        UNSTABLE_router={withoutStaleHistory}
       >
         {screens}
       </Stack.Navigator>

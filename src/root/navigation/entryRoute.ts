@@ -3,8 +3,8 @@ import { StackActions } from '@react-navigation/native';
 import { debugConfig } from '#/core/config/debugConfig';
 import { isCheckRouteShowing, openPostponedScreen } from '#/core/navigation/afterChecks';
 import { asAppReset } from '#/core/navigation/checkGate';
-import { takeLaunchState } from '#/core/navigation/linking';
 import { navigationRef, NavigationService } from '#/core/navigation/NavigationService';
+import { takeLaunchState } from '#/root/navigation/linking';
 
 /** The route shown after the post-sign-in checks. */
 const DISPATCH_ROUTE_NAME = debugConfig.ENTRY_SCREEN || 'Main';

@@ -10,6 +10,7 @@ import { isCheckRouteShowing } from '#/core/navigation/afterChecks';
 import { toRootRoute, navigationRef } from '#/core/navigation/NavigationService';
 import { CHECK_ROUTES, type RootParams, type RouteName, routeParents } from '#/core/navigation/routes';
 import { address } from '#/platform/address';
+import { getFallbackTitle, isSwitchedOff } from '#/root/navigation/linkedRoutes';
 
 type State = Parameters<typeof getPathFromState>[0];
 
@@ -23,11 +24,28 @@ const LONGEST_VALUE = 2000;
 /** Some params hold URLs with access tokens, which must stay out of the address bar. */
 const isAllowedInUrl = (text: string) => text.length <= LONGEST_VALUE && !/[?&]token=/.test(text);
 
+/** Params that hold the URL of a page or video to display. */
+const SHOWN_PAGE = ['url', 'uri'];
+
+const parseUrl = (path: string) => new URL(path, 'http://page');
+
+/** An outside link must not make the app display an arbitrary page as if it were its own. */
+const readLaunchUrl = () => {
+  const path = address.current();
+  if (path === null || address.isOwn()) return path;
+  const url = parseUrl(path);
+  SHOWN_PAGE.forEach(parameter => url.searchParams.delete(parameter));
+  return url.pathname + url.search;
+};
+
+let launchUrl = readLaunchUrl();
+
 /** Serialises the focused route and its params. */
 const toUrl = (state: State): string => {
   const route = focusedRoute(state);
-  // Startup still needs to read the launch URL.
-  if (!route || route.name === 'Reconnection') return address.current() ?? '/';
+  // Startup still needs to read the launch URL, also after a restart for the writing direction.
+  if (!route || route.name === 'Reconnection') return launchUrl ?? '/';
+  if (route.name === 'Redirection' && launchUrl !== null) return launchUrl;
   if (route.name === 'SignAttendanceSheet' && route.params && 'parentScreen' in route.params) {
     // The signature's salt must stay out of the history. After a reload, the parent screen reopens the sheet.
     const { routeName, routeParams } = (route.params as RootParams['SignAttendanceSheet']).parentScreen;
@@ -64,31 +82,27 @@ const isOpen = (name: string): name is RouteName => {
 /** These routes only show a talk that the community's loading screen has opened. */
 const TALK_ROUTES: readonly RouteName[] = ['Talk1', 'Talk2', 'Search'];
 
-/** Params that hold the URL of a page or video to display. */
-const SHOWN_PAGE = ['url', 'uri'];
-
 /** Parses a URL into its route on top of the tabs. Undefined if the route can't be deep-linked. */
-const toState = (path: string, isOwn = true): PartialState<NavigationState> | undefined => {
-  const { pathname, searchParams } = new URL(path, 'http://page');
+const toState = (path: string): PartialState<NavigationState> | undefined => {
+  const { pathname, searchParams } = parseUrl(path);
   const name = pathname.slice(1);
-  if (!isOpen(name)) return undefined;
+  if (!isOpen(name) || isSwitchedOff(name)) return undefined;
   // The sign-in token is not a route param.
   searchParams.delete('link');
-  // An outside link must not make the app display an arbitrary page as if it were its own.
-  if (!isOwn) SHOWN_PAGE.forEach(parameter => searchParams.delete(parameter));
   const params = Object.fromEntries([...searchParams].map(([key, value]) => [key, readValue(key, value)]));
-  const route = toRootRoute(TALK_ROUTES.includes(name) ? 'Loading' : name, params);
+  const title = params.title || getFallbackTitle(name, params);
+  const route = toRootRoute(
+    TALK_ROUTES.includes(name) ? 'Loading' : name,
+    title ? { ...params, title } : params,
+  );
   return { routes: route.name === 'Main' ? [route] : [{ name: 'Main' }, route] };
 };
-
-let launchUrl = address.current();
-const isOwnLaunchUrl = address.isOwn();
 
 /**
  * The navigation state from the URL at page load. Returned once, after startup and the post-sign-in checks.
  */
 export const takeLaunchState = () => {
-  const state = launchUrl === null ? undefined : toState(launchUrl, isOwnLaunchUrl);
+  const state = launchUrl === null ? undefined : toState(launchUrl);
   launchUrl = null;
   return state;
 };
