@@ -4,6 +4,7 @@ const { defineConfig } = require('eslint/config');
 const expo = require('eslint-config-expo/flat');
 
 const { hermesRules } = require('./scripts/lint/hermesRules');
+const { noCycle } = require('./scripts/lint/noCycle');
 
 /** The features that each feature may import. One that is not listed imports none. Keep this free of cycles. */
 const featureImports = {
@@ -78,6 +79,9 @@ module.exports = defineConfig([
     rules: {
       '@typescript-eslint/no-explicit-any': 'error',
       '@typescript-eslint/consistent-type-imports': ['error', { fixStyle: 'inline-type-imports' }],
+      // These parse every imported module, which is slow. The type check finds the same errors.
+      'import/export': 'off',
+      'import/namespace': 'off',
     },
   },
   { files: ['src/**'], ignores: ['**/*.d.ts'], rules: { 'import/no-default-export': 'error' } },
@@ -91,9 +95,10 @@ module.exports = defineConfig([
     files: ['src/**', 'sandbox/**'],
     // state.ts imports the root reducer's type, so that selectors in every layer can use it.
     ignores: ['**/*.test.*', 'src/core/store/state.ts'],
+    plugins: { local: { rules: { 'no-cycle': noCycle } } },
     rules: {
       'import/no-restricted-paths': ['error', { zones }],
-      'import/no-cycle': ['error', { ignoreExternal: true, disableScc: true }],
+      'local/no-cycle': 'error',
     },
   },
 ]);
