@@ -94,6 +94,7 @@ export const createApi = ({ platform, routes, livesHere, onFault }: ApiOptions):
       received.body = body.kind === 'json' ? body.json : body.fields;
       const disturbance = takeDisturbance(platform.state, received);
       if (disturbance?.delay) await wait(disturbance.delay, undefined, { signal: platform.stopping.signal });
+      await disturbance?.held;
       if (disturbance?.drop) return response.destroy();
       const result = disturbance?.reply ?? (await callEndpoint(request, received, { body, rawBody }, origin));
       respond(request, response, result, origin);

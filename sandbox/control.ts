@@ -21,6 +21,8 @@ interface PushMessage {
   data: Record<string, unknown>;
 }
 
+type DisturbanceOptions = Omit<Disturbance, 'times'> & { times?: number };
+
 /** Operations for scripting the sandbox. `controlRoutes` exposes them over HTTP. */
 export const createControl = (
   { state, pushes, realtime }: Platform,
@@ -37,6 +39,9 @@ export const createControl = (
     const learnerId = username === undefined ? undefined : learnerNamed(username).id;
     return state.sessions.filter(session => learnerId === undefined || session.learnerId === learnerId);
   };
+  const disturb = ({ times = 1, ...disturbance }: DisturbanceOptions) => {
+    state.disturbances.push({ ...disturbance, times });
+  };
 
   return {
     /** The live account record: changes apply from the next request. */
@@ -48,8 +53,12 @@ export const createControl = (
     requests: (path = '/') => state.requests.filter(request => request.path.startsWith(path)),
     mails: () => state.mails,
     /** Affects the next `times` requests (default 1) whose path starts with `path`. */
-    disturb: ({ times = 1, ...disturbance }: Omit<Disturbance, 'times'> & { times?: number }) => {
-      state.disturbances.push({ ...disturbance, times });
+    disturb,
+    /** Like `disturb`, but keeps the response back until the returned function is called. */
+    hold: (options: DisturbanceOptions) => {
+      let release = () => {};
+      disturb({ ...options, held: new Promise(resolve => (release = resolve)) });
+      return release;
     },
     /** Expires access tokens; refresh tokens stay valid. */
     expireTokens: (username?: string) => {

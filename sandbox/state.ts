@@ -33,6 +33,8 @@ export interface Disturbance {
   times: number;
   /** Response delay in milliseconds. */
   delay?: number;
+  /** Keeps the response back until this resolves. */
+  held?: Promise<void>;
   /** Closes the connection without responding. */
   drop?: boolean;
   reply?: Reply;

@@ -4,7 +4,7 @@ import { after, before, beforeEach, test } from 'node:test';
 import type { Locator } from 'playwright-core';
 
 import { OFFER } from '../../sandbox/features/catalog/featuredOffers';
-import { type Journey, startJourney } from '../support/journey';
+import { type Journey, scrollUntil, startJourney } from '../support/journey';
 import { locatorsOf } from '../support/locators';
 
 const SEARCH = '/trainings/Catalog';
@@ -14,7 +14,7 @@ let journey: Journey;
 before(async () => {
   journey = await startJourney();
 });
-beforeEach(() => journey.sandbox.control.reset());
+beforeEach(() => journey.reset());
 after(() => journey.stop());
 
 const { button } = locatorsOf(() => journey.page);
@@ -32,15 +32,6 @@ const chooseAction = async (target: Locator, action: string) => {
   await journey.page.mouse.up();
   await button(action).click();
   await journey.page.getByRole('dialog').waitFor({ state: 'hidden' });
-};
-
-const scrollUntil = async (target: Locator) => {
-  await journey.page.mouse.move(195, 600);
-  for (let turns = 0; turns < 300 && !(await target.isVisible()); turns++) {
-    await journey.page.mouse.wheel(0, 600);
-    await target.waitFor({ timeout: 100 }).catch(() => {});
-  }
-  await target.waitFor();
 };
 
 test('a learner searches and filters, registers with a session and opens the training', async () => {
@@ -101,6 +92,7 @@ test('a favorite is added with a long press and removed with its heart', async (
 test('the favorites list still pages after one is removed', async () => {
   await journey.signIn('veteran', '/TrainingsList?catalogSection=favorites&title=Favorites');
   await button('Remove from favorites, From adviser to team leader').click();
+  await journey.page.mouse.move(195, 600);
   await scrollUntil(text('No more trainings'));
 });
 
@@ -124,10 +116,11 @@ test('a learner reviews a completed training', async () => {
 test('the program opens in a window that was reserved during the press', async () => {
   const { page, sandbox } = journey;
   await journey.signIn('learner', `/CatalogTraining?trainingId=${OFFER.direct}`);
-  sandbox.control.disturb({ path: '/documents/getTrainingProgram', delay: 2000 });
+  const release = sandbox.control.hold({ path: '/documents/getTrainingProgram' });
   const program = page.context().waitForEvent('request', request => request.url().endsWith('.pdf'));
   const [popup] = await Promise.all([page.waitForEvent('popup'), button('Training program').click()]);
   assert.equal(popup.url(), 'about:blank');
+  release();
   await program;
   await popup.close();
 });
@@ -170,6 +163,7 @@ test('a training is shared on a board while the learner pages through the target
     response => response.url().includes('shareTrainingInCommunity') && response.request().method() === 'POST',
   );
   await group('General').getByRole('button', { name: 'Share' }).click();
+  await journey.page.mouse.move(195, 600);
   await scrollUntil(text('No more results'));
   await shared;
 

@@ -13,7 +13,7 @@ let journey: Journey;
 before(async () => {
   journey = await startJourney();
 });
-beforeEach(() => journey.sandbox.control.reset());
+beforeEach(() => journey.reset());
 after(() => journey.stop());
 
 const card = (page: Page, text: string) => page.getByRole('article').filter({ hasText: text });
@@ -146,7 +146,7 @@ test('loads older and newer messages without moving the ones on screen', async (
   await openTalk(page, 'Gear talk', 'Trail reports');
   await card(page, 'Report 130,').waitFor();
   await until(() => requests('/communities/getTalksUnreadMessagesCount').length === 2);
-  journey.sandbox.control.disturb({ path: '/communities/getTalkMessages', delay: 1000 });
+  const release = journey.sandbox.control.hold({ path: '/communities/getTalkMessages' });
 
   await page.mouse.move(200, 400);
   await until(async () => {
@@ -154,7 +154,15 @@ test('loads older and newer messages without moving the ones on screen', async (
     return requests('/communities/getTalkMessages').some(({ query }) => query.currentOldestMessageId);
   });
   const top = async () => (await card(page, 'Report 111,').boundingBox())?.y;
-  const before = await top();
+  let before: number | undefined;
+  // The last turn of the wheel may still be scrolling.
+  await until(async () => {
+    const previous = before;
+    await page.evaluate('new Promise(requestAnimationFrame)');
+    before = await top();
+    return before !== undefined && before === previous;
+  });
+  release();
   await card(page, 'Report 110,').waitFor();
   assert.equal(await top(), before);
 

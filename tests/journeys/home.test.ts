@@ -1,5 +1,5 @@
 import assert from 'node:assert/strict';
-import { after, before, test } from 'node:test';
+import { after, before, beforeEach, test } from 'node:test';
 
 import { type Journey, startJourney, untilStored } from '../support/journey';
 import { locatorsOf } from '../support/locators';
@@ -8,6 +8,7 @@ let journey: Journey;
 before(async () => {
   journey = await startJourney();
 });
+beforeEach(() => journey.reset());
 after(() => journey.stop());
 
 const { button } = locatorsOf(() => journey.page);
@@ -31,7 +32,10 @@ test('swipes through the news in a loop, and reads an article', async () => {
 
 test('shows the stored sections when the backend cannot be reached', async () => {
   const { page } = journey;
+  await journey.signIn();
+  await button(/^Next/).waitFor();
   await untilStored(page, 'Your first season');
+  await untilStored(page, 'The winter range');
   await page.route(/:1080/, route => route.abort());
   await page.goto('/Home');
   await button(/Your first season/).waitFor();

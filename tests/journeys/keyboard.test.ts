@@ -1,5 +1,5 @@
 import assert from 'node:assert/strict';
-import { after, before, test } from 'node:test';
+import { after, before, beforeEach, test } from 'node:test';
 
 import type { Locator, Page } from 'playwright-core';
 
@@ -18,6 +18,7 @@ before(async () => {
   page = journey.page;
   await page.emulateMedia({ reducedMotion: 'reduce' });
 });
+beforeEach(() => journey.reset());
 after(() => journey.stop());
 
 const { button } = locatorsOf(() => page);

@@ -15,8 +15,8 @@ test('an Arabic browser reloads the app once for RTL, and a link still signs in 
   assert.ok(browser);
   const page = await browser.newPage({ baseURL: journey.url, locale: 'ar-EG' });
   let starts = 0;
-  page.on('load', () => {
-    starts += 1;
+  page.on('request', request => {
+    if (request.isNavigationRequest() && request.frame() === page.mainFrame()) starts += 1;
   });
   const arriveAtNews = async () => {
     await page.waitForURL('**/News?title=%22Trap%22');

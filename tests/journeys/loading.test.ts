@@ -38,7 +38,7 @@ test('a failed download of the screens can be retried, and then no screen needs 
   await page.route(SCREENS, route => route.abort(), { times: 1 });
   await signIn('learner', '/UpcomingSessions');
   await page.getByRole('button', { name: 'Retry' }).click();
-  await page.getByText('UPCOMING CLASSROOM SESSIONS').waitFor();
+  await page.getByRole('heading', { name: 'UPCOMING CLASSROOM SESSIONS', level: 1 }).waitFor();
 
   await page.route('**/*.js', route => route.abort());
   await page.getByRole('button', { name: 'Back' }).click();

@@ -1,8 +1,8 @@
 import assert from 'node:assert/strict';
-import { after, before, test } from 'node:test';
+import { after, before, beforeEach, test } from 'node:test';
 
 import { controlApp } from '../routes/browserApp';
-import { type Journey, startJourney } from '../support/journey';
+import { type Journey, startJourney, until } from '../support/journey';
 import { NOTIFICATIONS } from '../support/notifications';
 
 let journey: Journey;
@@ -10,6 +10,7 @@ before(async () => {
   journey = await startJourney();
   await journey.page.addInitScript({ content: NOTIFICATIONS });
 });
+beforeEach(() => journey.reset());
 after(() => journey.stop());
 
 const isAt = (address: string) =>
@@ -31,6 +32,7 @@ test('opens a deep link, keeps it across a reload and goes back to the tabs', as
 
 test('lets a link choose a screen, but not the URL that it displays', async () => {
   const { page } = journey;
+  await journey.signIn();
   const trap = encodeURIComponent('data:text/html,Your session has ended');
   await page.goto(`/News?title=2024&url=${trap}`);
   await page.getByRole('heading', { name: '2024' }).waitFor();
@@ -41,6 +43,7 @@ test('lets a link choose a screen, but not the URL that it displays', async () =
 
 test('goes back and forward with the browser, also after a reload', async () => {
   const { page } = journey;
+  await journey.signIn();
   await page.getByRole('tab', { name: 'Community' }).click();
   await page.waitForURL(/Forum|Loading|Talk/);
   await page.goBack();
@@ -78,15 +81,18 @@ test("opens a push notification's screen above the tabs, and keeps it across a r
 });
 
 test('shows the tabs that the company has enabled', async () => {
-  assert.equal(await tabs().count(), 5);
-  await journey.signIn('twofactor');
-  await isAt('/Home');
-  assert.equal(await tabs().count(), 2);
+  for (const [username, count] of Object.entries({ learner: 5, twofactor: 2 })) {
+    await journey.signIn(username);
+    await isAt('/Home');
+    await until(journey.page, async () => (await tabs().count()) === count);
+  }
 });
 
 test("keeps the previous learner's pages out of the browser's history", async () => {
   const { page, sandbox } = journey;
   const app = controlApp(page);
+  await journey.signIn('twofactor');
+  await isAt('/Home');
   await app.open('Certificate', { url: `${sandbox.urls.api}/front/about?token=secret` });
   await isAt('/Certificate');
   await app.dispatch({ type: 'LOG_OUT', payload: {} });

@@ -1,7 +1,7 @@
 import assert from 'node:assert/strict';
-import { after, before, test } from 'node:test';
+import { after, before, beforeEach, test } from 'node:test';
 
-import { type Journey, startJourney } from '../support/journey';
+import { type Journey, scrollUntil, startJourney } from '../support/journey';
 import { locatorsOf } from '../support/locators';
 
 let journey: Journey;
@@ -9,6 +9,7 @@ let journey: Journey;
 before(async () => {
   journey = await startJourney();
 });
+beforeEach(() => journey.reset());
 after(() => journey.stop());
 
 const { button, see } = locatorsOf(() => journey.page);
@@ -101,10 +102,5 @@ test('a learner pages through the assessments of a skill', async () => {
   await button('See all (23)').click();
   await page.waitForURL(/\/Assessments/);
   await page.getByText('Still learning').first().hover();
-  const end = page.getByText('No more assessments');
-  for (let turns = 0; turns < 150 && !(await end.isVisible()); turns += 1) {
-    await page.mouse.wheel(0, 600);
-    await page.waitForTimeout(100);
-  }
-  assert.equal(await end.isVisible(), true);
+  await scrollUntil(page.getByText('No more assessments'));
 });

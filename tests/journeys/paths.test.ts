@@ -1,7 +1,7 @@
 import assert from 'node:assert/strict';
-import { after, before, test } from 'node:test';
+import { after, before, beforeEach, test } from 'node:test';
 
-import { type Journey, startJourney } from '../support/journey';
+import { type Journey, scrollUntil, startJourney } from '../support/journey';
 import { locatorsOf } from '../support/locators';
 
 let journey: Journey;
@@ -9,6 +9,7 @@ let journey: Journey;
 before(async () => {
   journey = await startJourney();
 });
+beforeEach(() => journey.reset());
 after(() => journey.stop());
 
 const { button } = locatorsOf(() => journey.page);
@@ -30,12 +31,7 @@ test('a learner pages through their paths and searches them', async () => {
   const { page } = journey;
   await journey.signIn('veteran', '/MyTrainingPaths');
   await button(/Your first season/).hover();
-  const last = button(/Range expert: dry bags/);
-  for (let turns = 0; turns < 150 && !(await last.isVisible()); turns += 1) {
-    await page.mouse.wheel(0, 600);
-    await page.waitForTimeout(100);
-  }
-  assert.equal(await last.isVisible(), true);
+  await scrollUntil(button(/Range expert: dry bags/));
 
   await button('Filters').click();
   await page.getByPlaceholder('Search').fill('sleeping');

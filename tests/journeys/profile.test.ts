@@ -1,5 +1,5 @@
 import assert from 'node:assert/strict';
-import { after, before, test } from 'node:test';
+import { after, before, beforeEach, test } from 'node:test';
 
 import { PASSWORD } from '../../sandbox/data/learners';
 import { type Journey, startJourney, until, untilStored } from '../support/journey';
@@ -13,6 +13,7 @@ let journey: Journey;
 before(async () => {
   journey = await startJourney();
 });
+beforeEach(() => journey.reset());
 after(() => journey.stop());
 
 const { button, see } = locatorsOf(() => journey.page);

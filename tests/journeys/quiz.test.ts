@@ -24,7 +24,7 @@ before(async () => {
   journey = await startJourney();
   page = journey.page;
 });
-beforeEach(() => journey.sandbox.control.reset());
+beforeEach(() => journey.reset());
 after(() => journey.stop());
 
 const radio = (scope: Locator, name: string) => scope.getByRole('radio', { name });

@@ -14,7 +14,7 @@ after(() => journey.stop());
 /** Shows the HTML as the company's terms of use. */
 const show = async (html: string) => {
   Object.assign(companies[0]?.settings.tos ?? {}, { text: html });
-  journey.sandbox.control.reset();
+  await journey.reset();
   await journey.signIn('terms');
   await journey.page.getByRole('button', { name: /accept/i }).waitFor();
 };

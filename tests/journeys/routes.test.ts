@@ -50,8 +50,7 @@ const startSession = async (user: string) => {
     await page.keyboard.press('Enter');
     await app.untilText('Login and password');
   } else {
-    await page.goto('about:blank');
-    journey.sandbox.control.reset();
+    await journey.reset();
     await signIn(user);
     await page.waitForURL('**/Home');
   }

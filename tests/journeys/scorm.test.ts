@@ -18,7 +18,7 @@ before(async () => {
 });
 after(() => journey.stop());
 beforeEach(async () => {
-  journey.sandbox.control.reset();
+  await journey.reset();
   await journey.signIn('learner', TRAINING);
   await showSteps();
 });
@@ -37,8 +37,10 @@ const press = async (title: string, ...names: string[]) => {
 
 const leave = async () => {
   const { page } = journey;
-  await page.getByRole('button', { name: 'Back' }).last().click();
-  await page.getByText('Saving your progress').waitFor();
+  await Promise.all([
+    page.getByText('Saving your progress').waitFor(),
+    page.getByRole('button', { name: 'Back' }).last().click(),
+  ]);
   await page.locator('iframe').waitFor({ state: 'detached' });
 };
 

@@ -11,7 +11,7 @@ let journey: Journey;
 before(async () => {
   journey = await startJourney();
 });
-beforeEach(() => journey.sandbox.control.reset());
+beforeEach(() => journey.reset());
 after(() => journey.stop());
 
 const { button } = locatorsOf(() => journey.page);

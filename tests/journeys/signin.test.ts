@@ -4,7 +4,7 @@ import { after, before, beforeEach, test } from 'node:test';
 import type { BrowserContext, Page } from 'playwright-core';
 
 import { PASSWORD } from '../../sandbox/data/learners';
-import { type Journey, startJourney, untilStored } from '../support/journey';
+import { type Journey, startJourney, TIME_LIMIT, until, untilStored } from '../support/journey';
 import { locatorsOf } from '../support/locators';
 import { logOut } from '../support/settings';
 
@@ -19,8 +19,8 @@ after(() => journey.stop());
 
 /** Each test gets a fresh browser context. */
 beforeEach(async () => {
-  journey.sandbox.control.reset();
   await visitor?.close();
+  await journey.reset();
   const browser = journey.page.context().browser();
   assert.ok(browser);
   visitor = await browser.newContext({
@@ -28,7 +28,7 @@ beforeEach(async () => {
     viewport: { width: 390, height: 844 },
     reducedMotion: 'reduce',
   });
-  visitor.setDefaultTimeout(15_000);
+  visitor.setDefaultTimeout(TIME_LIMIT);
   page = await visitor.newPage();
   await page.goto('/');
 });
@@ -55,11 +55,8 @@ const openPasswordForm = async () => {
 const arriveHome = () => page.waitForURL('**/Home');
 
 /** Waits until none of these words is left in browser storage. */
-const untilForgotten = async (words: RegExp) => {
-  while (words.test(JSON.stringify(await visitor.storageState({ indexedDB: true })))) {
-    await page.waitForTimeout(50);
-  }
-};
+const untilForgotten = (words: RegExp) =>
+  until(page, async () => !words.test(JSON.stringify(await visitor.storageState({ indexedDB: true }))));
 
 test('a learner finds their company, signs in and stays signed in', async () => {
   await chooseCompany('nobody');
@@ -71,7 +68,7 @@ test('a learner finds their company, signs in and stays signed in', async () => 
   await arriveHome();
 });
 
-test("the next user sees none of the previous learner's data", { timeout: 60_000 }, async () => {
+test("the next user sees none of the previous learner's data", async () => {
   await openPasswordForm();
   await enterPassword('learner');
   await arriveHome();
@@ -188,7 +185,7 @@ test('a required password change and the terms of use block the app, even after 
   assert.equal(journey.sandbox.control.learner('expired.password').password, 'Spring & 2027+');
 });
 
-test('the Back button does not skip the password change', { timeout: 60_000 }, async () => {
+test('the Back button does not skip the password change', async () => {
   await openPasswordForm();
   await enterPassword('learner');
   await arriveHome();

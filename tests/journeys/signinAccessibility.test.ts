@@ -4,7 +4,7 @@ import { after, before, test } from 'node:test';
 import type { Locator, Page } from 'playwright-core';
 
 import { PASSWORD } from '../../sandbox/data/learners';
-import { type Journey, startJourney } from '../support/journey';
+import { type Journey, startJourney, TIME_LIMIT } from '../support/journey';
 import { locatorsOf } from '../support/locators';
 
 let journey: Journey;
@@ -23,7 +23,7 @@ const open = async (width: number, height: number) => {
     viewport: { width, height },
     reducedMotion: 'reduce',
   });
-  page.setDefaultTimeout(15_000);
+  page.setDefaultTimeout(TIME_LIMIT);
   await page.goto('/');
 };
 

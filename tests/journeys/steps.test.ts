@@ -9,11 +9,7 @@ let journey: Journey;
 before(async () => {
   journey = await startJourney();
 });
-beforeEach(async () => {
-  // The last test's app would go on sending with a token that the reset revokes.
-  await journey.page.goto('about:blank');
-  journey.sandbox.control.reset();
-});
+beforeEach(() => journey.reset());
 afterEach(() => {
   const refused = journey.sandbox.control.requests().filter(({ refusal }) => refusal);
   assert.deepEqual(
@@ -85,11 +81,12 @@ test('a step left before it has loaded is not tracked', async () => {
   const { page, sandbox } = journey;
   await openStep(10801, 'text');
   await untilState(10801);
-  sandbox.control.disturb({ path: '/step_video', delay: 1500 });
+  const release = sandbox.control.hold({ path: '/step_video' });
   await button('Next').click();
   await until(() => sandbox.control.requests('/step_video').length > 0);
   await button('Back').click();
   await button('Previous').waitFor({ state: 'detached' });
+  release();
   await untilStored(page, 'fitting-a-boot.m3u8');
   assert.deepEqual(
     sandbox.control.requests().filter(({ path }) => /(USS|addStepData)\/10802/.test(path)),

@@ -1,5 +1,5 @@
 import assert from 'node:assert/strict';
-import { after, before, test } from 'node:test';
+import { after, before, beforeEach, test } from 'node:test';
 
 import { type Journey, startJourney, untilStored } from '../support/journey';
 
@@ -7,6 +7,7 @@ let journey: Journey;
 before(async () => {
   journey = await startJourney();
 });
+beforeEach(() => journey.reset());
 after(() => journey.stop());
 
 const button = (name: string | RegExp) => journey.page.getByRole('button', { name });

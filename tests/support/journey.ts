@@ -1,16 +1,16 @@
-import type { LaunchOptions, Page } from 'playwright-core';
+import type { LaunchOptions, Locator, Page } from 'playwright-core';
 
 import { type Sandbox, startSandbox } from '../../sandbox/server';
 import { launchBrowser } from './browser';
 import { servePages } from './pages';
 
-const TIME_LIMIT = 15_000;
+export const TIME_LIMIT = 30_000;
 
 /** The exported app. Can be overridden to test another build. */
 export const DIRECTORY = process.env.APP_DIRECTORY ?? 'build/web';
 
 /** Waits for something that happens in the background, such as a request reaching the sandbox. */
-export const until = async (page: Page, isDone: () => unknown, timeLimit = 30_000) => {
+export const until = async (page: Page, isDone: () => unknown, timeLimit = TIME_LIMIT) => {
   const end = Date.now() + timeLimit;
   while (!(await isDone())) {
     if (Date.now() > end) throw new Error(`Timed out waiting for ${isDone}`);
@@ -18,16 +18,32 @@ export const until = async (page: Page, isDone: () => unknown, timeLimit = 30_00
   }
 };
 
+/** Opening the database before the app does would create it without its stores. */
+const READ_STORAGE = `indexedDB.databases().then(databases => new Promise(resolve => {
+  if (databases.length === 0) return resolve('');
+  indexedDB.open('orvanta').onsuccess = ({ target: { result: database } }) => {
+    const transaction = database.transaction(['values', 'files']);
+    const [values, files] = ['values', 'files'].map(name => transaction.objectStore(name));
+    const reads = [values.getAllKeys(), values.getAll(), files.getAllKeys()];
+    transaction.oncomplete = () => resolve(JSON.stringify([localStorage, ...reads.map(read => read.result)]));
+    database.close();
+  };
+}))`;
+
 /** Waits until the text is persisted, after which the page can safely be reloaded. */
-export const untilStored = async (page: Page, text: string) => {
-  const end = Date.now() + TIME_LIMIT;
-  while (Date.now() < end) {
-    const storage = await page.context().storageState({ indexedDB: true });
-    if (JSON.stringify(storage).includes(text)) return;
-    await page.waitForTimeout(50);
-  }
-  throw new Error(`The browser never stored ${text}`);
-};
+export const untilStored = (page: Page, text: string) =>
+  // A read fails when the app restarts itself meanwhile.
+  until(page, async () => (await page.evaluate<string>(READ_STORAGE).catch(() => '')).includes(text)).catch(
+    (cause: unknown) => Promise.reject(new Error(`The browser never stored ${text}`, { cause })),
+  );
+
+/** Turns the mouse wheel until a list has loaded and rendered the target. */
+export const scrollUntil = (target: Locator) =>
+  until(
+    target.page(),
+    async () => (await target.isVisible()) || target.page().mouse.wheel(0, 600),
+    2 * TIME_LIMIT,
+  );
 
 /** Redirects the app's sandbox requests from the default ports to this test's ports. */
 const redirectPortsTo = ({ api, socket }: Sandbox['urls']) => {
@@ -68,6 +84,13 @@ export const startJourney = async ({ args = [], ...options }: LaunchOptions = {}
     openDevice,
     sandbox,
     url,
+
+    /** Restores the sample data. Open pages are unloaded first, or their requests would reach the next test. */
+    reset: async () => {
+      for (const page of browser.contexts().flatMap(context => context.pages()))
+        await page.goto('about:blank');
+      sandbox.control.reset();
+    },
 
     stop: async () => {
       await browser.close();

@@ -41,13 +41,15 @@ it('pages to the end, also when load-more is asked twice', async () => {
 
 it('keeps the new search when an older response arrives late', async () => {
   const { store, titles } = await start();
-  sandbox.control.disturb({ path: LIST, delay: 300 });
+  const release = sandbox.control.hold({ path: LIST });
   store.dispatch(fetchPaths('ongoing'));
   await waitFor(() => expect(sandbox.control.requests(LIST)).toHaveLength(1));
 
   store.dispatch(storeSelectedFilters({ search: 'expert: tarp', type: 'elearning' }));
   store.dispatch(fetchPaths('ongoing'));
 
+  await waitFor(() => expect(sandbox.control.requests(LIST)[1]?.status).toBe(200));
+  release();
   await waitFor(() => expect(sandbox.control.requests(LIST).map(({ status }) => status)).toEqual([200, 200]));
   await waitFor(() => expect(titles()).toEqual(['Range expert: tarps']));
 });
@@ -55,11 +57,13 @@ it('keeps the new search when an older response arrives late', async () => {
 it('stores only the path asked for last', async () => {
   const { store } = await start();
   const requests = () => sandbox.control.requests('/paths/getMyPathtrainings');
-  sandbox.control.disturb({ path: '/paths/getMyPathtrainings', delay: 300 });
+  const release = sandbox.control.hold({ path: '/paths/getMyPathtrainings' });
   store.dispatch(fetchPath(61));
   await waitFor(() => expect(requests()).toHaveLength(1));
   store.dispatch(fetchPath(62));
 
+  await waitFor(() => expect(requests()[1]?.status).toBe(200));
+  release();
   await waitFor(() => expect(requests().map(({ status }) => status)).toEqual([200, 200]));
   await waitFor(() => expect(pathDetailGenerator(62)(store.getState())?.title).toBe('Climbing specialist'));
   expect(store.getState().flags['paths/PATH_DETAIL_61_LOADING']).toBe(false);

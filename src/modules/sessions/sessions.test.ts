@@ -62,14 +62,14 @@ describe('registering', () => {
   it('does not fail another module that was opened before the re-read failed', async () => {
     const { open, store } = await renderScreen('Sessions', WALL);
     await screen.findByText('5/8');
-    sandbox.control.disturb({
+    const release = sandbox.control.hold({
       path: '/sessions/getAllSessionsForTrainingView/1032',
-      delay: 1000,
       drop: true,
     });
     await register();
     await act(async () => NavigationService.goBack());
     await open('Sessions', WORKSHOP);
+    release();
 
     await waitFor(() => expect(console.warn).toHaveBeenCalledWith(expect.any(String), expect.anything()));
     await screen.findByText('9/12');
@@ -91,9 +91,10 @@ it('shows a module offline only once it was downloaded', async () => {
 });
 
 it('does not fail the open module when one that was left answers late', async () => {
-  sandbox.control.disturb({ path: '/sessions/getAllSessionsForTrainingView/1013', delay: 400, drop: true });
+  const release = sandbox.control.hold({ path: '/sessions/getAllSessionsForTrainingView/1013', drop: true });
   const { open, store } = await renderScreen('Sessions', WORKSHOP);
   await open('Sessions', WALL);
+  release();
 
   await waitFor(() =>
     expect(console.warn).toHaveBeenCalledWith('Failed to fetch sessions', expect.anything()),

@@ -43,9 +43,10 @@ const openSheet = async () => {
 };
 
 it('does not replace a screen that was opened while the look-up ran', async () => {
-  sandbox.control.disturb({ path: LOOK_UP, delay: 300 });
+  const release = sandbox.control.hold({ path: LOOK_UP });
   const { store, open, currentRoute } = await renderScreen('SessionDetail', { sessionId: 10521 });
   await open('UpcomingSessions');
+  release();
 
   await waitFor(() => expect(store.getState().flags.FETCH_SIGNATURE_10521_LOADING).toBe(false));
   expect(currentRoute()?.name).toBe('UpcomingSessions');

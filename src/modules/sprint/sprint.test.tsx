@@ -30,11 +30,12 @@ it.each([
   'tracks a step launched during its fetch only if that %s',
   async (_outcome, disturbance, text, isTracking) => {
     jest.spyOn(console, 'warn').mockImplementation();
-    sandbox.control.disturb({ path: '/step_text', delay: 800, ...disturbance });
+    const release = sandbox.control.hold({ path: '/step_text', ...disturbance });
     const { store } = await startSprint();
     await press('Let’s go!');
     expect(store.getState().flags.IS_STEP_TRACKING).toBeUndefined();
 
+    release();
     await screen.findByText(text);
     expect(store.getState().flags.IS_STEP_TRACKING).toBe(isTracking);
     expect(store.getState().sprint.items[10801]?.completed).toBe(true);

@@ -92,10 +92,11 @@ it.each([
   ['fails', { drop: true }],
 ])('leaves the open step alone when the fetch of a closed one %s', async (outcome, disturbance) => {
   const { store, open, flags, stored, tracked } = await start();
-  sandbox.control.disturb({ path: '/step_text/10801', delay: 400, ...disturbance });
+  const release = sandbox.control.hold({ path: '/step_text/10801', ...disturbance });
   store.dispatch(fetchStep(108, 10801));
   store.dispatch(stopStepTracking(10801));
   await open(10804);
+  release();
   await waitFor(() =>
     expect(
       outcome === 'fails' ? jest.mocked(console.warn).mock.lastCall : stored(10801)?.content,

@@ -31,7 +31,6 @@ const answerPost = (outcome: object) => sandbox.control.disturb({ path: POST_PAT
 const answerContent = (result: object, times = 1) =>
   sandbox.control.disturb({ path: `/step_quiz/${STEP}`, reply: json({ ...content, ...result }), times });
 const posts = () => sandbox.control.requests(POST_PATH);
-const until = (check: () => void) => waitFor(check, { timeout: 10_000 });
 
 /** An open quiz with one answer, below the given routes. */
 const start = async (names: string[] = [], lastResult = {}) => {
@@ -39,7 +38,7 @@ const start = async (names: string[] = [], lastResult = {}) => {
   const { dispatch, getState } = store;
   answerContent(lastResult, 'correction' in lastResult ? 2 : 9);
   dispatch(fetchStep(104, STEP));
-  await until(() => expect(getState().flags.STEP_LOADING).toBe(false));
+  await waitFor(() => expect(getState().flags.STEP_LOADING).toBe(false));
   dispatch(storeInitialAnswers(STEP, { 7: { type: 'yesno', value: 'yes' } }));
 
   const stack = ['Step', ...names].map(name => ({ key: name, name, params: { stepId: STEP } }));
@@ -56,7 +55,8 @@ const start = async (names: string[] = [], lastResult = {}) => {
     toast: jest.spyOn(ToastService, 'showError').mockImplementation(),
     notify: jest.spyOn(NotificationService, 'createAndDisplayNotification').mockResolvedValue(),
     send: () => dispatch(validateQuestions(104, STEP, 'quiz', 42)),
-    untilSent: () => until(() => expect(logEvent).toHaveBeenCalledWith('ValidateAnswers', expect.anything())),
+    untilSent: () =>
+      waitFor(() => expect(logEvent).toHaveBeenCalledWith('ValidateAnswers', expect.anything())),
     connect: (isConnected: boolean) => {
       dispatch(storeConnectionState(isConnected));
       dispatch(isConnected ? goOnline() : goOffline());
@@ -93,7 +93,7 @@ it('keeps the questions open after a failed post, and lets the learner send agai
 
   answerPost(ACCEPTED);
   send();
-  await until(() => expect(stack).toHaveLength(1));
+  await waitFor(() => expect(stack).toHaveLength(1));
 });
 
 it('does not close or reload what the learner opened during the post', async () => {
@@ -114,8 +114,8 @@ it.each([true, false])('closes the camera and then the questions (online: %s)', 
   answerPost(ACCEPTED);
   connect(isConnected);
   send();
-  await until(() => expect(stack).toHaveLength(2));
-  await until(() => expect(stack).toHaveLength(1));
+  await waitFor(() => expect(stack).toHaveLength(2));
+  await waitFor(() => expect(stack).toHaveLength(1));
 });
 
 it('keeps answers given offline queued until the server has them', async () => {
@@ -128,11 +128,11 @@ it('keeps answers given offline queued until the server has them', async () => {
   answerPost({ reply: new Reply('', 'text/plain', 503) });
   answerPost(ACCEPTED);
   connect(true);
-  await until(() => expect(posts()[0]?.status).toBe(503));
+  await waitFor(() => expect(posts()[0]?.status).toBe(503));
   send();
   expect([isQueued(), queued()]).toEqual([true, 1]);
 
-  await until(() => expect(notify).toHaveBeenCalled());
+  await waitFor(() => expect(notify).toHaveBeenCalled());
   expect([posts().length, isQueued(), queued()]).toEqual([2, false, 0]);
   expect(notify.mock.lastCall?.slice(0, 3)).toEqual([
     'Answers submitted',
@@ -148,7 +148,7 @@ it('reports a refused replay and keeps the answers', async () => {
   send();
   answerPost(REFUSED);
   connect(true);
-  await until(() => expect(queued()).toBe(0));
+  await waitFor(() => expect(queued()).toBe(0));
 
   expect(isQueued()).toBe(false);
   expect(toast).toHaveBeenCalledTimes(1);
@@ -161,15 +161,16 @@ it('keeps queued answers after a blank response, until the server has an attempt
   connect(false);
   send();
   answerPost({ reply: json([]) });
-  answerPost({ reply: json([]), delay: 300 });
+  const release = sandbox.control.hold({ path: POST_PATH, reply: json([]) });
   connect(true);
-  await until(() => expect(posts()).toHaveLength(2));
+  await waitFor(() => expect(posts()).toHaveLength(2));
   expect(queued()).toBe(1);
   expect(notify).not.toHaveBeenCalled();
 
   const step = { stepId: STEP, stepWidget: 'quiz', userstepstateState: 'failed' };
   sandbox.control.disturb({ path: '/trainings/Training/getTrainingViewStepDetails', reply: json({ step }) });
-  await until(() => expect(queued()).toBe(0));
+  release();
+  await waitFor(() => expect(queued()).toBe(0));
   expect(posts()).toHaveLength(2);
 });
 
@@ -208,6 +209,6 @@ it.each([
   answerContent(lastResult);
   answerPost(ACCEPTED);
   store.dispatch(goOnline());
-  await until(() => expect(killed.notify).toHaveBeenCalled());
+  await waitFor(() => expect(killed.notify).toHaveBeenCalled());
   expect(posts()).toHaveLength(postCount);
 });

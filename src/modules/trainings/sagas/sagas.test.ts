@@ -25,19 +25,17 @@ const start = async () => {
   const app = await startSignedIn();
   const { dispatch, getState } = app.store;
   const flag = (name: FlagName) => getState().flags[name];
-  const until = (check: () => void) => waitFor(check, { timeout: 10000 });
   return {
     dispatch,
     getState,
     flag,
-    until,
     toast: jest.spyOn(ToastService, 'showError'),
     load: (trainingId: number) => app.run(() => updateTrainingViewDetails(trainingId)).result,
     /** Dispatches the action and waits until its flag is cleared. */
     finish: async (action: Parameters<typeof dispatch>[0], name: FlagName) => {
       dispatch(action);
       expect(flag(name)).toBe(true);
-      await until(() => expect(flag(name)).toBe(false));
+      await waitFor(() => expect(flag(name)).toBe(false));
     },
   };
 };
@@ -66,11 +64,12 @@ describe('loading a training', () => {
   });
 
   it('ignores a late failure of the previously opened training', async () => {
-    const { dispatch, finish, flag, until } = await start();
-    sandbox.control.disturb({ path: `${DETAILS}/101`, delay: 1500, drop: true });
+    const { dispatch, finish, flag } = await start();
+    const release = sandbox.control.hold({ path: `${DETAILS}/101`, drop: true });
     dispatch(learning.fetchTraining(101));
     await finish(learning.fetchTraining(102), FLAGS.loading);
-    await until(() => expect(console.warn).toHaveBeenCalled());
+    release();
+    await waitFor(() => expect(console.warn).toHaveBeenCalled());
     expect(flag(FLAGS.error)).toBe(false);
   });
 });
@@ -82,13 +81,13 @@ describe('results', () => {
     { age: 0, force: true, online: true, refetches: true },
     { age: 180000, force: true, online: false, refetches: false },
   ])('refetches stored results silently: %j', async ({ age, force, online, refetches }) => {
-    const { dispatch, flag, load, until } = await start();
+    const { dispatch, flag, load } = await start();
     await load(101);
     dispatch(learning.storeResults(101, {}, Date.now() - age));
     dispatch(storeConnectionState(online));
     dispatch(learning.initResults(101, force));
     await load(101);
-    await until(() => expect(requests(RESULTS)).toBe(Number(refetches)));
+    await waitFor(() => expect(requests(RESULTS)).toBe(Number(refetches)));
     expect(flag(getResultsFlags(101).loading)).toBeUndefined();
   });
 
@@ -130,14 +129,14 @@ it('asks for the end only without an unfinished element, and fails when it is no
 });
 
 it('shows a toast when a training has no next element', async () => {
-  const { dispatch, toast, until } = await start();
+  const { dispatch, toast } = await start();
   const navigate = jest.spyOn(NavigationService, 'navigate');
   sandbox.control.disturb({
     path: '/trainings/getTrainingNextElement',
     reply: new Reply('{"type":"end"}', 'application/json'),
   });
   dispatch(learning.goToNextStep(101));
-  await until(() => expect(toast).toHaveBeenCalled());
+  await waitFor(() => expect(toast).toHaveBeenCalled());
   expect(navigate).not.toHaveBeenCalled();
 });
 
