@@ -37,12 +37,7 @@ const checks: Check[] = [
   { name: 'native projects', command: 'tsx scripts/nativeProjects.ts', cores: 1 },
   { name: 'gallery journeys', command: 'tsx --test tests/gallery/*.test.ts', after: 'gallery bundle' },
   { name: 'unit tests', command: `jest --maxWorkers=${CORES - 1}`, cores: CORES },
-  {
-    name: 'journeys',
-    command: `tsx --test --test-concurrency=${Math.ceil(CORES / 2)} tests/journeys/*.test.ts`,
-    cores: CORES,
-    after: 'browser bundle',
-  },
+  { name: 'journeys', command: 'tsx scripts/journeys.ts', cores: CORES, after: 'browser bundle' },
 ];
 
 const coresOf = ({ cores = 2 }: Check) => cores;

@@ -15,9 +15,9 @@ const findOnPath = (name: string) => {
 
 /**
  * The bundled Chromium defaults to disabled web security and to a single process, which exits with the first
- * context.
+ * context. It also emulates a GPU, which takes twice the CPU time of plain software rendering.
  */
-const UNWANTED_ARGUMENTS = /web-security|insecure-content|site-isolation|single-process|no-zygote/;
+const UNWANTED_ARGUMENTS = /web-security|insecure-content|site-isolation|single-process|no-zygote|gpu|angle|swiftshader/;
 
 const CACHE = resolve('node_modules/.cache');
 const UNPACKED_BROWSER = join(CACHE, 'browser');
@@ -46,7 +46,7 @@ const findBrowser = (): LaunchOptions => {
   if (process.platform === 'linux' && process.arch === 'x64') {
     return {
       executablePath: unpackBrowser(),
-      args: bundledBrowser.args.filter(argument => !UNWANTED_ARGUMENTS.test(argument)),
+      args: [...bundledBrowser.args.filter(argument => !UNWANTED_ARGUMENTS.test(argument)), '--disable-gpu'],
     };
   }
   const installed = ['google-chrome', 'chromium', 'chromium-browser'].map(findOnPath).find(Boolean);
