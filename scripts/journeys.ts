@@ -5,7 +5,17 @@ import { run } from 'node:test';
 import { spec } from 'node:test/reporters';
 
 const DIRECTORY = 'tests/journeys';
-const SLOWEST = ['routes', 'community', 'scorm', 'steps', 'offline', 'quiz', 'trainings', 'signin', 'catalog'];
+const SLOWEST = [
+  'routes',
+  'community',
+  'scorm',
+  'steps',
+  'offline',
+  'quiz',
+  'trainings',
+  'signin',
+  'catalog',
+];
 
 const names = new Set([
   ...SLOWEST.map(name => `${name}.test.ts`),

@@ -9,7 +9,7 @@ const page = (ids: number[], query: Record<string, string> = {}) =>
 
 const after = page([1, 2, 3, 4]).metadata.next_cursor;
 
-it('serves the pages in turn and ends a full last page with an empty cursor', () => {
+it('serves the pages in order and ends a full last page with an empty cursor', () => {
   expect(page([1, 2, 3, 4]).data).toEqual([1, 2]);
   expect(page([1, 2, 3, 4], { after })).toEqual({
     metadata: { next_cursor: '', items_number: 4 },

@@ -1,5 +1,5 @@
 /**
- * Measures what a learner feels, in the production web build: `npm run bench [name ...]`. With APP_DIRECTORY
+ * Measures user-facing performance in the production web build: `npm run bench [name ...]`. With APP_DIRECTORY
  * set, it measures that export instead of building one.
  */
 import { existsSync } from 'node:fs';

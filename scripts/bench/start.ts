@@ -36,7 +36,7 @@ const timeStart = async (page: Page, url: string) => {
   return { time, cpu: 1000 * (metrics.find(({ name }) => name === 'ThreadTime')?.value ?? NaN) };
 };
 
-/** A returning learner's start, in turns with the empty app's, without an HTTP cache. The best round of each counts. */
+/** Times a signed-in start and the empty app's alternately, without an HTTP cache. The best round of each counts. */
 export const measureStart = async ({ page, signIn, openDevice, url }: Journey) => {
   const emptyPages = await servePages(EMPTY_DIRECTORY);
   const { page: emptyPage } = await openDevice();

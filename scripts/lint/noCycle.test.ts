@@ -13,7 +13,7 @@ it.each([
   ['c.ts', "import type { A } from './a';", 0],
   ['c.ts', "export const load = () => import('./a');", 0],
   ['c.ts', "import './b';", 0],
-])('when a imports b, b imports %s, and that says %j: %i cycles through a', (name, text, count) => {
+])('when a imports b, b imports %s, and that contains %j, reports %i cycles', (name, text, count) => {
   const directory = mkdtempSync(join(tmpdir(), 'cycle-'));
   const files = { 'a.ts': "import { b } from './b';", 'b.ts': "export { c } from './c';", [name]: text };
   for (const [file, content] of Object.entries(files)) writeFileSync(join(directory, file), content);

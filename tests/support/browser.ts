@@ -17,7 +17,8 @@ const findOnPath = (name: string) => {
  * The bundled Chromium defaults to disabled web security and to a single process, which exits with the first
  * context. It also emulates a GPU, which takes twice the CPU time of plain software rendering.
  */
-const UNWANTED_ARGUMENTS = /web-security|insecure-content|site-isolation|single-process|no-zygote|gpu|angle|swiftshader/;
+const UNWANTED_ARGUMENTS =
+  /web-security|insecure-content|site-isolation|single-process|no-zygote|gpu|angle|swiftshader/;
 
 const CACHE = resolve('node_modules/.cache');
 const UNPACKED_BROWSER = join(CACHE, 'browser');

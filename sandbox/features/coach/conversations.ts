@@ -20,7 +20,7 @@ export interface Conversation {
   activities: (Activity & { id: string; timestamp: string })[];
   /** Expiry times by token. */
   tokens: Map<string, number>;
-  /** The open streams; each sends what it has not sent yet. */
+  /** The open streams, each as a function that flushes its unsent activities. */
   streams: Set<() => void>;
 }
 

@@ -18,7 +18,7 @@ const until = async (isMet: () => boolean) => {
   while (!isMet()) await new Promise(resolve => setTimeout(resolve, 10));
 };
 
-it('lets the official client talk, resume a dropped stream and notice an expired token', async () => {
+it('lets the official client send messages, resume a dropped stream and notice an expired token', async () => {
   const domain = `${sandbox.urls.api}/v3/directline`;
   const response = await fetch(`${domain}/tokens/generate`, {
     method: 'POST',

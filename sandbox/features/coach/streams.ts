@@ -27,7 +27,7 @@ export const openCoachStreams = ({ state, realtime, stopping }: Platform) => {
     const flush = () => {
       const set = activitiesAfter(conversation, watermark);
       watermark = Number(set.watermark);
-      // Like the real service, sends an empty frame when there is nothing to say.
+      // Like the real service, sends empty frames as a keep-alive.
       socket.send(set.activities.length > 0 ? JSON.stringify(set).replaceAll('{{origin}}', url.origin) : '');
     };
     learnerIds.set(socket, conversation.learnerId);

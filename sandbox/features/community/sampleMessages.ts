@@ -155,5 +155,5 @@ function toMessage(talkId: number, [id, authorId, hoursAgo, text, details = {}]:
 export const createSampleMessages = () =>
   Object.entries(lines).flatMap(([talkId, talk]) => talk.map(line => toMessage(Number(talkId), line)));
 
-/** Nobody but their authors has read these yet. */
+/** Unread by everybody except their authors. */
 export const UNREAD_SAMPLE_IDS = [2012, 2013, 2092];

@@ -14,7 +14,7 @@ interface Invitation {
   answers?: Map<number, string>;
 }
 
-/** Every evaluation that was asked of a learner. */
+/** Every evaluation assigned to a learner. */
 const invitations = featureState((state): Invitation[] =>
   state.learners.flatMap(({ id, statistics }) =>
     evaluations.slice(0, statistics.nbPendingEvaluations).map(evaluation => ({ evaluation, learnerId: id })),

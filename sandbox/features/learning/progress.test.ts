@@ -55,7 +55,7 @@ it('unlocks a sequential training one element at a time', () => {
   expect(navOf(quiz.enrolment, quiz).next?.elemId).toBe(10204);
 });
 
-it('names a pending exam as unfinished and the next training of a path', () => {
+it('reports a pending exam as unfinished, and returns the next training of a path', () => {
   const { details, end } = setUp();
   expect(details(TRAINING.returnsAndRepairs).unfinishedItem).toEqual({
     type: 'step',

@@ -18,7 +18,7 @@ const stores = [
   { id: 38, name: 'Online shop and customer care' },
 ];
 
-/** The other learners' figures are fixed; the learner's own move their store's average. */
+/** The other learners' results are fixed; the learner's own affect their store's average. */
 const rankingOf = (enrolment: Enrolment) => {
   const { id: trainingId, minutes, rankingType } = enrolment.training;
   if (!rankingType) return { rankingType: 'subscription_progress', ranking: [] };

@@ -95,7 +95,7 @@ export const fillBlanks = (
   };
 };
 
-/** A blank is written "[word]". `spare` words belong nowhere. */
+/** A blank is written "[word]". `spare` words are distractors. */
 export const dragWords = (
   question: string,
   sentence: string,

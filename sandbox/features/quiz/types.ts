@@ -27,12 +27,12 @@ export interface QuestionOptions {
 export interface Question extends QuestionOptions {
   type: string;
   text: string;
-  /** Served while answering. They never give the answer away. */
+  /** The fields sent before grading. They never reveal the answer. */
   fields: object;
   sampleAnswer: Fields;
   /** Grades a posted answer against the key. Refuses a malformed one. */
   mark(posted: Fields, context: MarkingContext): MarkedAnswer;
-  /** The figures of all respondents. */
+  /** The statistics of all respondents. */
   summarize?(votes: string[]): object;
 }
 

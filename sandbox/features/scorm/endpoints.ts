@@ -41,7 +41,7 @@ const readState = (fields: Fields) => ({
   score: optionalText(fields, 'score'),
 });
 
-/** An interaction comes without its number: one with a stored id replaces that, any other is added. */
+/** Interactions arrive without an index: a known id is updated, any other is appended. */
 const storeInteractions = (values: Values, interactions: Field[]) => {
   const ids: (string | undefined)[] = [];
   while (`cmi.interactions.${ids.length}.id` in values) ids.push(values[`cmi.interactions.${ids.length}.id`]);

@@ -7,7 +7,7 @@ import { buildPackage, type Package } from './packages';
 
 export type Values = Record<string, string>;
 
-/** An opening of the online page. `sequence` is that of its latest message. */
+/** One visit to the online page. `sequence` is that of its latest message. */
 interface Visit {
   learner: Learner;
   stepId: number;

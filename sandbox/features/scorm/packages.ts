@@ -11,7 +11,7 @@ export interface Package {
 
 export const MASTERY_SCORE = 80;
 
-/** With a blank, an accent and a query, as authoring tools write them. */
+/** With a space, an accent and a query, as authoring tools write them. */
 const LAUNCH_FILE = 'leçon 1/start.html';
 const HREF = `${LAUNCH_FILE}?language=en`;
 

@@ -8,7 +8,7 @@ import { enrolmentsOf } from '../learning/enrolments';
 import { blockedElementsOf, elementsOf, isModuleOpen, resultOf } from '../learning/progress';
 import type { Enrolment, StepKind } from '../learning/types';
 
-/** The kinds that suit a sprint, with the minutes that one such step takes. */
+/** The step types that suit a sprint, with the minutes that one such step takes. */
 const MINUTES: Partial<Record<StepKind, number>> = { text: 1.5, video: 2, document: 3, iframe: 2, quiz: 4 };
 
 const isOpen = ({ training: { isBlocked, accessDays: [first, last] = [0, 0] } }: Enrolment) =>

@@ -20,7 +20,7 @@ const hmacSha1 = (base: string, key: string) => createHmac('sha1', key).update(b
 const encode = (value: string) =>
   encodeURIComponent(value).replace(/[!'()*]/g, mark => `%${mark.charCodeAt(0).toString(16).toUpperCase()}`);
 
-/** The platform signs by itself (RFC 5849); the tool checks with a library. */
+/** Signing is hand-written (RFC 5849); the tool verifies it with a library. */
 const sign = (url: string, parameters: Record<string, string>) => {
   const pairs = Object.keys(parameters)
     .sort()

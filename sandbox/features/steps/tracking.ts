@@ -11,7 +11,7 @@ const ACTIVITIES = ['viewSmartphone', 'play', 'pause', 'mute', 'complete', 'full
 
 const PING = /^{"idstep":(\d+),"iduser":(\d+),"referer":"application","device":"(?:mobile|tablet)"}$/;
 
-/** The collector is another party: it takes exactly this JSON, and must never be sent the learner's token. */
+/** The collector is a third party: it accepts exactly this JSON, and must never be sent the learner's token. */
 const collect = ({ state, headers, body }: Call) => {
   if (headers.authorization ?? headers['x-subdomain']) throw malformed('The collector takes no credentials');
   const [, stepId, userId] = PING.exec(JSON.stringify(body.json)) ?? [];

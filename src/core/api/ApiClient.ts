@@ -39,7 +39,7 @@ export class RefusedRequest extends Error {
   }
 }
 
-/** The server answered with a status of 500 or above. */
+/** The server responded with a status of 500 or above. */
 export class ServerFailure extends Error {
   constructor(status: number, reason?: unknown) {
     super(typeof reason === 'string' ? reason : `Server returned ${status} error`);
@@ -211,7 +211,7 @@ async function canConnect(
     try {
       return await canConnectWithTokens(tokens, address, server, subdomain);
     } catch {
-      // Ask again without the address.
+      // Retry without the IP address.
     }
   }
   return canConnectWithTokens(tokens, null, server, subdomain);

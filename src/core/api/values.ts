@@ -4,7 +4,7 @@ export type Id = number | string;
 /** The server sends numbers as numbers or as strings. */
 export type Numeric = number | string;
 
-/** The server sends null for a text that is not set. */
+/** The server sends null for a string that is not set. */
 export type Text = string | null;
 
 /** 0 for a value that is missing or not a number. */

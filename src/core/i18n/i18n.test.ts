@@ -49,6 +49,6 @@ it('falls back from locale to language to English', () => {
 it('type-checks its keys', () => {
   // @ts-expect-error a misspelt key
   expect(i18n.t('bakc')).toBe('bakc');
-  // @ts-expect-error a group of texts
+  // @ts-expect-error a group of keys
   expect(i18n.t('step_types')).toBe('step_types');
 });

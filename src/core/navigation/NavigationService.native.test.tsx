@@ -202,8 +202,8 @@ export const wrongNavigations = () => {
   navigate('Nowhere');
   // @ts-expect-error The training is missing.
   navigate('Training');
-  // @ts-expect-error The number comes as a text.
+  // @ts-expect-error The number is passed as a string.
   navigate('Message', { messageId: '1' });
-  // @ts-expect-error A tab is no route of the root.
+  // @ts-expect-error A tab is not a root route.
   NavigationService.resetToMainAndNavigate('Home');
 };

@@ -5,7 +5,7 @@ const getCurrentRoute = () => (navigationRef.isReady() ? navigationRef.getCurren
 
 /**
  * Call it before slow work. The returned function tells whether that same screen is on top, so that a late
- * response does not navigate away from another one. A screen that was closed and reopened is another one.
+ * response does not navigate away from another one. A reopened screen counts as a different screen.
  */
 export const rememberRoute = () => {
   const key = getCurrentRoute()?.key;

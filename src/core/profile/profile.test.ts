@@ -184,7 +184,7 @@ it.each([
   [20, true],
   // Spans a daylight saving change.
   [20 - 1 / 24, true],
-])('lets the coach speak again after 20 days: %d', (days, isOver) => {
+])("shows the coach's welcome again after 20 days: %d", (days, isOver) => {
   jest.spyOn(DateUtils, 'differenceBetweenDates').mockReturnValue(days);
   const state = rootReducer(initialState, storeLastBotDateChange('2026-03-20 10:00:00'));
   expect(wasLastUpdateBotForTwentyDaysSelector(state)).toBe(isOver);

@@ -49,7 +49,7 @@ export type UserProfile = UserDetails & {
   roles: { isLearner?: boolean };
   objectives?: ObjectivesSummary | null;
   documents?: DocumentsSummary | null;
-  /** The date of the user's last answer to a message that the coach began. */
+  /** When the user last replied to a proactive message from the coach. */
   lastbotdatechange?: Text;
   timeZones?: string[];
   idrole: number | null;

@@ -63,7 +63,7 @@ const start = () => {
 beforeEach(() => jest.useFakeTimers());
 afterEach(() => jest.useRealTimers());
 
-it('replays one entry at a time, removes it only afterwards, and stops when the connection goes', async () => {
+it('replays one entry at a time, removes it only afterwards, and stops when going offline', async () => {
   const { tries, connect, queueOffline, queued } = start();
   queueOffline(result(1, 'a'), ping(2, 'b'), ping(1, 'c'));
   connect(true);
@@ -77,7 +77,7 @@ it('replays one entry at a time, removes it only afterwards, and stops when the 
   expect([tries, queued()]).toEqual([['a', 'b', 'c'], 0]);
 });
 
-it('retries a result without verdict after growing pauses, and at once on reconnection', async () => {
+it('retries a result without verdict with backoff, and at once on reconnection', async () => {
   const { tries, failing, connect, queueOffline, queued } = start();
   failing.add('a');
   queueOffline(result(1, 'a'));
@@ -103,7 +103,7 @@ it('lets other steps pass an entry without verdict, but not its own step', async
   expect(tries).toEqual(['stuck', 'later', 'online']);
 });
 
-it('gives a ping one try, and does not use the others up on a dead network', async () => {
+it('tries a ping once, and keeps the remaining pings while the network is down', async () => {
   const { tries, failing, connect, queueOffline, queued } = start();
   failing.add('ping');
   queueOffline(...Array.from({ length: 50 }, () => ping(1, 'ping')));

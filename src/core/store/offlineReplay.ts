@@ -69,7 +69,7 @@ function* replay(entry: QueueEntry): Saga<boolean> {
   }
 }
 
-/** Returns false if a change of connection or learner cut the pause short. */
+/** Returns false if a change of connection or learner interrupted the backoff. */
 function* pause(failures: number): Saga<boolean> {
   const { elapsed } = yield* race({
     elapsed: delay(Math.min(FIRST_PAUSE * 2 ** (failures - 1), LONGEST_PAUSE)),
@@ -80,7 +80,7 @@ function* pause(failures: number): Saga<boolean> {
 
 function* sendEntries(): Saga {
   let failures = 0;
-  // What got no verdict waits until the others have had their turn, so it cannot block them. A result holds
+  // An entry without a verdict is retried after the others, so it cannot block them. A result holds
   // back its step. A one-try entry holds back only its type: pings go to a host that may be down on its own.
   const deferred = new Set<string>();
   const isDue = (entry: QueueEntry) => !deferred.has(stepOf(entry)) && !deferred.has(entry.type);
@@ -107,7 +107,7 @@ function* sendEntries(): Saga {
 /** Sends the signed-in learner's entries one at a time, in order, while the device is online. */
 export function* replayOfflineQueue(): Saga {
   while (true) {
-    // The profile tells whose entries they are, and may arrive after the connection.
+    // The profile identifies the entries' owner, and may load after the device comes online.
     const action = yield* take([goOnline.type, addEntry.type, tryEnded.type, storeProfile.type]);
     if (tryEnded.match(action) && !action.payload.hasVerdict) yield* pause(1);
     yield* sendEntries();

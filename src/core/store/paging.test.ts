@@ -45,7 +45,7 @@ const setUp = () => {
   return { store, run, finish, list, stored, setFlags };
 };
 
-it('loads one further page at a time, and none past the end', async () => {
+it('loads one more page at a time, and none past the end', async () => {
   const { run, finish, list, stored, setFlags } = setUp();
   await finish(() => loadFirstPage(list('a')));
   run(() => loadNextPage(list('a')));
@@ -69,7 +69,7 @@ it.each([loadFirstPage, refreshList, loadNextPage])('drops a slow %p for a new s
   expect(setFlags()).toEqual([]);
 });
 
-it('drops a further page that was requested during a search without flags', async () => {
+it('drops a next page that was requested during a search without flags', async () => {
   const { run, finish, list, stored } = setUp();
   await finish(() => loadFirstPage(list('old')));
   run(() => replaceList(list('new'), fetchFirstPage(list('new'))));
@@ -111,7 +111,7 @@ it.each([
   expect([stored.pages, setFlags()]).toEqual([[], expected]);
 });
 
-it('can leave it to a load-more to confirm the last page', async () => {
+it('can require a load-more to confirm the last page', async () => {
   const { finish, list, stored, setFlags } = setUp();
   const short = { ...list('short'), confirmsLastPage: true };
   await finish(() => loadFirstPage(short));

@@ -240,7 +240,7 @@ test('a queued action is stored at once, in the same write as its step', async (
   expect(await restart()).toMatchObject(queued);
 });
 
-test('tokens that could not be read once are back at the next start, with their company', async () => {
+test('restores tokens and company at the next start after a failed read', async () => {
   await startAsAnna();
   mockSecureStorage.getItem.mockRejectedValueOnce(new Error('The keychain is locked'));
   const { store, persistor } = await start();

@@ -17,7 +17,7 @@ const hasCompany = ({ authentication }: State) => isRecord(authentication) && !!
 const queueLength = ({ offlineQueue }: State) =>
   isRecord(offlineQueue) && Array.isArray(offlineQueue.queue) ? offlineQueue.queue.length : 0;
 
-/** Lays stored data over a slice, so that fields added by a later version keep their initial value. */
+/** Merges stored data into a slice, so that fields added by a later version keep their initial value. */
 const overlay = (slice: unknown, stored: unknown) => {
   if (!isRecord(slice)) return stored ?? slice;
   return isRecord(stored) ? { ...slice, ...stored } : slice;
@@ -95,7 +95,7 @@ export const createPersistor = (store: Store<State, UnknownAction>, config: Pers
 
   const tryToWrite = async () => {
     const state = store.getState();
-    // What could not be read may be back at the next start, so it is left alone until somebody signs in.
+    // A read failure may be temporary, so the storage is not overwritten until somebody signs in.
     if (!write && isSignedIn(state)) write = createWriter(config, {});
     try {
       await write?.({ session, state });
@@ -157,7 +157,7 @@ export const createPersistor = (store: Store<State, UnknownAction>, config: Pers
     flush,
     restored,
     isRestored: () => isRestored,
-    /** Calls the listener once the stored slices are back. */
+    /** Calls the listener once the store is rehydrated. */
     onRestored: (listener: () => void) => {
       waiting.add(listener);
       return () => {

@@ -16,7 +16,7 @@ export const readSecrets = async (name: string): Promise<State | undefined> => {
     const secrets: unknown = JSON.parse((await secureStorage.getItem(keyOf(name))) ?? '{}');
     return isRecord(secrets) ? secrets : {};
   } catch {
-    // The error is not logged: a parse error quotes the text.
+    // The error is not logged: a parse error includes the stored value.
     console.warn(`The secrets of ${name} cannot be read`);
     return undefined;
   }

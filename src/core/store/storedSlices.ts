@@ -16,7 +16,7 @@ export type PersistenceConfig = {
 };
 
 const PREFIX = 'root/';
-/** Earlier versions kept all slices as JSON texts inside this one entry. */
+/** Earlier versions kept all slices as JSON strings inside this one entry. */
 const COMBINED_KEY = 'persist:root';
 
 const sliceKey = (name: string) => `${PREFIX}${name}`;

@@ -11,7 +11,7 @@ export const calendar: Calendar = {
     if (needsPermission() && !(await requestCalendarPermissionsAsync()).granted) {
       throw new Error('Access to the calendar was denied');
     }
-    // Android answers "done" whether the event was saved or not.
+    // Android returns "done" whether the event was saved or not.
     const { action } = await createEventInCalendarAsync(event);
     return action === 'saved';
   },

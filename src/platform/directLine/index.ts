@@ -45,7 +45,7 @@ class Client implements DirectLineClient {
   }
 
   async postActivity(activity: Activity) {
-    // Don't sit out a retry delay: the activity's echo and its answer need the stream.
+    // Skip the retry delay: the activity's echo and the reply arrive on the stream.
     if (this.state === 'active') await this.connect();
     if (this.state !== 'active' || !this.isStarted) throw new Error('The conversation is not connected');
     await this.request('POST', `${this.conversationPath()}/activities`, activity);
@@ -138,7 +138,7 @@ class Client implements DirectLineClient {
       this.token = token;
       this.options.onEvent({ type: 'token-refreshed' });
     } catch {
-      // Reconnecting also renews the token, and keeps trying until the service answers.
+      // Reconnecting also renews the token, and keeps trying until the service responds.
       this.retryLater();
     }
   }

@@ -132,7 +132,7 @@ editor.addEventListener('input', () => {
   showState();
   post('TEXT_CHANGE', { text: html === initial.read ? initial.given : html });
 });
-// A link in the text must not take the page away.
+// Clicking a link must not navigate away from the editor.
 root.addEventListener('click', event => event.preventDefault());
 
 window.triggerEvent = (type, payload) => {

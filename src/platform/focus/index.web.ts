@@ -30,7 +30,7 @@ export const focus: Focus = {
     if (box.contains(document.activeElement)) return;
 
     const target = box.querySelector<HTMLElement>(':scope > h1') ?? box;
-    // Not a control, so it is no tab stop and shows no ring.
+    // Not a control, so it gets no tab stop or focus ring.
     target.tabIndex = -1;
     target.style.outline = 'none';
     target.focus({ preventScroll: true });

@@ -3,6 +3,6 @@ import type { View } from 'react-native';
 export interface Focus {
   /** Moves the keyboard focus (browser) or the screen reader's focus (devices) into a view. */
   moveInto(view: View): void;
-  /** Takes a view's controls out of the tab order. The returned function puts them back. */
+  /** Takes a view's controls out of the tab order. The returned function restores them. */
   suspend(view: View): () => void;
 }

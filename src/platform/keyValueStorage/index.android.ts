@@ -10,7 +10,7 @@ import type { Batch, KeyValueStorage } from './types';
 const PART_LENGTH = 500_000;
 const MARK = '@parts:';
 
-/** Stands for a removed value until its row is deleted, because only writes can share a transaction. */
+/** A tombstone: marks a removed value until its row is deleted, because only writes can share a transaction. */
 const REMOVED = `${MARK}0`;
 
 const partKeys = (key: string, from: number, to: number) =>

@@ -63,7 +63,7 @@ describe('a launch tap that arrives before any listener', () => {
 
   it('on a push message', () => {
     notifications.setBackgroundHandler(() => {});
-    // Android keeps it for whoever asks for the initial message.
+    // Android holds it until the initial message is requested.
     if (Platform.OS !== 'ios') return expect(onNotificationOpenedApp).not.toHaveBeenCalled();
     const tap = jest.mocked(onNotificationOpenedApp).mock.lastCall?.[1];
     tap?.({ messageId: '7', data: { type: 'exam' }, fcmOptions: {} });

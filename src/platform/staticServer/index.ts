@@ -4,7 +4,7 @@ import { Platform } from 'react-native';
 import { appState } from '#/platform/appState';
 import type { RunningServer, StaticServer } from './types';
 
-// The native side runs one server, and its stop ends whichever that is. So starts and stops take turns.
+// The native side runs one server, and `stop` ends whichever is running, so calls are serialised.
 let lastTurn: Promise<unknown> = Promise.resolve();
 let current: { server: NativeServer; unsubscribe: () => void } | undefined;
 

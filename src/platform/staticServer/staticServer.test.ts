@@ -19,7 +19,7 @@ beforeEach(() => {
   mockEvents.length = 0;
 });
 
-it('runs one server at a time, which a late stop of its predecessor leaves alone', async () => {
+it('runs one server at a time, and ignores a late stop of the previous one', async () => {
   const [first, second] = await Promise.all([staticServer.start('a'), staticServer.start('b')]);
   await first.stop();
   expect(mockEvents).toEqual(['start a', 'stop a', 'start b']);
@@ -27,7 +27,7 @@ it('runs one server at a time, which a late stop of its predecessor leaves alone
   expect(mockEvents.at(-1)).toBe('stop b');
 });
 
-it('opens its socket again when the app returns from the background on iOS', async () => {
+it('reopens its socket when the app returns from the background on iOS', async () => {
   const subscribe = jest.spyOn(appState, 'subscribe');
   const server = await staticServer.start('a');
   for (const state of ['background', 'active'] as const) subscribe.mock.lastCall?.[0](state);

@@ -1,6 +1,6 @@
 import library from 'fflate/browser?raw';
 
-/** Takes an archive as a blob and answers with `[name, blob]` pairs. */
+/** Takes an archive as a blob and responds with `[name, blob]` pairs. */
 export const workerScript = `
   const exports = {};
   ${library}

@@ -10,7 +10,7 @@ startTestSandbox();
 
 const goBack = () => act(async () => NavigationService.goBack());
 
-it('tells a remembered screen from one above it and from a reopened one', async () => {
+it('distinguishes a remembered screen from one above it and from a reopened one', async () => {
   const { open } = await renderScreen('Terms');
   const isStillOnTop = rememberRoute();
   await open('Policy');

@@ -86,7 +86,7 @@ describe('signing up', () => {
     expect(logEvent).toHaveBeenCalledWith('SignUp', { status: 'success' });
   });
 
-  it('says that the user exists only when the server does', async () => {
+  it('reports an existing user only when the server says so', async () => {
     await signUp();
     expect(await signUp()).toBeNull();
     expect(showError).toHaveBeenLastCalledWith(i18n.t('register_form.user_already_exists'));

@@ -55,7 +55,7 @@ export function* logOutSaga({ payload: { referrer } }: ReturnType<typeof logOut>
   yield* put(disablePushToken(yield* select(pushTokenSelector)));
 
   yield* put(clearStore());
-  // They quote private messages, and a tap would open them for the next learner.
+  // They contain private messages, and a tap would open them for the next learner.
   void NotificationService.dismissAll();
   yield* removeUserFiles();
   CookieService.clearCookies();

@@ -88,7 +88,7 @@ describe('a token refresh', () => {
     expect(stored.refreshToken).not.toBe(before.refreshToken);
   });
 
-  it('is admitted under its own company, whichever was typed last', async () => {
+  it("runs the admission check against the session's company, not the last one typed", async () => {
     const { request } = await startExpired();
     AuthSession.subdomain = 'mellby';
     expect(await request()).toBe('en-US');

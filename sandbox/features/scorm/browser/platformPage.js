@@ -8,7 +8,7 @@ const written = {};
 let sequence = 0;
 let postedState;
 
-/** Values that the standard forbids, such as long suspend data. Platforms keep them even so. */
+/** Values that the standard forbids, such as long suspend data. Platforms store them anyway. */
 const tolerated = new Map();
 let wasTolerated = false;
 
@@ -33,7 +33,7 @@ function stateOf({ cmi }) {
   return { scormtype: '2004', state: cmi.completion_status, success: cmi.success_status, score };
 }
 
-// Publishes can overtake each other, so each one has a number and all the values of its visit.
+// Messages can arrive out of order, so each has a sequence number and all values of the visit.
 function commit() {
   sequence += 1;
   post('data', {
