@@ -1,11 +1,11 @@
 import assert from 'node:assert/strict';
 import { after, before, test } from 'node:test';
 
-import { startJourney } from '../support/journey';
+import { type Journey, startJourney } from '../support/journey';
 
 const SCREENS = '**/signedInScreens-*.js';
 
-let journey: Awaited<ReturnType<typeof startJourney>>;
+let journey: Journey;
 before(async () => {
   journey = await startJourney();
 });

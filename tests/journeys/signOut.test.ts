@@ -4,11 +4,12 @@ import { after, before, test } from 'node:test';
 import type { Page, WebSocket } from 'playwright-core';
 
 import { PASSWORD } from '../../sandbox/data/learners';
-import { startJourney, until, untilStored } from '../support/journey';
+import { type Journey, startJourney, until, untilStored } from '../support/journey';
+import { locatorsOf } from '../support/locators';
 import { NOTIFICATIONS } from '../support/notifications';
 import { download, readStorage } from '../support/offline';
 
-let journey: Awaited<ReturnType<typeof startJourney>>;
+let journey: Journey;
 let page: Page;
 before(async () => {
   journey = await startJourney();
@@ -16,7 +17,7 @@ before(async () => {
 });
 after(() => journey.stop());
 
-const button = (name: string) => page.getByRole('button', { name, exact: true });
+const { button } = locatorsOf(() => page);
 const tab = (name: string) => page.getByRole('tab', { name });
 
 /** Leaves the learner with downloads, a notification, and the socket, a talk's channel and the coach connected. */

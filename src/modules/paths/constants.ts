@@ -5,7 +5,7 @@ export const ITEMS_PER_PAGE = 20;
 
 export type PathProgress = 'notstarted' | 'ongoing' | 'finished';
 
-export const FLAGS = {
+const FLAGS = {
   LOADING: 'paths/PATHS_LOADING',
   REFRESHING: 'paths/PATHS_REFRESHING',
   ERROR: 'paths/PATHS_ERROR',
