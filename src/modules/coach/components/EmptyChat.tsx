@@ -5,7 +5,7 @@ import { EmptyContent } from '#/kit/feedback/EmptyContent';
 import { ListFrame } from '#/kit/lists/ListFrame';
 
 import { triggerGreeting } from '../actions';
-import { GREETING_FLAGS } from '../flags';
+import { GREETING_FLAGS } from '../constants';
 
 /** Fills the chat until the first message arrives. */
 export function EmptyChat() {

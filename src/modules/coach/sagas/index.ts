@@ -8,7 +8,7 @@ import { put, type Saga, select, take, takeEvery, type WatcherList } from '#/cor
 import { storeFlag, withFlag } from '#/core/store/flags';
 
 import { endOfBotConversationAction, sendMessage, subscribeToNewMessages, triggerGreeting } from '../actions';
-import { GREETING_FLAGS } from '../flags';
+import { GREETING_FLAGS } from '../constants';
 import { type ActivityContent, postWith } from './activities';
 import { getClient, releaseClient, subscribe } from './connection';
 

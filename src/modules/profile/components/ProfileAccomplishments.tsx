@@ -22,7 +22,7 @@ function CounterTile({ labelKey, count, open }: Accomplishment) {
       <ThemedText size="l" weight="bold" align="center" numberOfLines={1} style={styles.count}>
         {count}
       </ThemedText>
-      <ThemedText size="s" align={isNarrow ? 'left' : 'center'} style={styles.label}>
+      <ThemedText size="s" align={isNarrow ? 'left' : 'center'} style={[styles.label, !isNarrow && styles.tileLabel]}>
         {i18n.t(labelKey, { count })}
       </ThemedText>
       <ThemedSurface style={[styles.button, !isNarrow && styles.buttonBelow]}>
@@ -62,7 +62,9 @@ const styles = StyleSheet.create({
   line: { flexDirection: 'row', alignItems: 'center', gap: metrics.GRIDx2, minHeight: metrics.BUTTON_HEIGHT },
   count: { minWidth: metrics.GRIDx4 },
   // Grows, so that the buttons line up under labels of different lengths.
-  label: { flexGrow: 1, flexShrink: 1, maxWidth: '100%' },
+  label: { flexGrow: 1, flexShrink: 1 },
+  // Wraps before it reaches its neighbour.
+  tileLabel: { width: '100%', maxWidth: 20 * metrics.GRIDx1 },
   button: {
     alignItems: 'center',
     minWidth: 13 * metrics.GRIDx1,
