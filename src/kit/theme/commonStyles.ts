@@ -1,6 +1,7 @@
 import { StyleSheet, type ViewStyle } from 'react-native';
 
 import { colors } from '#/core/colors';
+import { isRTLMode } from '#/core/i18n/locales';
 import { device } from '#/platform/device';
 
 import { metrics } from './metrics';
@@ -30,5 +31,7 @@ export const commonStyles = StyleSheet.create({
   column: { alignSelf: 'center', width: '100%', maxWidth: 760 },
   greyScreen: { flex: 1, backgroundColor: colors.polarGrey },
   headerRight: { marginEnd: metrics.GRIDx2 },
+  /** For translated text that may start with a name or a number, which would otherwise set its direction. */
+  interfaceDirection: { writingDirection: isRTLMode() ? 'rtl' : 'ltr' },
   mirrored: { transform: [{ scaleX: -1 }] },
 });

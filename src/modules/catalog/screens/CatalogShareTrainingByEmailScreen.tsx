@@ -13,6 +13,7 @@ import { Touchable } from '#/kit/buttons/Touchable';
 import { FormInput } from '#/kit/forms/FormInput';
 import { TextArea } from '#/kit/forms/TextArea';
 import { HeadingText } from '#/kit/text/HeadingText';
+import { commonStyles } from '#/kit/theme/commonStyles';
 import { metrics } from '#/kit/theme/metrics';
 
 import { shareTrainingByEmail } from '../actions';
@@ -56,7 +57,7 @@ function EmailForm({ trainingId, training }: { trainingId: number; training: Tra
       <FormPage inputs={[subjectInput, messageInput]}>
         <SharedTrainingCard {...training} />
         <RecipientsField trainingId={trainingId} recipients={recipients} onChange={setRecipients} />
-        <FormInput ref={subjectInput} label={i18n.t('subject')} value={subject} onChangeText={setSubject} />
+        <FormInput ref={subjectInput} label={i18n.t('subject')} value={subject} onChangeText={setSubject} style={commonStyles.interfaceDirection} />
         <TextArea
           ref={messageInput}
           label={`${i18n.t('message')} (${i18n.t('optional')})`}

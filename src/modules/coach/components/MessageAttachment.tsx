@@ -2,7 +2,6 @@ import { StyleSheet, View } from 'react-native';
 import { SvgUri } from 'react-native-svg';
 
 import { DateUtils } from '#/core/dates/DateUtils';
-import { isRTLMode } from '#/core/i18n/locales';
 import { NavigationService } from '#/core/navigation/NavigationService';
 import { useAppDispatch } from '#/core/store/hooks';
 import { illustrations } from '#/images/images';
@@ -108,6 +107,5 @@ const styles = StyleSheet.create({
   statistics: { gap: metrics.GRIDx2 },
   figure: { flexDirection: 'row', alignItems: 'center', gap: 10 },
   icon: { width: ICON_SIZE, height: ICON_SIZE },
-  // A leading Latin unit, as in "200 XP", would turn an Arabic line around.
-  figureText: { flex: 1, writingDirection: isRTLMode() ? 'rtl' : 'ltr' },
+  figureText: { flex: 1, ...commonStyles.interfaceDirection },
 });

@@ -5,6 +5,7 @@ import { colors } from '#/core/colors';
 import { i18n } from '#/core/i18n/i18n';
 import { textRuns } from '#/kit/text/textRuns';
 import { ThemedText } from '#/kit/text/ThemedText';
+import { commonStyles } from '#/kit/theme/commonStyles';
 import { metrics } from '#/kit/theme/metrics';
 
 import { SOCKET_EVENTS } from '../../constants';
@@ -48,7 +49,7 @@ export const TypingIndicator = memo(function TypingIndicator({ talkId }: { talkI
   const names = useTypingUsers(talkId).map(user => user.displayName);
   if (names.length === 0) return null;
   return (
-    <ThemedText aria-live="polite" numberOfLines={1} style={styles.line}>
+    <ThemedText aria-live="polite" numberOfLines={1} style={[styles.line, commonStyles.interfaceDirection]}>
       {textRuns.formatBoldText(getTypingText(names), colors.ravenGrey)}
     </ThemedText>
   );
