@@ -57,7 +57,13 @@ function EmailForm({ trainingId, training }: { trainingId: number; training: Tra
       <FormPage inputs={[subjectInput, messageInput]}>
         <SharedTrainingCard {...training} />
         <RecipientsField trainingId={trainingId} recipients={recipients} onChange={setRecipients} />
-        <FormInput ref={subjectInput} label={i18n.t('subject')} value={subject} onChangeText={setSubject} style={commonStyles.interfaceDirection} />
+        <FormInput
+          ref={subjectInput}
+          label={i18n.t('subject')}
+          value={subject}
+          onChangeText={setSubject}
+          style={commonStyles.interfaceDirection}
+        />
         <TextArea
           ref={messageInput}
           label={`${i18n.t('message')} (${i18n.t('optional')})`}

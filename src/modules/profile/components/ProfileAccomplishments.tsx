@@ -22,7 +22,11 @@ function CounterTile({ labelKey, count, open }: Accomplishment) {
       <ThemedText size="l" weight="bold" align="center" numberOfLines={1} style={styles.count}>
         {count}
       </ThemedText>
-      <ThemedText size="s" align={isNarrow ? 'left' : 'center'} style={[styles.label, !isNarrow && styles.tileLabel]}>
+      <ThemedText
+        size="s"
+        align={isNarrow ? 'left' : 'center'}
+        style={[styles.label, !isNarrow && styles.tileLabel]}
+      >
         {i18n.t(labelKey, { count })}
       </ThemedText>
       <ThemedSurface style={[styles.button, !isNarrow && styles.buttonBelow]}>

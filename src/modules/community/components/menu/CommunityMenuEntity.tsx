@@ -8,7 +8,6 @@ import { IconButton } from '#/kit/buttons/IconButton';
 import { Touchable } from '#/kit/buttons/Touchable';
 import { ThemedText } from '#/kit/text/ThemedText';
 import { useColors } from '#/kit/theme/customization';
-import { metrics } from '#/kit/theme/metrics';
 
 import { DIRECT_CONVERSATION_ENTITY_ID, USER_SEARCH_SCREEN } from '../../constants';
 import { onEntityPress } from '../../navActions';
@@ -83,7 +82,8 @@ export const CommunityMenuEntity = memo(function CommunityMenuEntity({
 
 const styles = StyleSheet.create({
   header: { flexDirection: 'row', alignItems: 'center' },
-  toggle: { flex: 1, paddingEnd: metrics.GRIDx1 },
-  add: { marginEnd: metrics.GRIDx2 },
+  // Not on the grid: the menu doesn't grow with it on tablets, and long titles need the room.
+  toggle: { flex: 1, gap: 8, paddingEnd: 4 },
+  add: { marginEnd: 10 },
   boards: { marginStart: ICON_SIZE },
 });
