@@ -13,8 +13,11 @@ function subscribeToDimensions(listener: () => void) {
 
 const getScreenWidth = () => orientation.screenSize().width;
 const getScreenHeight = () => orientation.screenSize().height;
+const getWindowWidth = () => Dimensions.get('window').width;
 
+/** Also renders again when the window is resized, as in split view: `metrics` derives widths from both. */
 export function useScreenOrientation(): ScreenOrientation {
+  useSyncExternalStore(subscribeToDimensions, getWindowWidth);
   return useSyncExternalStore(subscribeToDimensions, OrientationService.getScreenOrientation);
 }
 
