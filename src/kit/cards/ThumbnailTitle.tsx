@@ -21,7 +21,7 @@ interface ThumbnailTitleProps {
   containerStyle?: StyleProp<ViewStyle>;
 }
 
-const IMAGE_SIDE = device.isTablet ? 120 : 60;
+export const THUMBNAIL_SIDE = device.isTablet ? 120 : 60;
 
 export const ThumbnailTitle = memo(function ThumbnailTitle({
   title,
@@ -37,8 +37,8 @@ export const ThumbnailTitle = memo(function ThumbnailTitle({
       <ImageWithPlaceholder
         source={addressedSource(imageSource)}
         placeholderIconName={iconName}
-        width={IMAGE_SIDE}
-        height={IMAGE_SIDE}
+        width={THUMBNAIL_SIDE}
+        height={THUMBNAIL_SIDE}
         borderRadius={metrics.BORDER_RADIUS}
       />
       <View style={styles.texts}>

@@ -60,6 +60,13 @@ const renderTraining = ({ item: { id, progress, ...card } }: { item: HomeTrainin
   />
 );
 
+const getHeaderData = ({ title, subtitle, imageUri }: PathCard) => ({
+  title,
+  subtitle,
+  image: imageUri ? { uri: imageUri } : undefined,
+  isFinished: true,
+});
+
 export function TrainingPathDetailScreen({ route }: ScreenProps<'TrainingPathDetail'>) {
   const id = Number(route.params?.id ?? -1);
   const dispatch = useAppDispatch();
@@ -74,8 +81,7 @@ export function TrainingPathDetailScreen({ route }: ScreenProps<'TrainingPathDet
   // A layout effect, so that "no access" does not flash before the loader.
   useLayoutEffect(() => fetchUnlessStored(id), [id]);
 
-  if (isLoading) return <Loader />;
-  if (!path) {
+  if (!path && !isLoading) {
     return (
       <ErrorView
         iconName="frown-o"
@@ -85,32 +91,33 @@ export function TrainingPathDetailScreen({ route }: ScreenProps<'TrainingPathDet
       />
     );
   }
-  const image = path.imageUri ? { uri: path.imageUri } : undefined;
   return (
     <View style={commonStyles.greyScreen}>
       <View style={styles.header}>
         <StatusBarSpacer screenOrientation={orientation} safeSpace />
-        <TrainingHeader
-          trainingData={{ title: path.title, subtitle: path.subtitle, image, isFinished: true }}
-        />
+        <TrainingHeader trainingData={path ? getHeaderData(path) : undefined} />
       </View>
-      <List
-        data={path.trainings}
-        renderItem={renderTraining}
-        keyExtractor={training => String(training.id)}
-        ListHeaderComponent={<PathResults path={path} />}
-        refreshing={isRefreshing}
-        onRefresh={() => dispatch(refreshPath(id))}
-        paddingHorizontal={metrics.PAGE_PADDING}
-        paddingVertical={metrics.PAGE_PADDING}
-        withBottomSpace
-      />
+      {isLoading || !path ? (
+        <Loader />
+      ) : (
+        <List
+          data={path.trainings}
+          renderItem={renderTraining}
+          keyExtractor={training => String(training.id)}
+          ListHeaderComponent={<PathResults path={path} />}
+          refreshing={isRefreshing}
+          onRefresh={() => dispatch(refreshPath(id))}
+          paddingHorizontal={metrics.PAGE_PADDING}
+          paddingVertical={metrics.PAGE_PADDING}
+          withBottomSpace
+        />
+      )}
     </View>
   );
 }
 
 const styles = StyleSheet.create({
-  header: { backgroundColor: colors.white },
+  header: { backgroundColor: colors.white, borderBottomWidth: 1, borderBottomColor: colors.catskillWhite },
   row: { ...commonStyles.column, marginBottom: metrics.GRIDx3 },
   results: { marginBottom: metrics.ELEMENTS_SPACING },
 });

@@ -14,6 +14,7 @@ import { commonStyles } from '#/kit/theme/commonStyles';
 import { useColors } from '#/kit/theme/customization';
 import { Icon } from '#/kit/theme/Icon';
 import { metrics } from '#/kit/theme/metrics';
+import { useIsNarrow } from '#/kit/theme/useIsNarrow';
 import type { Id } from '#/modules/learning';
 
 import type { ClassroomSessionView } from '../formatters';
@@ -80,6 +81,8 @@ function DateRow({ item, onDatePress }: Pick<SessionCardProps, 'item' | 'onDateP
 
 function Actions({ item, handleSubscription }: Pick<SessionCardProps, 'item' | 'handleSubscription'>) {
   const isConnected = useAppSelector(isConnectedSelector);
+  // Two buttons may wrap there, and would be ragged at their own widths.
+  const style = useIsNarrow() && styles.wideButton;
   return (
     <View style={styles.actions}>
       {(item.canRegister || item.canUnregister) && (
@@ -88,10 +91,11 @@ function Actions({ item, handleSubscription }: Pick<SessionCardProps, 'item' | '
           type={item.sessionRegistered ? 'wire' : 'full'}
           disabled={!isConnected}
           onPress={() => handleSubscription?.(item.sessionId, item.sessionRegistered)}
+          style={style}
         />
       )}
       {item.meetingUrl ? (
-        <Button text={i18n.t('join')} onPress={() => LinkService.openUrl(item.meetingUrl)} />
+        <Button text={i18n.t('join')} onPress={() => LinkService.openUrl(item.meetingUrl)} style={style} />
       ) : null}
     </View>
   );
@@ -136,6 +140,7 @@ const styles = StyleSheet.create({
     borderWidth: 1,
     borderRadius: CALENDAR_SIZE / 2,
   },
+  wideButton: { flexGrow: 1 },
   actions: {
     flexDirection: 'row',
     flexWrap: 'wrap',

@@ -32,7 +32,7 @@ export function SessionFacts({ item, openDescription }: SessionFactsProps) {
           iconName="place"
           content={item.sessionLocation1}
           subtitle={item.sessionLocation2}
-          contentColor={colors.deepSkyBlue}
+          contentColor={sessionAddress ? colors.deepSkyBlue : undefined}
           onPress={sessionAddress ? () => openLocation(item.sessionId, sessionAddress) : undefined}
         />
       ) : null}

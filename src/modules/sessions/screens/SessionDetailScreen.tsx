@@ -34,11 +34,11 @@ export function SessionDetailScreen({ route: { params } }: ScreenProps<'SessionD
 
   return (
     <View style={commonStyles.greyScreen}>
+      <Header title={title.toUpperCase()} headerLeft={<BackButton />} />
       {isLoading && !wasPulled ? (
         <Loader />
       ) : (
         <>
-          <Header title={title.toUpperCase()} headerLeft={<BackButton />} />
           <SessionList
             data={item && [item]}
             renderItem={({ item: session }) => (

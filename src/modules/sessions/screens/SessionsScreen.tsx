@@ -66,11 +66,11 @@ export function SessionsScreen({ route: { params } }: ScreenProps<'Sessions'>) {
 
   return (
     <View style={commonStyles.greyScreen}>
+      <Header title={title.toUpperCase()} headerLeft={<BackButton />} />
       {isLoading ? (
         <Loader />
       ) : (
         <>
-          <Header title={title.toUpperCase()} headerLeft={<BackButton />} />
           <SessionList
             data={sessions}
             renderItem={({ item }) => (

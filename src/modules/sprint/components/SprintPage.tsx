@@ -2,11 +2,7 @@ import type { PropsWithChildren } from 'react';
 import { ScrollView, StyleSheet, View } from 'react-native';
 
 import { colors } from '#/core/colors';
-import { i18n } from '#/core/i18n/i18n';
-import { NavigationService } from '#/core/navigation/NavigationService';
-import { Touchable } from '#/kit/buttons/Touchable';
 import { StatusBarSpacer } from '#/kit/headers/StatusBarSpacer';
-import { ThemedText } from '#/kit/text/ThemedText';
 import { getHorizontalSpace } from '#/kit/theme/deviceSpaces';
 import { metrics } from '#/kit/theme/metrics';
 import { useScreenOrientation } from '#/kit/theme/orientation';
@@ -28,14 +24,6 @@ export function SprintPage({ children }: PropsWithChildren) {
   );
 }
 
-export const BackLink = () => (
-  <Touchable onPress={NavigationService.goBack} style={styles.back}>
-    <ThemedText color={colors.ravenGrey} underline>
-      {i18n.t('back')}
-    </ThemedText>
-  </Touchable>
-);
-
 export const sprintStyles = StyleSheet.create({
   button: { alignSelf: 'center', maxWidth: metrics.LOGIN_INPUT_WIDTH.width },
 });
@@ -43,5 +31,4 @@ export const sprintStyles = StyleSheet.create({
 const styles = StyleSheet.create({
   page: { flex: 1, backgroundColor: colors.white },
   content: { flexGrow: 1, justifyContent: 'center', paddingVertical: metrics.PAGE_PADDING },
-  back: { alignSelf: 'center', marginTop: metrics.GRIDx1, padding: metrics.GRIDx3 },
 });

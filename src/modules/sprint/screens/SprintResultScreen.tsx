@@ -7,6 +7,7 @@ import { userFirstnameSelector } from '#/core/profile/profileSelectors';
 import { createFlagSelector } from '#/core/store/flags';
 import { useAppDispatch, useAppSelector, useFlag } from '#/core/store/hooks';
 import { illustrations } from '#/images/images';
+import { BackLink } from '#/kit/buttons/BackLink';
 import { Button } from '#/kit/buttons/Button';
 import { ResultsCard } from '#/kit/cards/ResultsCard';
 import { ErrorView } from '#/kit/feedback/ErrorView';
@@ -15,7 +16,7 @@ import { Loader } from '#/kit/feedback/Loader';
 import { GreetingsHeader } from '#/kit/headers/GreetingsHeader';
 
 import { saveSprint } from '../actions';
-import { BackLink, IMAGE_SIZE, SprintPage, sprintStyles } from '../components/SprintPage';
+import { IMAGE_SIZE, SprintPage, sprintStyles } from '../components/SprintPage';
 import { SPRINT_FLAGS } from '../constants';
 import { resultsSelector } from '../selectors';
 

@@ -8,6 +8,7 @@ import { Analytics } from '#/core/services/Analytics';
 import { createFlagSelector } from '#/core/store/flags';
 import { useAppDispatch, useAppSelector, useFlag } from '#/core/store/hooks';
 import { illustrations } from '#/images/images';
+import { BackLink } from '#/kit/buttons/BackLink';
 import { Button } from '#/kit/buttons/Button';
 import { ResultsCard } from '#/kit/cards/ResultsCard';
 import { ErrorView } from '#/kit/feedback/ErrorView';
@@ -15,7 +16,7 @@ import { Loader } from '#/kit/feedback/Loader';
 import { GreetingsHeader } from '#/kit/headers/GreetingsHeader';
 
 import { generateSprint } from '../actions';
-import { BackLink, IMAGE_SIZE, SprintPage, sprintStyles } from '../components/SprintPage';
+import { IMAGE_SIZE, SprintPage, sprintStyles } from '../components/SprintPage';
 import { SPRINT_FLAGS } from '../constants';
 import { formatStepRoute } from '../formatters';
 import { firstStepSelector, nbStepsSelector } from '../selectors';
@@ -64,7 +65,14 @@ export function SprintScreen({ route }: ScreenProps<'Sprint'>) {
   }, [dispatch, minutes]);
 
   const renderContent = () => {
-    if (isLoading) return <Loader />;
+    if (isLoading) {
+      return (
+        <>
+          <Loader />
+          <BackLink />
+        </>
+      );
+    }
     if (!isError && firstStep) return <SprintStartView minutes={minutes} firstStep={firstStep} />;
     return (
       <ErrorView

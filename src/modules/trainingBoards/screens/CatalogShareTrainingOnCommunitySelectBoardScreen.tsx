@@ -80,5 +80,5 @@ export function CatalogShareTrainingOnCommunitySelectBoardScreen({
 
 const styles = StyleSheet.create({
   fill: { flex: 1 },
-  search: { paddingTop: metrics.GRIDx3, paddingBottom: metrics.GRIDx1 },
+  search: { paddingTop: metrics.GRIDx3, paddingBottom: metrics.GRIDx2 },
 });

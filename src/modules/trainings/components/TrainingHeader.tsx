@@ -4,7 +4,7 @@ import { i18n } from '#/core/i18n/i18n';
 import { isRTLMode } from '#/core/i18n/locales';
 import { BackButton } from '#/kit/buttons/BackButton';
 import { FloatingButton } from '#/kit/buttons/FloatingButton';
-import { ThumbnailTitle } from '#/kit/cards/ThumbnailTitle';
+import { THUMBNAIL_SIDE, ThumbnailTitle } from '#/kit/cards/ThumbnailTitle';
 import { commonStyles } from '#/kit/theme/commonStyles';
 import { metrics } from '#/kit/theme/metrics';
 import { useSideInset } from '#/kit/theme/useSideInset';
@@ -12,7 +12,8 @@ import type { TrainingHeaderData } from '#/modules/learning';
 import { device } from '#/platform/device';
 
 interface TrainingHeaderProps {
-  trainingData: TrainingHeaderData | undefined;
+  /** Without it, as while loading, only the back button shows. */
+  trainingData?: TrainingHeaderData;
   isConnected?: boolean;
   goToNextStep?: () => void;
 }
@@ -20,7 +21,13 @@ interface TrainingHeaderProps {
 /** The header of a training or a path. The button to the next element needs a connection. */
 export function TrainingHeader({ trainingData, isConnected, goToNextStep }: TrainingHeaderProps) {
   const marginHorizontal = useSideInset();
-  if (!trainingData) return null;
+  if (!trainingData) {
+    return (
+      <View style={[styles.row, { marginHorizontal }]}>
+        <BackButton />
+      </View>
+    );
+  }
   const { title, subtitle, image, isFinished } = trainingData;
   return (
     <View style={[styles.row, { marginHorizontal }]}>
@@ -53,6 +60,7 @@ const styles = StyleSheet.create({
     flexDirection: 'row',
     alignItems: 'center',
     gap: metrics.GRIDx3,
+    minHeight: THUMBNAIL_SIDE + 2 * metrics.GRIDx3,
     paddingVertical: metrics.GRIDx3,
     paddingEnd: metrics.GRIDx3,
   },

@@ -66,7 +66,7 @@ const styles = StyleSheet.create({
     flexDirection: 'row',
     alignItems: 'center',
     gap: metrics.CARD_PADDING,
-    marginBottom: metrics.GRIDx2,
+    marginBottom: metrics.GRIDx3,
     padding: metrics.CARD_PADDING,
   },
   illustration: { width: ILLUSTRATION_SIZE, height: ILLUSTRATION_SIZE },

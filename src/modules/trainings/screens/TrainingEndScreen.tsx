@@ -5,9 +5,9 @@ import { i18n } from '#/core/i18n/i18n';
 import type { ScreenProps } from '#/core/navigation/routeConfig';
 import { createFlagSelector } from '#/core/store/flags';
 import { useAppDispatch, useAppSelector, useFlag, useGeneratedSelector } from '#/core/store/hooks';
+import { BackLink } from '#/kit/buttons/BackLink';
 import { Button } from '#/kit/buttons/Button';
 import { IconButton } from '#/kit/buttons/IconButton';
-import { Touchable } from '#/kit/buttons/Touchable';
 import { FadeIn } from '#/kit/feedback/FadeIn';
 import { Loader } from '#/kit/feedback/Loader';
 import { GreetingsHeader } from '#/kit/headers/GreetingsHeader';
@@ -51,24 +51,18 @@ function Verdict({ view }: { view: TrainingEndView }) {
   const paddingBottom = useBottomPadding();
   const end = metrics.PAGE_PADDING + useSideInset();
   return (
-    <View style={styles.screen}>
-      <ScrollView contentContainerStyle={[styles.content, { paddingBottom }]}>
-        <FadeIn duration={ENTRANCE_DURATION} fromBelow style={readableWidth}>
-          <GreetingsHeader image={view.image} title={view.title} />
-          <ThemedText align="center" style={styles.subtitle}>
-            {TextUtils.formatBoldText(view.subtitle)}
-          </ThemedText>
-          <Summary {...view} />
-          <Button text={view.mainButtonText} onPress={view.mainButtonCallback} style={styles.button} />
-          {view.backButtonText ? (
-            <Touchable onPress={view.backButtonCallback} style={styles.backLink}>
-              <ThemedText align="center" color={colors.slateGrey}>
-                {view.backButtonText}
-              </ThemedText>
-            </Touchable>
-          ) : null}
-        </FadeIn>
-      </ScrollView>
+    <ScrollView contentContainerStyle={[styles.content, { paddingBottom }]}>
+      <FadeIn duration={ENTRANCE_DURATION} fromBelow style={readableWidth}>
+        <GreetingsHeader image={view.image} title={view.title} />
+        <ThemedText align="center" style={styles.subtitle}>
+          {TextUtils.formatBoldText(view.subtitle)}
+        </ThemedText>
+        <Summary {...view} />
+        <Button text={view.mainButtonText} onPress={view.mainButtonCallback} style={styles.button} />
+        {view.backButtonText ? (
+          <BackLink text={view.backButtonText} onPress={view.backButtonCallback} />
+        ) : null}
+      </FadeIn>
       <IconButton
         name="fail"
         size={14}
@@ -77,7 +71,7 @@ function Verdict({ view }: { view: TrainingEndView }) {
         onPress={view.backButtonCallback}
         style={[styles.close, { end }]}
       />
-    </View>
+    </ScrollView>
   );
 }
 
@@ -99,7 +93,6 @@ export function TrainingEndScreen({ route }: ScreenProps<'TrainingEnd'>) {
 }
 
 const styles = StyleSheet.create({
-  screen: { flex: 1 },
   content: { flexGrow: 1, alignItems: 'center', justifyContent: 'center', paddingTop: metrics.GRIDx6 },
   subtitle: { lineHeight: device.isTablet ? 24 : 21 },
   card: {
@@ -115,12 +108,5 @@ const styles = StyleSheet.create({
     marginBottom: metrics.GRIDx1,
   },
   button: { alignSelf: 'center' },
-  backLink: {
-    alignSelf: 'center',
-    justifyContent: 'center',
-    minHeight: 44,
-    marginTop: metrics.GRIDx2,
-    paddingHorizontal: metrics.GRIDx4,
-  },
   close: { position: 'absolute', top: metrics.PAGE_PADDING },
 });

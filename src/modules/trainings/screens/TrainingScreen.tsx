@@ -27,6 +27,7 @@ import {
 
 import { BackErrorView } from '../components/BackErrorView';
 import { ExternalTraining } from '../components/ExternalTraining';
+import { TrainingHeader } from '../components/TrainingHeader';
 import { TRAINING_TABS, TrainingTabs } from '../components/TrainingTabs';
 import { useStart } from '../components/useStart';
 import { FLAGS } from '../constants';
@@ -88,8 +89,14 @@ function TrainingBody({ trainingId, title, trainingProgress }: RootParams['Train
   const { isReady, index, selectTab } = useVisit(trainingId, Number(trainingProgress ?? storedProgress));
   useRefreshOnReturn();
 
-  if (!isReady) return null;
-  if (isLoading) return <Loader />;
+  if (!isReady || isLoading) {
+    return (
+      <>
+        <TrainingHeader />
+        <Loader />
+      </>
+    );
+  }
   if (isError || sessionError) {
     return (
       <>

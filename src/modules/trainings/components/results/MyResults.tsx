@@ -21,6 +21,7 @@ function SkillsResultCard({ nbSkills, onPress }: { nbSkills: number; onPress: ()
         description={i18n.t('my_assessments')}
         data={i18n.t('see_more').toUpperCase()}
         extraDescription={i18n.t('nb_skills', { count: nbSkills, nb: nbSkills })}
+        isAction
       />
     </Touchable>
   );

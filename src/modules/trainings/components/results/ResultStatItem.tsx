@@ -13,6 +13,8 @@ interface ResultStatItemProps {
   description: string;
   data: string | number;
   extraDescription?: string;
+  /** The value is a call to action, which makes way for the description on a narrow screen. */
+  isAction?: boolean;
   containerStyle?: StyleProp<ViewStyle>;
 }
 
@@ -23,10 +25,12 @@ export function ResultStatItem({
   description,
   data,
   extraDescription,
+  isAction = false,
   containerStyle,
 }: ResultStatItemProps) {
   const { primary } = useColors();
   const isNarrow = useIsNarrow();
+  const isSmall = isAction && isNarrow;
   return (
     <View style={[styles.row, containerStyle]}>
       <View style={[styles.circle, isNarrow && styles.smallCircle]}>
@@ -42,7 +46,13 @@ export function ResultStatItem({
           </ThemedText>
         ) : null}
       </View>
-      <ThemedText weight="bold" size="m" color={primary} align="center" style={styles.value}>
+      <ThemedText
+        weight="bold"
+        size={isSmall ? 's' : 'm'}
+        color={primary}
+        align="center"
+        style={isSmall ? styles.smallValue : styles.value}
+      >
         {data}
       </ThemedText>
     </View>
@@ -62,4 +72,5 @@ const styles = StyleSheet.create({
   smallCircle: { width: 34, height: 34 },
   texts: { flex: 1 },
   value: { maxWidth: '40%' },
+  smallValue: { maxWidth: '33%' },
 });

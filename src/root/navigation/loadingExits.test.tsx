@@ -1,0 +1,24 @@
+import { act, fireEvent, screen } from '@testing-library/react-native';
+
+import { renderNavigator } from '../../../tests/unit/renderScreen';
+import { startTestSandbox } from '../../../tests/unit/sandbox';
+import { startSignedIn } from '../../../tests/unit/signedIn';
+
+startTestSandbox();
+afterEach(() => jest.restoreAllMocks());
+
+// These routes draw their own header, and iOS has no back key.
+it.each([
+  ['Training', { trainingId: 101 }],
+  ['TrainingPathDetail', { id: 61 }],
+  ['Sessions', { trainingId: 103, moduleId: 1032 }],
+  ['SessionDetail', { sessionId: 10131 }],
+  ['Sprint', { duration: 5 }],
+] as const)('%s can be left while the server does not answer', async (name, params) => {
+  const { open, currentRoute } = renderNavigator(await startSignedIn());
+  jest.spyOn(globalThis, 'fetch').mockImplementation(() => new Promise(() => {}));
+  await open(name, params);
+  await screen.findByLabelText('Loading...');
+  await act(async () => fireEvent.press(screen.getByRole('button', { name: 'Back' })));
+  expect(currentRoute()?.name).not.toBe(name);
+});
