@@ -19,11 +19,12 @@ export function BodyLayout({ children }: PropsWithChildren) {
 }
 
 export function BodyButtons({ children }: PropsWithChildren) {
-  return <View style={styles.buttons}>{children}</View>;
+  const width = metrics.getReadableWidthStyle(useScreenOrientation());
+  return <View style={[styles.buttons, width]}>{children}</View>;
 }
 
 const styles = StyleSheet.create({
   content: { flexGrow: 1, justifyContent: 'center', padding: metrics.GRIDx3 },
   commentButtonSpace: { height: metrics.FAB_SIZE },
-  buttons: { flexDirection: 'row', flexWrap: 'wrap', justifyContent: 'center', gap: metrics.GRIDx3 },
+  buttons: { flexDirection: 'row', flexWrap: 'wrap', alignSelf: 'center', justifyContent: 'center', gap: metrics.GRIDx3 },
 });

@@ -1,3 +1,5 @@
+import { StyleSheet } from 'react-native';
+
 import { i18n } from '#/core/i18n/i18n';
 import { illustrations } from '#/images/images';
 import { Button } from '#/kit/buttons/Button';
@@ -72,12 +74,16 @@ export function QuizStepResults({
         onSeeCorrectionCallback={onSeeCorrectionCallback}
       />
       <BodyButtons>
-        {summary.canRetry && <Button type="wire" text={i18n.t('retry')} onPress={onRetryCallback} />}
+        {summary.canRetry && <Button type="wire" text={i18n.t('retry')} onPress={onRetryCallback} style={styles.paired} />}
         <Button
           text={i18n.t(summary.canShowCorrection ? 'correction' : 'my_answers')}
           onPress={() => onSeeCorrectionCallback(0)}
+          style={summary.canRetry && styles.paired}
         />
       </BodyButtons>
     </BodyLayout>
   );
 }
+
+// Two buttons fill the card's width, whether they share a row or wrap.
+const styles = StyleSheet.create({ paired: { flexGrow: 1 } });

@@ -144,7 +144,7 @@ export function OpenQuestionContainer(props: OpenQuestionProps) {
       <View style={questionStyles.stack}>
         <UserAnswer {...props} />
         <QuestionExplanation explanation={content.explication} />
-        <View>
+        <View style={styles.correction}>
           <Correction {...props} />
         </View>
       </View>
@@ -157,4 +157,4 @@ export function OpenQuestionContainer(props: OpenQuestionProps) {
   );
 }
 
-const styles = StyleSheet.create({ attachments: { gap: metrics.GRIDx2 } });
+const styles = StyleSheet.create({ attachments: { gap: metrics.GRIDx2 }, correction: { gap: metrics.GRIDx2 } });
