@@ -2,7 +2,7 @@
  * Rejects circular imports. `import/no-cycle` parses every file that it reaches, which took more than half of
  * the lint run; this rule only reads the import lines.
  */
-const { readFileSync, statSync } = require('node:fs');
+const { existsSync, readFileSync } = require('node:fs');
 const { dirname, relative, resolve } = require('node:path');
 
 /** Type imports are erased and dynamic imports run later, so neither affects the load order. */
@@ -22,10 +22,7 @@ const findFiles = (from, source) => {
   const path = source.startsWith('#/') ? resolve('src', source.slice(2)) : resolve(dirname(from), source);
   if (!filesByPath.get(path)?.length) {
     const candidates = SUFFIXES.map(suffix => path + suffix);
-    filesByPath.set(
-      path,
-      candidates.filter(file => statSync(file, { throwIfNoEntry: false })),
-    );
+    filesByPath.set(path, candidates.filter(existsSync));
   }
   return filesByPath.get(path);
 };

@@ -26,5 +26,11 @@ export function BodyButtons({ children }: PropsWithChildren) {
 const styles = StyleSheet.create({
   content: { flexGrow: 1, justifyContent: 'center', padding: metrics.GRIDx3 },
   commentButtonSpace: { height: metrics.FAB_SIZE },
-  buttons: { flexDirection: 'row', flexWrap: 'wrap', alignSelf: 'center', justifyContent: 'center', gap: metrics.GRIDx3 },
+  buttons: {
+    flexDirection: 'row',
+    flexWrap: 'wrap',
+    alignSelf: 'center',
+    justifyContent: 'center',
+    gap: metrics.GRIDx3,
+  },
 });

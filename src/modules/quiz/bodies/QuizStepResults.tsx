@@ -74,7 +74,9 @@ export function QuizStepResults({
         onSeeCorrectionCallback={onSeeCorrectionCallback}
       />
       <BodyButtons>
-        {summary.canRetry && <Button type="wire" text={i18n.t('retry')} onPress={onRetryCallback} style={styles.paired} />}
+        {summary.canRetry && (
+          <Button type="wire" text={i18n.t('retry')} onPress={onRetryCallback} style={styles.paired} />
+        )}
         <Button
           text={i18n.t(summary.canShowCorrection ? 'correction' : 'my_answers')}
           onPress={() => onSeeCorrectionCallback(0)}

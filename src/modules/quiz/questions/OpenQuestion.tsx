@@ -157,4 +157,7 @@ export function OpenQuestionContainer(props: OpenQuestionProps) {
   );
 }
 
-const styles = StyleSheet.create({ attachments: { gap: metrics.GRIDx2 }, correction: { gap: metrics.GRIDx2 } });
+const styles = StyleSheet.create({
+  attachments: { gap: metrics.GRIDx2 },
+  correction: { gap: metrics.GRIDx2 },
+});
