@@ -1,6 +1,9 @@
 import { ApiClient } from '#/core/api/ApiClient';
 import { storeCompanyInfos } from '#/core/company/companyInfos';
 import { i18n } from '#/core/i18n/i18n';
+import * as currentRoute from '#/core/navigation/currentRoute';
+import { NavigationService } from '#/core/navigation/NavigationService';
+import { ToastService } from '#/core/services/ToastService';
 import { handleLoginState, registerUser, validateSubdomain } from '#/core/session/authActions';
 import { AuthSession } from '#/core/session/AuthSession';
 import { AUTH_SCREENS, FLAGS } from '#/core/session/constants';
@@ -84,6 +87,21 @@ describe('signing up', () => {
     expect(await signUp()).toBe(AUTH_SCREENS.CONFIRM_EMAIL_STATE);
     expect(sandbox.control.mails()).toMatchObject([{ to: form.email }]);
     expect(logEvent).toHaveBeenCalledWith('SignUp', { status: 'success' });
+  });
+
+  it('stays with its company and leaves the next screen alone if the learner goes back', async () => {
+    const isFormShown = jest.fn(() => true);
+    jest.spyOn(currentRoute, 'rememberRoute').mockReturnValueOnce(isFormShown);
+    const goBack = jest.spyOn(NavigationService, 'goBack').mockClear();
+    const show = jest.spyOn(ToastService, 'show');
+    const screen = signUp();
+    isFormShown.mockReturnValue(false);
+    Object.assign(AuthSession, { subdomain: 'mellby', server: 'ovh' });
+
+    expect(await screen).toBeNull();
+    expect(sandbox.control.mails()).toMatchObject([{ to: form.email }]);
+    expect(goBack).not.toHaveBeenCalled();
+    expect(show).toHaveBeenCalledWith(i18n.t('register_form.sign_up_message'), 'success', expect.any(Number));
   });
 
   it('reports an existing user only when the server says so', async () => {

@@ -2,6 +2,7 @@ import { ApiClient, RefusedRequest } from '#/core/api/ApiClient';
 import { objectToQueryParams, toFormData } from '#/core/api/forms';
 import { companyIdSelector } from '#/core/company/companySettingsSelectors';
 import { i18n } from '#/core/i18n/i18n';
+import { rememberRoute } from '#/core/navigation/currentRoute';
 import { NavigationService } from '#/core/navigation/NavigationService';
 import { formatCustomFieldsToMiddleware } from '#/core/profile/customFields';
 import { Analytics } from '#/core/services/Analytics';
@@ -17,12 +18,18 @@ import { customFieldsSelector } from '#/modules/signup';
 /** An error with a user-facing message. */
 class ShownFailure extends Error {}
 
-const askServer = (method: string, path: string, body?: FormData) =>
-  ApiClient.sendWithoutToken(method, path, body, AuthSession.subdomain, AuthSession.server);
+/** Long enough to read a full sentence. */
+const CONFIRMATION_TOAST_DURATION = 5000;
 
-const checkUniqueness = async (email: unknown, companyId: number) => {
+type Company = Pick<typeof AuthSession, 'subdomain' | 'server'>;
+
+const askServer = ({ subdomain, server }: Company, method: string, path: string, body?: FormData) =>
+  ApiClient.sendWithoutToken(method, path, body, subdomain, server);
+
+const checkUniqueness = async (company: Company, email: unknown, companyId: number) => {
   try {
     await askServer(
+      company,
       'GET',
       `/users/isUniqueUser${objectToQueryParams({ username: email, idcompany: companyId })}`,
     );
@@ -50,25 +57,32 @@ function* toRequest(form: RegistrationForm, companyId: number): Saga<FormData> {
   });
 }
 
-function* register(form: RegistrationForm | undefined): Saga {
+function* register(company: Company, form: RegistrationForm | undefined): Saga {
   if (!(yield* select(isConnectedSelector))) throw new Error('Not connected');
   const companyId = yield* select(companyIdSelector);
   if (!companyId) throw new Error('No idcompany provided');
   if (!form) throw new Error('No form provided');
-  yield* call(checkUniqueness, form.email, companyId);
-  const reply = yield* call(askServer, 'POST', '/users', yield* toRequest(form, companyId));
+  const body = yield* toRequest(form, companyId);
+  yield* call(checkUniqueness, company, form.email, companyId);
+  const reply = yield* call(askServer, company, 'POST', '/users', body);
   if (!reply) throw new Error('Unknown');
 }
 
 function* signUp(form: RegistrationForm | undefined): Saga {
+  // The learner can go back and choose another company while the requests run.
+  const { subdomain, server } = AuthSession;
+  const isFormShown = rememberRoute();
   try {
-    yield* register(form);
-    NavigationService.goBack();
-    yield* put(setCurrentScreen(AUTH_SCREENS.CONFIRM_EMAIL_STATE));
+    yield* register({ subdomain, server }, form);
+    if (isFormShown()) {
+      NavigationService.goBack();
+      yield* put(setCurrentScreen(AUTH_SCREENS.CONFIRM_EMAIL_STATE));
+    } else {
+      ToastService.show(i18n.t('register_form.sign_up_message'), 'success', CONFIRMATION_TOAST_DURATION);
+    }
     Analytics.logEvent('SignUp', { status: 'success' });
   } catch (error) {
     ToastService.showError(error instanceof ShownFailure ? error.message : i18n.t('something_went_wrong'));
-    const { subdomain, server } = AuthSession;
     const reason = error instanceof Error ? error.message : undefined;
     Analytics.logEvent('SignUp', { status: 'error', error: reason, subdomain, server });
   }
