@@ -23,11 +23,13 @@ const RETURN_URL = 'SigninSaml/mobile';
 function SingleSignOn({ handleLoginState }: AuthConnection) {
   const [visit, setVisit] = useState(0);
   const [isLoading, setIsLoading] = useState(true);
+  const [hasFailed, setHasFailed] = useState(false);
   const isHandled = useRef(false);
 
   /** Reloads the first page without the cookies that would sign the same user in again. */
   const open = useCallback(() => {
     setIsLoading(true);
+    setHasFailed(false);
     CookieService.clearCookies(() => {
       isHandled.current = false;
       setVisit(count => count + 1);
@@ -48,7 +50,7 @@ function SingleSignOn({ handleLoginState }: AuthConnection) {
     handleLoginState({ accessToken, refreshToken, subdomain, frontUrl, method: 'SSO', server });
   };
 
-  const follow = ({ url, navigationType }: WebViewNavigation) => {
+  const handleNavigation = ({ url, navigationType }: WebViewNavigation) => {
     if (isHandled.current) return;
     if (url.endsWith(RETURN_URL)) setIsLoading(true);
     if (appCustomization.modules.login.displayLoadingOnFormSubmitSSO) {
@@ -58,11 +60,16 @@ function SingleSignOn({ handleLoginState }: AuthConnection) {
     if (!tokens) return;
     isHandled.current = true;
     setIsLoading(true);
+    setHasFailed(false);
     signIn(tokens).catch(() => {
       ToastService.showError(i18n.t('something_went_wrong'));
       open();
     });
   };
+
+  // A return page that fails never redirects, so the loader would cover its error forever.
+  const handleError = () => setHasFailed(!isHandled.current);
+  const isCovered = isLoading && !hasFailed;
 
   return (
     <View style={styles.screen}>
@@ -74,11 +81,13 @@ function SingleSignOn({ handleLoginState }: AuthConnection) {
           startInLoadingState
           renderLoading={() => <Loader cover />}
           renderError={() => <EmptyContent iconName="frown-o" text={i18n.t('something_went_wrong')} />}
-          onNavigationStateChange={follow}
-          style={isLoading && styles.hidden}
+          onNavigationStateChange={handleNavigation}
+          onError={handleError}
+          onHttpError={handleError}
+          style={isCovered && styles.hidden}
         />
       )}
-      {isLoading && <Loader cover />}
+      {isCovered && <Loader cover />}
     </View>
   );
 }
