@@ -104,6 +104,16 @@ describe('signing in', () => {
     expect(platform.control.requests('/users/isTwoAuthValid/24%2F6810%3F')).toHaveLength(1);
   });
 
+  it('does not blame the two-factor code for a server failure', async () => {
+    platform.control.disturb({
+      path: '/users/isTwoAuthValid',
+      reply: new Reply('{}', 'application/json', 503),
+    });
+    await expect(
+      ApiClient.getTwoAuthToken('twofactor', PASSWORD, '246810', 'mellby', 'ovh'),
+    ).rejects.toThrow();
+  });
+
   it.each([
     ['is replaced by a portal page', { reply: textReply('<a href="../../login">Hotel</a>') }],
     ['returns no IP address', { reply: textReply('cafe:') }],

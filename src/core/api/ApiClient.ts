@@ -258,8 +258,9 @@ async function getTwoAuthToken(
   const tokens = await grantByPassword(username, password, subdomain, server);
   if (!tokens.access_token) return tokens;
   const path = `/users/isTwoAuthValid/${encodeURIComponent(code)}`;
-  const { response } = await sendToServer(server, 'GET', path, null, tokens.access_token, subdomain);
-  return response === 'ok' ? canConnect(tokens, server, subdomain) : 'invalid_code';
+  const check = await sendToServer(server, 'GET', path, null, tokens.access_token, subdomain);
+  if (check.code >= SERVER_FAILURE) throw new ServerFailure(check.code);
+  return check.response === 'ok' ? canConnect(tokens, server, subdomain) : 'invalid_code';
 }
 
 /** The REST client. Authenticated requests go through `callWithTokenRefresh`. */
