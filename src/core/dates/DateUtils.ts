@@ -63,7 +63,7 @@ const splitSeconds = (seconds: number | string): Duration => {
 const ISO_DURATION =
   /^P(?:(\d+)Y)?(?:(\d+)M)?(?:(\d+)D)?(?:T(?:(\d+)H)?(?:(\d+)M)?(?:(\d+(?:\.\d*)?|\.\d+)S)?)?$/;
 
-/** Hundredths of a second in a year of 365.25 days, a month of 30.4375 days, a day, an hour, a minute, a second. */
+/** Centiseconds per year (365.25 days), month (30.4375 days), day, hour, minute and second. */
 const CENTISECONDS = [3155760000, 262980000, 8640000, 360000, 6000, 100];
 
 const DAY = 24 * 60 * 60 * 1000;

@@ -37,7 +37,7 @@ export type UserProfileReply = {
   documents?: Partial<DocumentsSummary> | null;
 };
 
-/** `images` are the images that the profile shows. */
+/** `images` lists the files to cache for the profile screen. */
 type UserProfileRecord = UserProfile & { images: MediaFileRequest[] };
 
 /** File names are numbered by list index, including items without an image. */

@@ -11,7 +11,7 @@ import type { RootState } from '#/core/store/state';
 
 const NO_CUSTOM_FIELDS: CustomFields = {};
 const NO_TIME_ZONES: string[] = [];
-const DAYS_OF_REST = 20;
+const COACH_PROMPT_INTERVAL_DAYS = 20;
 
 const profileSelector = (state: RootState) => state.profile;
 const picturesSelector = (state: RootState) => getScreenState(state, TYPE_IMAGE, 'profile');
@@ -84,7 +84,7 @@ export const hasObjectivesSelector = (state: RootState) => {
 export const wasLastUpdateBotForTwentyDaysSelector = (state: RootState) => {
   const date = lastbotdatechangeSelector(state);
   // Daylight saving changes make some days fractional.
-  return !date || Math.round(DateUtils.differenceBetweenDates(date)) >= DAYS_OF_REST;
+  return !date || Math.round(DateUtils.differenceBetweenDates(date)) >= COACH_PROMPT_INTERVAL_DAYS;
 };
 
 /** Creates a selector for the edit form's rows. Use one instance per form. */

@@ -88,7 +88,7 @@ const mayBeWebPage = (uri: string) => (getMediaType(getCopyExtension(uri)) ?? 't
 /** Client for the external service that hosts step documents. Its methods never reject. */
 export const BoxFileService = {
   getFileInfo: (fileId: number | string) =>
-    attempt(`Asking for the document ${fileId}`, () =>
+    attempt(`Fetching document ${fileId}`, () =>
       readFields<BoxFileInfo>(fileId, 'representations,authenticated_download_url,extension', {
         'x-rep-hints': WANTED_RENDITIONS,
       }),
@@ -96,7 +96,7 @@ export const BoxFileService = {
 
   /** A short-lived URL for showing the document in a web view. */
   getBoxEmbedLink: (fileId: number | string) =>
-    attempt(`Asking for the view of the document ${fileId}`, async () => {
+    attempt(`Fetching the embed link of document ${fileId}`, async () => {
       type Reply = { expiring_embed_link?: { url?: string } };
       const reply = await readFields<Reply>(fileId, 'expiring_embed_link', NO_CACHE);
       return reply.expiring_embed_link?.url;
@@ -104,7 +104,7 @@ export const BoxFileService = {
 
   /** Whether the download succeeded; undefined if the request could not be made. */
   downloadBoxFile: (url: string, localUri: string) =>
-    attempt(`The download of ${stripQueryString(url)} to ${localUri}`, async () => {
+    attempt(`Downloading ${stripQueryString(url)} to ${localUri}`, async () => {
       const headers = authorize();
       if (!(await permissions.requestWriteStorage())) return undefined;
       const { status, headers: received } = await files.download(url, localUri, { headers });

@@ -5,7 +5,7 @@ import { ToastService } from '#/core/services/ToastService';
 import { permissions as system } from '#/platform/permissions';
 import type { Permission, PermissionAnswer } from '#/platform/permissions/types';
 
-const withPartOfTheLibrary: readonly PermissionAnswer[] = ['granted', 'limited'];
+const GRANTED_OR_LIMITED: readonly PermissionAnswer[] = ['granted', 'limited'];
 
 const requestPermissions = async (
   list: Permission[],
@@ -26,10 +26,10 @@ export const permissions = {
   requestPermissions,
   requestCameraPermission: () => requestPermissions(['camera']),
   requestCameraWithLibraryPermission: () =>
-    requestPermissions(['camera', 'photoLibraryAddOnly'], withPartOfTheLibrary),
+    requestPermissions(['camera', 'photoLibraryAddOnly'], GRANTED_OR_LIMITED),
   requestRecordVideoPermission: () =>
-    requestPermissions(['camera', 'microphone', 'photoLibraryAddOnly'], withPartOfTheLibrary),
-  requestImageLibraryPermission: () => requestPermissions(['photoLibrary'], withPartOfTheLibrary),
+    requestPermissions(['camera', 'microphone', 'photoLibraryAddOnly'], GRANTED_OR_LIMITED),
+  requestImageLibraryPermission: () => requestPermissions(['photoLibrary'], GRANTED_OR_LIMITED),
   requestTrackingTransparency: () => requestPermissions(['tracking']),
   requestWriteStorage: () => requestPermissions(['storage']),
 };

@@ -99,8 +99,8 @@ function* replacePassword({ password, existingpassword, confirmpassword }: Passw
 
 function* savePassword(form: PasswordUpdateForm): Saga {
   try {
-    const objection = yield* findPolicyError(form.password);
-    if (objection) ToastService.showError(objection);
+    const policyError = yield* findPolicyError(form.password);
+    if (policyError) ToastService.showError(policyError);
     else yield* replacePassword(form);
   } catch (error) {
     reportFailure('The password could not be changed', error);
@@ -135,15 +135,17 @@ export function* updateLastLoginDateSaga(): Saga {
   try {
     yield* api.put('/mobiles/updateLastLoginDate');
   } catch (error) {
-    console.warn('The date of the last login could not be sent', error);
+    console.warn('Failed to update the last login date', error);
   }
 }
 
 export function* updateLastBotDateChangeSaga(): Saga {
   try {
-    const reply = yield* api.put<{ date: string } | null>('/mobiles/updateLastBotProactiveMessageActionDate');
-    if (reply) yield* put(storeLastBotDateChange(reply.date));
+    const reply = yield* api.put<{ date?: string } | null>(
+      '/mobiles/updateLastBotProactiveMessageActionDate',
+    );
+    if (reply?.date) yield* put(storeLastBotDateChange(reply.date));
   } catch (error) {
-    console.warn('The date of the last message of the coach could not be sent', error);
+    console.warn("Failed to update the date of the coach's last message", error);
   }
 }

@@ -54,7 +54,7 @@ function* uploadPicture(picture: PickedMedia): Saga {
       bucket: 'picture',
       path: 'users/',
     });
-    if (!reply?.imgUrl) return reportFailure('The server did not tell where the profile picture is');
+    if (!reply?.imgUrl) return reportFailure('The upload response has no image URL');
     yield* put(storeProfileImage(reply.imgUrl));
     Analytics.logEvent('UploadProfilePicture');
   } catch (error) {

@@ -10,10 +10,10 @@ import { exchangeToken, readToken, toAuthorization } from '../oneTimeToken';
 
 type HandleLoginState = (login: LoginState) => void;
 
-const NO_ANSWER: TextKey = 'something_went_wrong';
+const REQUEST_FAILED: TextKey = 'something_went_wrong';
 
 /** The duration of a toast, including its animations. */
-const MESSAGE_TIME = 1600;
+const TOAST_DURATION = 1600;
 
 /** Returns the error message if the sign-in failed. */
 const signIn = async (token: string, handleLoginState: HandleLoginState): Promise<TextKey | undefined> => {
@@ -26,9 +26,9 @@ const signIn = async (token: string, handleLoginState: HandleLoginState): Promis
   return undefined;
 };
 
-interface Reading {
+interface Scan {
   text: string;
-  problem?: TextKey;
+  error?: TextKey;
   time: number;
 }
 
@@ -36,26 +36,26 @@ interface Reading {
 export function useCodeSignIn(handleLoginState: HandleLoginState) {
   const [isWaiting, setIsWaiting] = useState(false);
   const isBusy = useRef(false);
-  const last = useRef<Reading>(null);
+  const last = useRef<Scan>(null);
 
-  const follow = async (text: string): Promise<TextKey | undefined> => {
+  const signInWith = async (text: string): Promise<TextKey | undefined> => {
     const token = readToken(text);
     if (!token) return 'invalid_qrcode';
     setIsWaiting(true);
-    const problem = await signIn(token, handleLoginState).catch(() => NO_ANSWER);
+    const error = await signIn(token, handleLoginState).catch(() => REQUEST_FAILED);
     setIsWaiting(false);
-    return problem;
+    return error;
   };
 
   const read = async (text: string) => {
-    const before = last.current?.text === text ? last.current : null;
-    if (isBusy.current || (before && Date.now() < before.time + MESSAGE_TIME)) return;
+    const previous = last.current?.text === text ? last.current : null;
+    if (isBusy.current || (previous && Date.now() < previous.time + TOAST_DURATION)) return;
     isBusy.current = true;
     // Tokens are single-use: a second request would no longer return the reason.
-    const isSettled = before && before.problem !== NO_ANSWER;
-    const problem = isSettled ? before.problem : await follow(text);
-    if (problem) ToastService.showError(i18n.t(problem));
-    last.current = { text, problem, time: Date.now() };
+    const isSettled = previous && previous.error !== REQUEST_FAILED;
+    const error = isSettled ? previous.error : await signInWith(text);
+    if (error) ToastService.showError(i18n.t(error));
+    last.current = { text, error, time: Date.now() };
     isBusy.current = false;
   };
 
