@@ -104,12 +104,12 @@ export const pictures: Record<string, string> = {
   'pictures/tindral-logo.png': svg(
     640,
     200,
-    '<path d="M40 160 L118 34 L152 90 L172 60 L232 160 Z" fill="#1f6f54"/><path d="M118 34 L152 90 L136 112 L118 92 L98 108 L88 82 Z" fill="#f2b705"/><text x="262" y="132" font-family="Open Sans" font-weight="700" font-size="92" letter-spacing="-2" fill="#1d3a30">tindral</text>',
+    '<g transform="translate(23)"><path d="M40 160 L118 34 L152 90 L172 60 L232 160 Z" fill="#1f6f54"/><path d="M118 34 L152 90 L136 112 L118 92 L98 108 L88 82 Z" fill="#f2b705"/><text x="262" y="132" font-family="Open Sans" font-weight="700" font-size="92" letter-spacing="-2" fill="#1d3a30">tindral</text></g>',
   ),
   'pictures/mellby-logo.png': svg(
     640,
     200,
-    '<path d="M46 140 a72 72 0 0 1 144 0 M80 140 a38 38 0 0 1 76 0" fill="none" stroke="#8a2f62" stroke-width="20"/><circle cx="118" cy="136" r="13" fill="#f3a73f"/><text x="236" y="140" font-family="Open Sans" font-weight="600" font-size="92" fill="#4a1a35">Mellby</text>',
+    '<g transform="translate(37)"><path d="M46 140 a72 72 0 0 1 144 0 M80 140 a38 38 0 0 1 76 0" fill="none" stroke="#8a2f62" stroke-width="20"/><circle cx="118" cy="136" r="13" fill="#f3a73f"/><text x="236" y="140" font-family="Open Sans" font-weight="600" font-size="92" fill="#4a1a35">Mellby</text></g>',
   ),
   'pictures/mellby-background.jpg': svg(
     1080,

@@ -89,4 +89,9 @@ test('the longest form fits a tablet in landscape, with an error', async () => {
     ),
   );
   assert.ok((await boxOf(page.getByRole('heading', { name: 'Mellby Academy' }))).y > 0);
+
+  await page.getByPlaceholder('2FA code').fill('111111');
+  await enterPassword('twofactor');
+  await page.getByText('The two factor authorization code you entered was incorrect.').waitFor();
+  await untilFocused(page.getByPlaceholder('2FA code'));
 });

@@ -1,21 +1,22 @@
 import type { ReactNode, Ref } from 'react';
 import { type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
 
-import { getBottomSpace } from '#/kit/theme/deviceSpaces';
 import { metrics } from '#/kit/theme/metrics';
+import { useBottomInset } from '#/kit/theme/useBottomInset';
+import { useIsNarrow } from '#/kit/theme/useIsNarrow';
 
 interface AuthBodyProps {
   ref?: Ref<View>;
-  isConnected: boolean;
   style?: StyleProp<ViewStyle>;
   children: ReactNode;
 }
 
-/** The current step of the sign-in page. Leaves room for the offline banner. */
-export function AuthBody({ ref, isConnected, style, children }: AuthBodyProps) {
-  const bottomSpace = isConnected ? getBottomSpace() : 0;
+/** The column that holds the current step of the sign-in page. */
+export function AuthBody({ ref, style, children }: AuthBodyProps) {
+  const paddingBottom = useBottomInset() + metrics.GRIDx4;
+  const isNarrow = useIsNarrow();
   return (
-    <View ref={ref} style={[styles.body, { paddingBottom: bottomSpace + metrics.GRIDx4 }, style]}>
+    <View ref={ref} style={[styles.body, isNarrow && styles.narrow, { paddingBottom }, style]}>
       {children}
     </View>
   );
@@ -29,4 +30,5 @@ const styles = StyleSheet.create({
     // Not scaled up on tablets, where the longest form has to fit in landscape.
     paddingTop: 40,
   },
+  narrow: { paddingTop: metrics.GRIDx4 },
 });

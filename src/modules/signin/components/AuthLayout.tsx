@@ -26,8 +26,10 @@ interface AuthLayoutProps {
   children: ReactNode;
 }
 
-/** Excludes padding. Any extra space above the keyboard is split evenly above and below. */
-const LONGEST_CONTENT_HEIGHT = device.isTablet ? 740 : 640;
+// The page is centred for its longest form, so the logo stays in place from one step to the next.
+const LOGO_AND_FORM_HEIGHT = device.isTablet ? 540 : 490;
+const HEADER_TEXT_HEIGHT = device.isTablet ? 110 : 85;
+const HEADER_BUTTON_HEIGHT = device.isTablet ? 90 : 65;
 
 interface BackgroundProps {
   customization: FormattedCustomization;
@@ -58,13 +60,15 @@ export function AuthLayout({ showBackButton = true, goBack, animateLogo, childre
   const orientation = useScreenOrientation();
   const { height } = useWindowDimensions();
   const { isKeyboardOpened, keyboardSpace } = useKeyboard();
-  const { logoUrl } = customization;
+  const { logoUrl, customTitle, customMessage, loginButtonTitle } = customization;
 
   const statusBarHeight = metrics.getStatusBarHeight(orientation, true);
   const barHeight = getNavBarHeight(orientation);
-  const freeHeight = height - (isKeyboardOpened ? keyboardSpace : 0) - LONGEST_CONTENT_HEIGHT;
-  // On tablets the back button is beside the column, so the content may start level with it.
-  const minimumTop = device.isTablet ? metrics.GRIDx2 : barHeight;
+  const headerHeight =
+    (customTitle || customMessage ? HEADER_TEXT_HEIGHT : 0) + (loginButtonTitle ? HEADER_BUTTON_HEIGHT : 0);
+  const freeHeight = height - (isKeyboardOpened ? keyboardSpace : 0) - LOGO_AND_FORM_HEIGHT - headerHeight;
+  // On wide screens the back button is beside the column, so the content may start level with it.
+  const minimumTop = device.isTablet || metrics.isLandscape(orientation) ? metrics.GRIDx2 : barHeight;
   const logoPosition = statusBarHeight + Math.max(minimumTop, freeHeight / 2);
 
   return (

@@ -30,7 +30,7 @@ const openSingleSignOn = async () => {
   NavigationService.navigate('SSOScreen');
 };
 
-function AuthMethodsChooserView({ isConnected, setCurrentScreen }: AuthConnection) {
+function AuthMethodsChooserView({ setCurrentScreen }: AuthConnection) {
   const dispatch = useAppDispatch();
   const { loginFontColor } = useColors();
   const isLoading = useAppSelector(createFlagSelector('COMPANY_AUTH_INFOS_LOADING', needsCompany()));
@@ -42,14 +42,14 @@ function AuthMethodsChooserView({ isConnected, setCurrentScreen }: AuthConnectio
 
   if (isLoading) {
     return (
-      <AuthBody isConnected={isConnected}>
+      <AuthBody>
         <LoginWaitingLabel label={i18n.t('loading')} />
       </AuthBody>
     );
   }
   if (isError) {
     return (
-      <AuthBody isConnected={isConnected}>
+      <AuthBody>
         <AuthForm>
           <ThemedText role="alert" weight="bold" size="l" align="center" color={loginFontColor}>
             {i18n.t('login_offline')}
@@ -68,7 +68,7 @@ function AuthMethodsChooserView({ isConnected, setCurrentScreen }: AuthConnectio
     (!whiteLabel || displayClassicAuthButton);
 
   return (
-    <AuthBody isConnected={isConnected}>
+    <AuthBody>
       <AuthForm title={i18n.t('connect_with')}>
         {hasSingleSignOn && <Button text={i18n.t('sso_crendentials')} onPress={openSingleSignOn} />}
         {hasPassword && (

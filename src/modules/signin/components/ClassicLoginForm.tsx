@@ -1,7 +1,7 @@
 import { useRef, useState } from 'react';
 import { Keyboard } from 'react-native';
 
-import { ApiClient, isGranted } from '#/core/api/ApiClient';
+import { ApiClient, isGranted, type SignInAnswer } from '#/core/api/ApiClient';
 import { i18n } from '#/core/i18n/i18n';
 import { AuthSession } from '#/core/session/AuthSession';
 import { AUTH_METHODS } from '#/core/session/constants';
@@ -24,7 +24,6 @@ interface ClassicLoginFormProps {
 const CODE_LENGTH = 6;
 
 function ClassicLoginFormView({
-  isConnected,
   handleLoginState,
   displayHelpPopup,
 }: ClassicLoginFormProps & AuthConnection) {
@@ -33,6 +32,7 @@ function ClassicLoginFormView({
   const [password, setPassword] = useState('');
   const [twofa, setTwofa] = useState('');
   const [inputError, setInputError] = useState('');
+  const [isCodeRefused, setIsCodeRefused] = useState(false);
   const [isWaiting, setIsWaiting] = useState(false);
   const passwordField = useRef<InputWithIconHandle>(null);
   const codeField = useRef<InputWithIconHandle>(null);
@@ -44,8 +44,9 @@ function ClassicLoginFormView({
       : ApiClient.getAuthenticationToken(login, password, subdomain, server);
   };
 
-  const refuse = (message: string) => {
-    setInputError(message);
+  const refuse = (answer: SignInAnswer) => {
+    setInputError(getRefusalMessage(answer));
+    setIsCodeRefused(answer === 'invalid_code');
     setIsWaiting(false);
   };
 
@@ -57,31 +58,34 @@ function ClassicLoginFormView({
     try {
       const answer = await requestTokens();
       if (!isGranted(answer)) {
-        refuse(getRefusalMessage(answer));
+        refuse(answer);
         return;
       }
       const { access_token: accessToken, refresh_token: refreshToken } = answer;
       const method = isTwofa ? 'TwoAuth' : 'ClassicAuth';
       handleLoginState({ accessToken, refreshToken, subdomain, frontUrl, method, server });
     } catch {
-      refuse(i18n.t('something_went_wrong'));
+      refuse(null);
     }
   };
 
   const isComplete = login !== '' && password !== '' && (!isTwofa || twofa !== '');
   const submit = isComplete ? connect : undefined;
+  // The focus moves to the first invalid field.
+  const credentialProps = isCodeRefused ? { 'aria-invalid': false } : {};
 
   if (isWaiting) {
     return (
-      <AuthBody isConnected={isConnected}>
+      <AuthBody>
         <LoginWaitingLabel label={i18n.t('connection')} />
       </AuthBody>
     );
   }
   return (
-    <AuthBody isConnected={isConnected}>
+    <AuthBody>
       <AuthForm error={inputError}>
         <AuthField
+          {...credentialProps}
           iconName="user"
           placeholder={i18n.t('login')}
           keyboardType="email-address"
@@ -94,6 +98,7 @@ function ClassicLoginFormView({
           onSubmitEditing={() => passwordField.current?.focus()}
         />
         <AuthField
+          {...credentialProps}
           ref={passwordField}
           iconName="lock"
           placeholder={i18n.t('password')}

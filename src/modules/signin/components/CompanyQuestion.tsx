@@ -19,7 +19,7 @@ import { type AuthConnection, withAuthConnection } from './withAuthConnection';
 const isLoadingSelector = createFlagSelector(FLAGS.VALIDATE_SUBDOMAIN_LOADING);
 const errorSelector = createFlagSelector(FLAGS.VALIDATE_SUBDOMAIN_ERROR, '');
 
-function CompanyQuestionView({ isConnected, setCurrentScreen }: AuthConnection) {
+function CompanyQuestionView({ setCurrentScreen }: AuthConnection) {
   const dispatch = useAppDispatch();
   const isLoading = useAppSelector(isLoadingSelector);
   const error = useAppSelector(errorSelector);
@@ -33,13 +33,13 @@ function CompanyQuestionView({ isConnected, setCurrentScreen }: AuthConnection) 
 
   if (isLoading) {
     return (
-      <AuthBody isConnected={isConnected}>
+      <AuthBody>
         <LoginWaitingLabel />
       </AuthBody>
     );
   }
   return (
-    <AuthBody isConnected={isConnected} style={styles.column}>
+    <AuthBody style={styles.column}>
       <AuthForm title={i18n.t('company_question_platform')} error={error}>
         <AuthField
           iconName="school"

@@ -31,7 +31,7 @@ export function HelpPopup({ show, onClose }: HelpPopupProps) {
       screenOrientation={screenOrientation}
       isConnected={isConnected}
       onDismissed={onClose}
-      dialogStyle={device.isTablet && styles.tabletDialog}
+      dialogStyle={(device.isTablet || metrics.isLandscape(screenOrientation)) && styles.column}
       FooterComponent={<Button text={i18n.t('close')} onPress={onClose} />}
     >
       <ThemedText useDefaultLineHeight>{helpPopupMessage}</ThemedText>
@@ -40,5 +40,5 @@ export function HelpPopup({ show, onClose }: HelpPopupProps) {
 }
 
 const styles = StyleSheet.create({
-  tabletDialog: { ...metrics.LOGIN_INPUT_WIDTH, alignSelf: 'center' },
+  column: { ...metrics.LOGIN_INPUT_WIDTH, alignSelf: 'center' },
 });

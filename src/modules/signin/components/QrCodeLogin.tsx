@@ -13,18 +13,18 @@ import { SCAN_FRAME_SIZE, ScanFrame } from './ScanFrame';
 import { useCodeSignIn } from './useCodeSignIn';
 import { type AuthConnection, withAuthConnection } from './withAuthConnection';
 
-function QrCodeLoginView({ isConnected, handleLoginState, goBack }: AuthConnection) {
+function QrCodeLoginView({ handleLoginState, goBack }: AuthConnection) {
   const { isWaiting, read } = useCodeSignIn(handleLoginState);
 
   if (isWaiting) {
     return (
-      <AuthBody isConnected={isConnected}>
+      <AuthBody>
         <LoginWaitingLabel label={i18n.t('connection')} />
       </AuthBody>
     );
   }
   return (
-    <AuthBody isConnected={isConnected} style={styles.camera}>
+    <AuthBody style={styles.camera}>
       <QrScanner onRead={read} style={StyleSheet.absoluteFill} />
       <ScanFrame>
         <ThemedText role="heading" aria-level={1} weight="bold" size="m" align="center" color={colors.white}>
@@ -50,7 +50,7 @@ const styles = StyleSheet.create({
   camera: {
     width: '100%',
     maxWidth: '100%',
-    minHeight: 2 * SCAN_FRAME_SIZE,
+    minHeight: 1.6 * SCAN_FRAME_SIZE,
     marginTop: metrics.GRIDx5,
     backgroundColor: colors.black,
   },

@@ -10,6 +10,9 @@ interface ResultMessageProps {
   isError: boolean;
 }
 
+/** The palette's green has a contrast of only 2.4:1 on white. */
+const SUCCESS_COLOR = '#2E7D32';
+
 /** A request's result. Browsers announce it through its role; devices need an explicit call. */
 export function ResultMessage({ message, isError }: ResultMessageProps) {
   useEffect(() => AccessibilityInfo.announceForAccessibility(message), [message]);
@@ -19,7 +22,7 @@ export function ResultMessage({ message, isError }: ResultMessageProps) {
       id={id}
       role={isError ? 'alert' : 'status'}
       align="center"
-      color={isError ? colors.red : colors.green}
+      color={isError ? colors.red : SUCCESS_COLOR}
       useDefaultLineHeight
     >
       {message}

@@ -7,13 +7,12 @@ import { useColors } from '#/kit/theme/customization';
 import { metrics } from '#/kit/theme/metrics';
 
 import { AuthBody } from './AuthBody';
-import { type AuthConnection, withAuthConnection } from './withAuthConnection';
 
-function SignUpConfirmationView({ isConnected }: AuthConnection) {
+export function SignUpConfirmation() {
   const { loginFontColor } = useColors();
   const ref = useFocusTarget();
   return (
-    <AuthBody ref={ref} isConnected={isConnected} style={styles.column}>
+    <AuthBody ref={ref} style={styles.column}>
       <ThemedText role="heading" aria-level={1} weight="bold" size="xl" align="center" color={loginFontColor}>
         {i18n.t('register_form.sign_up_confirm')}
       </ThemedText>
@@ -23,8 +22,6 @@ function SignUpConfirmationView({ isConnected }: AuthConnection) {
     </AuthBody>
   );
 }
-
-export const SignUpConfirmation = withAuthConnection(SignUpConfirmationView);
 
 const styles = StyleSheet.create({
   column: { gap: metrics.GRIDx4 },

@@ -2,24 +2,18 @@ import { type ComponentType, useEffect, useRef } from 'react';
 
 import { goBack, handleLoginState, type LoginState, setCurrentScreen } from '#/core/session/authActions';
 import type { AuthScreen } from '#/core/session/constants';
-import { isConnectedSelector } from '#/core/store/connection';
-import { useAppDispatch, useAppSelector } from '#/core/store/hooks';
+import { useAppDispatch } from '#/core/store/hooks';
 
 export interface AuthConnection {
-  isConnected: boolean;
   handleLoginState: (login: LoginState) => void;
   setCurrentScreen: (screen: AuthScreen | null) => void;
   goBack: () => void;
 }
 
-/**
- * Provides back and sign-in handlers and the connection state. A response that arrives after unmount is
- * ignored.
- */
+/** Provides the sign-in page's actions. Tokens that arrive after unmount are ignored. */
 export function withAuthConnection<Props extends object>(View: ComponentType<Props & AuthConnection>) {
   return function WithAuthConnection(props: Props) {
     const dispatch = useAppDispatch();
-    const isConnected = useAppSelector(isConnectedSelector);
     const hasLeft = useRef(false);
     useEffect(() => {
       hasLeft.current = false;
@@ -31,7 +25,6 @@ export function withAuthConnection<Props extends object>(View: ComponentType<Pro
     return (
       <View
         {...props}
-        isConnected={isConnected}
         handleLoginState={login => {
           if (!hasLeft.current) dispatch(handleLoginState(login));
         }}

@@ -9,7 +9,6 @@ import { changePassword } from '#/core/session/authActions';
 import { passwordMinLengthSelector, passwordTypeSelector } from '#/core/session/authenticationSelectors';
 import { FLAGS } from '#/core/session/constants';
 import { getPasswordErrorMessage } from '#/core/session/passwordRules';
-import { isConnectedSelector } from '#/core/store/connection';
 import { createFlagSelector } from '#/core/store/flags';
 import { useAppDispatch, useAppSelector } from '#/core/store/hooks';
 import { useFocusTarget } from '#/kit/accessibility/useFocusTarget';
@@ -40,7 +39,6 @@ export function PasswordChangeScreen({ route }: StackScreenProps<RootParams, 'Pa
   const minimumLength = useAppSelector(passwordMinLengthSelector);
   const type = useAppSelector(passwordTypeSelector);
   const isLoading = useAppSelector(isLoadingSelector);
-  const isConnected = useAppSelector(isConnectedSelector);
   const [password, setPassword] = useState('');
   const [confirmation, setConfirmation] = useState('');
   const confirmationField = useRef<InputWithIconHandle>(null);
@@ -53,7 +51,7 @@ export function PasswordChangeScreen({ route }: StackScreenProps<RootParams, 'Pa
 
   return (
     <AuthLayout showBackButton={false}>
-      <AuthBody ref={ref} isConnected={isConnected} style={styles.column}>
+      <AuthBody ref={ref} style={styles.column}>
         <ThemedText
           role="heading"
           aria-level={1}

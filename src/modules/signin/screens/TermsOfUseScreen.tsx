@@ -7,7 +7,6 @@ import type { RootParams } from '#/core/navigation/routes';
 import { acceptTermsOfUse } from '#/core/session/authActions';
 import { termsOfUseSelector } from '#/core/session/authenticationSelectors';
 import { FLAGS } from '#/core/session/constants';
-import { isConnectedSelector } from '#/core/store/connection';
 import { createFlagSelector } from '#/core/store/flags';
 import { useAppDispatch, useAppSelector } from '#/core/store/hooks';
 import { useFocusTarget } from '#/kit/accessibility/useFocusTarget';
@@ -15,9 +14,10 @@ import { Button } from '#/kit/buttons/Button';
 import { StatusBarSpacer } from '#/kit/headers/StatusBarSpacer';
 import { HTMLView } from '#/kit/html/HTMLView';
 import { ThemedText } from '#/kit/text/ThemedText';
-import { getBottomSpace, getHorizontalSpace } from '#/kit/theme/deviceSpaces';
+import { getHorizontalSpace } from '#/kit/theme/deviceSpaces';
 import { metrics } from '#/kit/theme/metrics';
 import { useScreenOrientation } from '#/kit/theme/orientation';
+import { useBottomInset } from '#/kit/theme/useBottomInset';
 import { useIsNarrow } from '#/kit/theme/useIsNarrow';
 
 const isLoadingSelector = createFlagSelector(FLAGS.ACCEPT_TERMS_OF_USE_LOADING);
@@ -32,14 +32,14 @@ export function TermsOfUseScreen({ route }: StackScreenProps<RootParams, 'TermsO
   const dispatch = useAppDispatch();
   const terms = useAppSelector(termsOfUseSelector);
   const isLoading = useAppSelector(isLoadingSelector);
-  const isConnected = useAppSelector(isConnectedSelector);
+  const bottomInset = useBottomInset();
   const orientation = useScreenOrientation();
   const { width } = useWindowDimensions();
   const isNarrow = useIsNarrow();
   const ref = useFocusTarget(isLoading);
 
   const sideSpace = metrics.isLandscape(orientation) ? getHorizontalSpace() : 0;
-  const margins = { marginHorizontal: sideSpace, marginBottom: isConnected ? getBottomSpace() : 0 };
+  const margins = { marginHorizontal: sideSpace, marginBottom: bottomInset };
 
   return (
     <View ref={ref} style={[styles.screen, margins]}>

@@ -1,4 +1,4 @@
-import { useEffect } from 'react';
+import { useLayoutEffect } from 'react';
 import { StyleSheet, View } from 'react-native';
 
 import { colors } from '#/core/colors';
@@ -29,7 +29,8 @@ export function RegistrationScreen() {
   const ref = useFocusTarget(isFetching || isRegistering);
 
   const fetchSettings = () => dispatch(fetchCompanyInfoSettings());
-  useEffect(() => {
+  // Before the first paint, so the form or an earlier error doesn't flash before the loader.
+  useLayoutEffect(() => {
     dispatch(fetchCompanyInfoSettings());
   }, [dispatch]);
 
