@@ -1,4 +1,5 @@
 import { DateUtils } from '#/core/dates/DateUtils';
+import { i18n } from '#/core/i18n/i18n';
 import { storeFile } from '#/core/media/mediaActions';
 import { type RootState, rootReducer } from '#/root/store/rootReducer';
 
@@ -147,6 +148,14 @@ describe('the custom fields', () => {
     expect(state.profile).toMatchObject(details);
     expect(state.profile.customfields?.[id]?.valueSelected).toBe(shown);
     expect(Object.keys(state.profile.customfields ?? {})).toEqual(['7', '9', '12']);
+  });
+
+  it('show a date without its time in a language whose date format has no comma', () => {
+    i18n.locale = 'fr-FR';
+    const user = { firstname: '', lastname: '', displayName: '', 7: new Date('2026-03-05T14:37:00Z') };
+    const state = rootReducer(rootReducer(initialState, storeCustomFields(customfields)), storeUpdatedUser(user));
+    i18n.locale = 'en-US';
+    expect(state.profile.customfields?.[7]?.valueSelected).toBe('05/03/2026');
   });
 });
 

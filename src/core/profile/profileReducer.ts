@@ -1,6 +1,7 @@
 import { createReducer } from '@reduxjs/toolkit';
 
 import { DateUtils } from '#/core/dates/DateUtils';
+import { i18n } from '#/core/i18n/i18n';
 import type { CustomField, CustomFields, CustomFieldValue } from '#/core/profile/customFields';
 import {
   storeCustomFields,
@@ -40,7 +41,7 @@ const initialState: ProfileState = {
 /** The backend's display form of the value. */
 const displayValue = ({ type, options }: CustomField, value: CustomFieldValue) => {
   if (type === 'dropdown') return options?.[String(value)]?.label ?? '';
-  if (type === 'date') return DateUtils.formatFromIsoDate(value).split(',')[0];
+  if (type === 'date') return DateUtils.formatFromIsoDate(value, i18n.t('date_day_format'));
   return String(value);
 };
 
