@@ -153,7 +153,10 @@ describe('the custom fields', () => {
   it('show a date without its time in a language whose date format has no comma', () => {
     i18n.locale = 'fr-FR';
     const user = { firstname: '', lastname: '', displayName: '', 7: new Date('2026-03-05T14:37:00Z') };
-    const state = rootReducer(rootReducer(initialState, storeCustomFields(customfields)), storeUpdatedUser(user));
+    const state = rootReducer(
+      rootReducer(initialState, storeCustomFields(customfields)),
+      storeUpdatedUser(user),
+    );
     i18n.locale = 'en-US';
     expect(state.profile.customfields?.[7]?.valueSelected).toBe('05/03/2026');
   });
