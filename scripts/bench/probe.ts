@@ -39,24 +39,34 @@ export const report = (measure: string, result: string, aim?: { text: string; is
   console.log(`${measure.padEnd(34)}${result}${verdict}`);
 };
 
-type TraceEvent = { name: string; pid: number; tid: number; tdur?: number; args?: { name?: string } };
+type TraceEvent = { name?: string; pid?: number; tid?: number; tdur?: number; args?: { name?: string } };
+
+// Without the exclusion, every default category is recorded too, which slows the page and takes minutes to read.
+const traceConfig = {
+  includedCategories: ['disabled-by-default-devtools.timeline'],
+  excludedCategories: ['*'],
+};
 
 /**
  * The duration in milliseconds of each task that the page's main thread ran during `work`. This is thread
  * time, which leaves out the time that other processes had the CPU.
  */
 export const traceTasks = async (page: Page, work: () => Promise<unknown>) => {
-  const browser = page.context().browser();
-  if (!browser) throw new Error('The page has no browser');
-  await browser.startTracing(page, { categories: ['disabled-by-default-devtools.timeline'] });
+  const browserTools = await page.context().newCDPSession(page);
+  const events: TraceEvent[] = [];
+  browserTools.on('Tracing.dataCollected', ({ value }) => events.push(...value));
+  await browserTools.send('Tracing.start', { traceConfig });
   await work();
-  const { traceEvents }: { traceEvents: TraceEvent[] } = JSON.parse(String(await browser.stopTracing()));
-  const threadOf = ({ pid, tid }: TraceEvent) => `${pid}/${tid}`;
-  const mainThreads = traceEvents.filter(({ args }) => args?.name === 'CrRendererMain').map(threadOf);
-  const tasks = traceEvents.filter(
-    event => event.name === 'RunTask' && mainThreads.includes(threadOf(event)),
+  const completion = new Promise<{ dataLossOccurred: boolean }>(resolve =>
+    browserTools.once('Tracing.tracingComplete', resolve),
   );
-  if (tasks.length === 0) throw new Error('The trace has no tasks');
+  await browserTools.send('Tracing.end');
+  const { dataLossOccurred } = await completion;
+
+  const threadOf = ({ pid, tid }: TraceEvent) => `${pid}/${tid}`;
+  const mainThreads = events.filter(({ args }) => args?.name === 'CrRendererMain').map(threadOf);
+  const tasks = events.filter(event => event.name === 'RunTask' && mainThreads.includes(threadOf(event)));
+  if (dataLossOccurred || tasks.length === 0) throw new Error('The trace is incomplete');
   return tasks.map(({ tdur = 0 }) => tdur / 1000);
 };
 

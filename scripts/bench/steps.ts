@@ -6,24 +6,45 @@ export const LONG_TRAINING = '/Training?trainingId=120&trainingProgress=1';
 
 const ACTIONS = 200;
 
-/** Gives the stored steps 10 MB of content between them. */
+/** Keeps the steps as the server listed them, then gives the stored ones 10 MB of content between them. */
 const FILL_STEPS = `(() => {
+  window.listed = JSON.stringify(store.getState().steps.items);
   const ids = Object.keys(store.getState().steps.items);
   const content = { kind: 'text', content: 'x'.repeat(10e6 / ids.length) };
   const steps = Object.fromEntries(ids.map(id => [id, { content }]));
   store.dispatch({ type: 'STORE_STEPS', payload: { steps } });
-  window.stepId = Number(ids[0]);
+  window.stepId = ids[0];
 })()`;
 
-/** Starts or ends a step's download. Unless it can render in between, React renders only the last change. */
-const changeStep = (page: Page, times: number, rendersEach = true) =>
+/** A step's state changes when its training is refetched, so each action holds a fresh copy of all 500 steps. */
+const prepareChanges = (page: Page, times: number) =>
+  page.evaluate(`(() => {
+    let { status } = store.getState().steps.items[stepId];
+    window.changes = Array.from({ length: ${times} }, () => {
+      const steps = JSON.parse(listed);
+      steps[stepId].status = status = status === 'success' ? 'failed' : 'success';
+      return { type: 'STORE_STEPS', payload: { steps } };
+    });
+  })()`);
+
+/** Unless it can render in between, React renders only the last change. */
+const dispatchChanges = (page: Page, rendersEach = true) =>
   page.evaluate(`(async () => {
-    for (let count = 0; count < ${times}; count += 1) {
-      const downloadState = store.getState().steps.items[stepId].downloadState ? undefined : 'in_progress';
-      store.dispatch({ type: 'STORE_STEP_OFFLINE', payload: { stepId, downloadState } });
+    for (const action of changes) {
+      store.dispatch(action);
       if (${rendersEach}) await null;
     }
   })()`);
+
+const changeStep = async (page: Page) => {
+  await prepareChanges(page, 1);
+  await dispatchChanges(page);
+};
+
+const timeChange = async (page: Page, rendersEach: boolean) => {
+  await prepareChanges(page, ACTIONS);
+  return sum(await traceTasks(page, () => dispatchChanges(page, rendersEach))) / ACTIONS;
+};
 
 /** One of 500 steps changes while their list is showing, with Home mounted underneath. */
 export const measureStepChange = async ({ page, signIn }: Journey) => {
@@ -37,21 +58,19 @@ export const measureStepChange = async ({ page, signIn }: Journey) => {
   await untilWritten(page);
 
   await page.evaluate('written = 0');
-  await changeStep(page, 1);
+  await changeStep(page);
   await untilWritten(page);
   const written = await page.evaluate<number>('written');
 
   await page.evaluate('window.renders = {}');
-  await changeStep(page, 1);
+  await changeStep(page);
   const { Training: own = 0, ...others } = await page.evaluate<Record<string, number>>('renders');
   await page.evaluate('window.renders = undefined');
   if (own === 0 || written === 0) throw new Error('The step did not change');
 
-  const timeChange = async (rendersEach: boolean) =>
-    sum(await traceTasks(page, () => changeStep(page, ACTIONS, rendersEach))) / ACTIONS;
-  const dispatchTime = await timeChange(false);
-  const time = await timeChange(true);
-  report('one step changes', `${time.toFixed(2)} ms with its render`, {
+  const dispatchTime = await timeChange(page, false);
+  const time = await timeChange(page, true);
+  report("one step's state changes", `${time.toFixed(2)} ms with its render`, {
     text: 'under 2 ms',
     isMet: time < 2,
   });
