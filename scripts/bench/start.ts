@@ -24,15 +24,30 @@ const watchFor = (text: string) => `
   });
 `;
 
+/** The phases of a start, each with the page's expression for the time at which it ends. */
+const PHASES = {
+  'loading and running scripts': `performance.getEntriesByType('navigation')[0].domContentLoadedEventEnd`,
+  'stored state and fonts': `request('getCurrentUserLocale').startTime`,
+  'three start-up requests': `request('getCompanyInfos').responseEnd`,
+  'sign-in checks': `request('runChecksOnLogin').responseEnd - ${START_UP_PAUSE}`,
+  'tabs and Home with its loader': `request('getUserUpcomingSessions').startTime - ${START_UP_PAUSE}`,
+  "Home's requests": `request('getMyPathtrainings').responseEnd - ${START_UP_PAUSE}`,
+  "rendering Home's content": `await shownAt - ${START_UP_PAUSE}`,
+};
+
+const readPhaseEnds = (page: Page) =>
+  page.evaluate<number[]>(`(async () => {
+    const request = path => performance.getEntriesByType('resource').find(({ name }) => name.includes(path));
+    return [${Object.values(PHASES).join()}];
+  })()`);
+
 const timeStart = async (page: Page, url: string) => {
-  await page.goto('about:blank');
   const browserTools = await page.context().newCDPSession(page);
   await browserTools.send('Performance.enable');
   await page.goto(url);
   const time = await page.evaluate<number>('shownAt');
   const { metrics } = await browserTools.send('Performance.getMetrics');
-  await browserTools.detach();
-  await page.goto('about:blank');
+  await browserTools.send('Performance.disable');
   return { time, cpu: 1000 * (metrics.find(({ name }) => name === 'ThreadTime')?.value ?? NaN) };
 };
 
@@ -46,9 +61,12 @@ export const measureStart = async ({ page, signIn, openDevice, url }: Journey) =
   await page.evaluate('shownAt');
   await untilWritten(page);
 
-  const rounds: Record<'app' | 'empty', { time: number; cpu: number }>[] = [];
+  const rounds: (Record<'app' | 'empty', { time: number; cpu: number }> & { phaseEnds: number[] })[] = [];
   while (rounds.length < ROUNDS) {
-    rounds.push({ empty: await timeStart(emptyPage, emptyPages.url), app: await timeStart(page, url) });
+    await page.goto('about:blank');
+    const empty = await timeStart(emptyPage, emptyPages.url);
+    await emptyPage.goto('about:blank');
+    rounds.push({ empty, app: await timeStart(page, url), phaseEnds: await readPhaseEnds(page) });
   }
   emptyPages.stop();
 
@@ -63,7 +81,11 @@ export const measureStart = async ({ page, signIn, openDevice, url }: Journey) =
   };
   const { ratio, text } = compare('time', START_UP_PAUSE);
   report('signed-in start, less the pause', text, { text: 'at most 1.5', isMet: ratio <= 1.5 });
-  report('  on the main thread', compare('cpu').text);
+  const { phaseEnds } = rounds.reduce((best, round) => (round.app.time < best.app.time ? round : best));
+  Object.keys(PHASES).forEach((phase, index) => {
+    report(`  ${phase}`, `${((phaseEnds[index] ?? NaN) - (phaseEnds[index - 1] ?? 0)).toFixed(0)} ms`);
+  });
+  report("  the main thread's work in all", compare('cpu').text);
 };
 
 /** A language table is a module that defines a well-known key. */

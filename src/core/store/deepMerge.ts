@@ -1,3 +1,5 @@
+import { current, isDraft } from '@reduxjs/toolkit';
+
 import { isRecord } from '#/core/records';
 
 type Patch<Value> = Value extends readonly unknown[]
@@ -7,12 +9,14 @@ type Patch<Value> = Value extends readonly unknown[]
     : Value;
 
 const merge = (stored: unknown, patch: unknown): unknown => {
-  if (patch === undefined) return stored;
+  if (patch === undefined || patch === stored) return stored;
   if (!isRecord(stored) || !isRecord(patch)) return patch;
-  const changes = Object.entries(patch)
-    .map(([key, value]) => [key, merge(stored[key], value)] as const)
-    .filter(([key, value]) => value !== stored[key]);
-  return changes.length > 0 ? { ...stored, ...Object.fromEntries(changes) } : stored;
+  let changes: Record<string, unknown> | undefined;
+  for (const key of Object.keys(patch)) {
+    const value = merge(stored[key], patch[key]);
+    if (value !== stored[key]) (changes ??= {})[key] = value;
+  }
+  return changes ? { ...stored, ...changes } : stored;
 };
 
 /**
@@ -20,4 +24,5 @@ const merge = (stored: unknown, patch: unknown): unknown => {
  * replace it. A record that did not change keeps its identity.
  */
 export const deepMerge = <Value extends object>(stored: Value, patch: NoInfer<Value | Patch<Value>>) =>
-  merge(stored, patch) as Value;
+  // Reading through a reducer's draft would wrap every record in a proxy.
+  merge(isDraft(stored) ? current(stored) : stored, patch) as Value;

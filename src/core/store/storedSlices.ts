@@ -94,10 +94,12 @@ const addChanges = (batch: Batch, config: PersistenceConfig, name: string, from:
   if (!isPartial || head !== JSON.stringify(before.head)) batch[sliceKey(name)] = head;
 
   if (before.items === after.items) return;
-  for (const id of Object.keys({ ...before.items, ...after.items })) {
+  for (const id of Object.keys(before.items)) {
+    if (after.items[id] === undefined) batch[itemKey(name, id)] = null;
+  }
+  for (const id of Object.keys(after.items)) {
     const item = after.items[id];
-    if (item !== before.items[id])
-      batch[itemKey(name, id)] = item === undefined ? null : JSON.stringify(item);
+    if (item !== undefined && item !== before.items[id]) batch[itemKey(name, id)] = JSON.stringify(item);
   }
 };
 

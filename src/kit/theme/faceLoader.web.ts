@@ -1,12 +1,16 @@
 import { Asset } from 'expo-asset';
 
-/** Keeps a copy for a start without a connection, as devices do. Only secure pages have `caches`. */
+/** Only secure pages have `caches`. */
+const openCache = async () => globalThis.caches?.open('fonts').catch(() => undefined);
+
+/** Downloads a face only once, as devices do, so that later starts don't wait for the network. */
 async function fetchFace(url: string) {
-  const cache = await globalThis.caches?.open('fonts').catch(() => undefined);
-  const fresh = await fetch(url).catch(() => undefined);
-  if (fresh?.ok) cache?.put(url, fresh.clone()).catch((error: unknown) => console.warn(error));
-  const response = fresh?.ok ? fresh : await cache?.match(url);
-  if (!response) throw new Error(`The font ${url} could not be downloaded`);
+  const cache = await openCache();
+  const stored = await cache?.match(url).catch(() => undefined);
+  if (stored) return stored.arrayBuffer();
+  const response = await fetch(url);
+  if (!response.ok) throw new Error(`The font ${url} could not be downloaded`);
+  await cache?.put(url, response.clone()).catch((error: unknown) => console.warn(error));
   return response.arrayBuffer();
 }
 
@@ -23,6 +27,8 @@ export async function loadFace(name: string, source: string | number): Promise<v
     await face.load();
   } catch (error) {
     document.fonts.delete(face);
+    // A bad download would be reused at every start.
+    await (await openCache())?.delete(uri);
     throw error;
   }
 }

@@ -1,4 +1,4 @@
-import { createReducer, original } from '@reduxjs/toolkit';
+import { createReducer } from '@reduxjs/toolkit';
 
 import { deepMerge } from '#/core/store/deepMerge';
 
@@ -19,7 +19,6 @@ import type {
   CatalogTraining,
   FavoritesOrder,
   PagedTrainingList,
-  TrainingItems,
   TrainingList,
 } from './types';
 
@@ -45,10 +44,6 @@ const initialState: CatalogState = {
   allFavoritesIds: [],
   trainings: emptyPagedList,
 };
-
-/** Merges into the plain object: going through the draft would wrap thousands of records in proxies. */
-const mergeItems = (stored: TrainingItems, items: TrainingItems) =>
-  deepMerge(original(stored) ?? stored, items);
 
 const showsFavorites = ({ selectedFilters }: PagedTrainingList) =>
   selectedFilters.catalogSection === 'favorites';
@@ -96,8 +91,8 @@ export const catalogReducer = createReducer(initialState, builder =>
     .addCase(storeTrainings, (state, { payload, meta: { key } }) => {
       const { list, items, isInitialFetch, filtersOptions } = payload;
       const target = key ? state[key] : state;
-      state.items = mergeItems(state.items, items);
-      if (key) target.items = isInitialFetch ? items : mergeItems(target.items, items);
+      state.items = deepMerge(state.items, items);
+      if (key) target.items = isInitialFetch ? items : deepMerge(target.items, items);
       target.list = isInitialFetch ? list : [...target.list, ...list];
       target.nextCursor = payload.nextCursor;
       target.numberOfResults = payload.numberOfResults;
@@ -108,7 +103,7 @@ export const catalogReducer = createReducer(initialState, builder =>
       (key ? state[key] : state).selectedFilters = payload.filters;
     })
     .addCase(storeCustomTraining, (state, { payload, meta: { key } }) => {
-      state.items = mergeItems(state.items, payload.items);
+      state.items = deepMerge(state.items, payload.items);
       if (key === 'trainings') state.trainings = { ...emptyPagedList, ...payload };
       else state[key] = payload;
     })

@@ -1,9 +1,8 @@
-import { createSelector } from '@reduxjs/toolkit';
+import { createSelector, weakMapMemoize } from '@reduxjs/toolkit';
 
 import { getTrainingType } from '#/core/content/trainingUtils';
 import { i18n } from '#/core/i18n/i18n';
 import { getScreenState, TYPE_IMAGE } from '#/core/media/fileUtils';
-import type { ScreenFiles } from '#/core/media/mediaReducer';
 import { fileUriByScreenFormatter } from '#/core/media/mediaUriFormatters';
 import type { RootState } from '#/core/store/state';
 
@@ -25,10 +24,14 @@ export const nextCursorTrainingsListSelector = (state: RootState) =>
   state.catalog.trainings.nextCursor || null;
 export const numberOfTrainingsSelector = (state: RootState) => state.catalog.trainings.numberOfResults;
 
-const toRow = (trainingId: number, training: CatalogTraining, images: ScreenFiles | undefined) => ({
+/** The cached copy of a card's picture, or else its URL. */
+export const cardImageSelector = (state: RootState, url: CatalogTraining['trainingImgUrl']) =>
+  fileUriByScreenFormatter(getScreenState(state, TYPE_IMAGE, MEDIA_SCREEN), url);
+
+const toRow = (training: CatalogTraining, trainingId: number, _locale: string) => ({
   trainingId,
   trainingTitle: training.title ?? '',
-  trainingImgUrl: fileUriByScreenFormatter(images, training.trainingImgUrl),
+  trainingImgUrl: training.trainingImgUrl,
   type: training.externalCatalogName || getTrainingType(training.type ?? ''),
   trainingDuration: training.duration,
   isRecommended: Number(training.isRecommended ?? 0),
@@ -38,6 +41,9 @@ const toRow = (trainingId: number, training: CatalogTraining, images: ScreenFile
 
 export type CatalogTrainingRow = ReturnType<typeof toRow>;
 
+/** A new page builds only its own rows. */
+const rowOf = weakMapMemoize(toRow);
+
 const rowsGenerator = (
   selectList: (state: RootState) => number[],
   selectItems: (state: RootState) => TrainingItems,
@@ -46,12 +52,11 @@ const rowsGenerator = (
     [
       selectList,
       selectItems,
-      (state: RootState) => getScreenState(state, TYPE_IMAGE, MEDIA_SCREEN),
       () => i18n.locale,
     ],
     // Two pages can hold the same training if the catalog changed in between.
-    (list, items, images) =>
-      [...new Set(list)].flatMap(id => (items[id] ? [toRow(id, items[id], images)] : [])),
+    (list, items, locale) =>
+      [...new Set(list)].map(id => items[id] && rowOf(items[id], id, locale)).filter(row => row !== undefined),
   );
 
 export const catalogSelector = rowsGenerator(

@@ -18,7 +18,7 @@ import { device } from '#/platform/device';
 import type { TextKey } from '#/translations/table';
 
 import { unfavoriteTraining } from '../../actions';
-import { type CatalogTrainingRow, isFavoriteSelector } from '../../selectors/lists';
+import { cardImageSelector, type CatalogTrainingRow, isFavoriteSelector } from '../../selectors/lists';
 
 export type LongPressHandler = (trainingId: number, isFavorite: boolean) => void;
 
@@ -80,7 +80,7 @@ function Marks({ training, isFavorite }: { training: CatalogTrainingRow; isFavor
   );
 }
 
-/** Selects its own favorite state, so that changing a favorite re-renders no other card. */
+/** Selects its own favorite state and cached picture, so that a change to either re-renders no other card. */
 export const CatalogTrainingCard = memo(function CatalogTrainingCard({
   onLongPress,
   containerStyle,
@@ -88,6 +88,7 @@ export const CatalogTrainingCard = memo(function CatalogTrainingCard({
 }: CatalogTrainingCardProps) {
   const { trainingId, trainingTitle, trainingImgUrl, type, sessionAvailabilityType } = training;
   const isFavorite = useAppSelector(state => isFavoriteSelector(state, trainingId));
+  const imageUri = useAppSelector(state => cardImageSelector(state, trainingImgUrl));
   const marksWidth = isTablet ? 0 : MARK_SIZE * (Number(isFavorite) + Number(training.isRecommended !== 0));
 
   const showActions = () => onLongPress(trainingId, isFavorite);
@@ -110,7 +111,7 @@ export const CatalogTrainingCard = memo(function CatalogTrainingCard({
       >
         <View style={styles.top}>
           <ImageWithPlaceholder
-            source={trainingImgUrl ? { uri: trainingImgUrl } : null}
+            source={imageUri ? { uri: imageUri } : null}
             placeholderIconName="school"
             placeholderIconSize={isTablet ? 52.5 : 35}
             style={styles.picture}
