@@ -23,9 +23,6 @@ const measures: Record<string, (journey: Journey) => Promise<void>> = {
   catalog: measureCatalog,
 };
 
-/** The bundled browser otherwise emulates a GPU, which takes more CPU than the app itself. */
-const SOFTWARE_RENDERING = ['--disable-gpu-compositing', '--disable-gpu-rasterization'];
-
 const main = async () => {
   const names = process.argv.length > 2 ? process.argv.slice(2) : Object.keys(measures);
   const wanted = names.flatMap(name => measures[name] ?? []);
@@ -36,7 +33,7 @@ const main = async () => {
     exportEmptyApp();
 
   for (const measure of wanted) {
-    const journey = await startJourney({ args: SOFTWARE_RENDERING });
+    const journey = await startJourney();
     await journey.page.addInitScript(PROBE);
     await measure(journey).finally(journey.stop);
   }

@@ -27,7 +27,7 @@ const watchFor = (text: string) => `
 /** The phases of a start, each with the page's expression for the time at which it ends. */
 const PHASES = {
   'loading and running scripts': `performance.getEntriesByType('navigation')[0].domContentLoadedEventEnd`,
-  'stored state and fonts': `request('getCurrentUserLocale').startTime`,
+  'stored state and app shell': `request('getCurrentUserLocale').startTime`,
   'three start-up requests': `request('getCompanyInfos').responseEnd`,
   'sign-in checks': `request('runChecksOnLogin').responseEnd - ${START_UP_PAUSE}`,
   'tabs and Home with its loader': `request('getUserUpcomingSessions').startTime - ${START_UP_PAUSE}`,

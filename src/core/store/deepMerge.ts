@@ -19,10 +19,12 @@ const merge = (stored: unknown, patch: unknown): unknown => {
   return changes ? { ...stored, ...changes } : stored;
 };
 
+/** Reading through a reducer's draft would wrap every record in a proxy. */
+const withoutDraft = (value: unknown) => (isDraft(value) ? current(value) : value);
+
 /**
  * Merges records key by key without mutating either. `undefined` keeps the stored value; null and lists
  * replace it. A record that did not change keeps its identity.
  */
 export const deepMerge = <Value extends object>(stored: Value, patch: NoInfer<Value | Patch<Value>>) =>
-  // Reading through a reducer's draft would wrap every record in a proxy.
-  merge(isDraft(stored) ? current(stored) : stored, patch) as Value;
+  merge(withoutDraft(stored), patch) as Value;

@@ -14,8 +14,8 @@ const getStartFaces = (family: string): FontFaceMap => ({
   icon: iconFont,
 });
 
-/** Renders its children once the fonts have loaded or timed out. */
-export function FontsLoader({ children }: PropsWithChildren) {
+/** Loads the company's font, the default one and the icons. True until they have loaded or timed out. */
+export function useStartFontsLoading() {
   const { font } = useCustomization();
   const [faces] = useState(() => getStartFaces(font));
   const [isLoading, setIsLoading] = useState(true);
@@ -27,5 +27,9 @@ export function FontsLoader({ children }: PropsWithChildren) {
     return () => clearTimeout(timer);
   }, [faces]);
 
-  return isLoading ? <Loader /> : children;
+  return isLoading;
+}
+
+export function FontsLoader({ children }: PropsWithChildren) {
+  return useStartFontsLoading() ? <Loader /> : children;
 }

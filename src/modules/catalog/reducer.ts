@@ -14,13 +14,7 @@ import {
   storeUsersAvailableToShareTraining,
   updateTrainingRegistrationStatus,
 } from './actions';
-import type {
-  CatalogState,
-  CatalogTraining,
-  FavoritesOrder,
-  PagedTrainingList,
-  TrainingList,
-} from './types';
+import type { CatalogState, CatalogTraining, FavoritesOrder, PagedTrainingList, TrainingList } from './types';
 
 const emptyList: TrainingList = { list: [], items: {} };
 

@@ -13,7 +13,7 @@ import { DialogHost } from '#/kit/dialogs/DialogHost';
 import { DynamicLinkListener } from '#/kit/overlays/DynamicLinkListener';
 import { OfflineBanner } from '#/kit/overlays/OfflineBanner';
 import { ToastHost } from '#/kit/overlays/ToastHost';
-import { FontsLoader } from '#/kit/theme/FontsLoader';
+import { useStartFontsLoading } from '#/kit/theme/FontsLoader';
 import { NotificationHandler } from '#/modules/push';
 import { GestureRoot } from '#/platform/gestures';
 import { splash } from '#/platform/splash';
@@ -49,6 +49,9 @@ const provideStore = () => {
 const PersistenceGate = ({ persistor, children }: { persistor: Persistor; children: ReactNode }) =>
   useSyncExternalStore(persistor.onRestored, persistor.isRestored) ? children : null;
 
+/** Start-up shows no text, so it runs while the fonts load. The screens after it wait for both. */
+const Screens = () => <RootNavigator areFontsLoading={useStartFontsLoading()} />;
+
 export const App = () => {
   const [{ store, persistor }] = useState(provideStore);
   const isRestricted = getSetting('restrictedVersion');
@@ -70,11 +73,9 @@ export const App = () => {
                   <StatusBar barStyle="dark-content" />
                   {!isRestricted && <NotificationHandler />}
                   {!isRestricted && <DynamicLinkListener />}
-                  <FontsLoader>
-                    <RootNavigator />
-                    <ToastHost />
-                    <DialogHost />
-                  </FontsLoader>
+                  <Screens />
+                  <ToastHost />
+                  <DialogHost />
                   <OfflineBanner />
                 </View>
               </PersistenceGate>

@@ -63,13 +63,11 @@ const go = (move: () => void) =>
   });
 const reports = () => event.mock.calls.map(([route]) => route.routeName);
 
-const mount = () => {
+const mount = (areFontsLoading = false) => {
   const { store, sent } = startStore();
-  render(
-    <Provider store={store}>
-      <RootNavigator />
-    </Provider>,
-  );
+  render(<RootNavigator areFontsLoading={areFontsLoading} />, {
+    wrapper: ({ children }) => <Provider store={store}>{children}</Provider>,
+  });
   const isStarting = (value: boolean) => go(() => store.dispatch(storeFlag('APP_DISPATCH_LOADING', value)));
   const signIn = () => go(() => store.dispatch(storeTokens({ accessToken: 'a', refreshToken: 'r' })));
   const signOut = () => go(() => store.dispatch(clearStore()));
@@ -93,6 +91,17 @@ it('runs startup once and switches screens on sign-in and sign-out', async () =>
   expect(navigationRef.getRootState()?.routes).toMatchObject([{ name: 'Login' }]);
   expect(reports()).toEqual(['Login', 'Redirection', 'Training', 'Login']);
   expect(sent(dispatchLogin)).toHaveLength(1);
+});
+
+it('runs startup while the fonts load, and shows the next screen only after both', async () => {
+  const { sent, isStarting } = mount(true);
+  expect(sent(dispatchLogin)).toHaveLength(1);
+  await isStarting(false);
+  expect(getCurrentScreen()).toBe('Reconnection');
+
+  screen.rerender(<RootNavigator areFontsLoading={false} />);
+  await go(() => {});
+  expect(getCurrentScreen()).toBe('Login');
 });
 
 it('reports each screen change once, and sets the title', async () => {

@@ -34,11 +34,11 @@ const defaultOptions = ({ route }: { route: { name: string; params?: object } })
 const screenLayout = (props: Parameters<typeof withMain>[0] & { route: { name: string } }) =>
   props.route.name === 'Main' ? withErrorBoundary(props) : withMain(props);
 
-const useScreens = () => {
+const useScreens = (areFontsLoading: boolean) => {
   const isStarting = useAppSelector(isStartingSelector);
   const isAuthenticated = useAppSelector(isUserAuthenticatedSelector);
   const signedInScreens = useSignedInScreens(isAuthenticated);
-  if (isStarting) return startUpScreens;
+  if (isStarting || areFontsLoading) return startUpScreens;
   return signedInScreens ?? signedOutScreens;
 };
 
@@ -54,9 +54,9 @@ const handleRouteChange = () => {
   OrientationService.onScreenChanged(route.name);
 };
 
-export const RootNavigator = () => {
+export const RootNavigator = ({ areFontsLoading = false }) => {
   const dispatch = useAppDispatch();
-  const screens = useScreens();
+  const screens = useScreens(areFontsLoading);
 
   useLayoutEffect(() => {
     dispatch(dispatchLogin());

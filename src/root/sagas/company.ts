@@ -10,10 +10,11 @@ import { AuthSession, rememberSession } from '#/core/session/AuthSession';
 import { AUTH_METHODS, AUTH_SCREENS, FLAGS } from '#/core/session/constants';
 import { isConnectedSelector } from '#/core/store/connection';
 import { call, delay, type Saga, put, race, select } from '#/core/store/effects';
-import { storeFlag, withFlag } from '#/core/store/flags';
+import { isStartingSelector, storeFlag, withFlag } from '#/core/store/flags';
 import {
   type CompanyCustomization,
   type Customization,
+  fontSelector,
   formatCustomization,
   storeCustomizations,
 } from '#/kit/theme/customization';
@@ -46,6 +47,9 @@ const askForInfos = (subdomain: string, server: Server | null, parameters = '') 
 /** A slow font keeps loading in the background. */
 function* prepareLook(custom: CompanyCustomization | null | undefined): Saga<Customization> {
   const customization = formatCustomization(custom);
+  // At start-up the stored font is already loading, and the navigator waits for it.
+  if ((yield* select(isStartingSelector)) && customization.font === (yield* select(fontSelector)))
+    return customization;
   yield* race({ loaded: call(loadFont, customization.font), timeout: delay(FONT_TIME_LIMIT) });
   return customization;
 }

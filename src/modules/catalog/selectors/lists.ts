@@ -49,14 +49,12 @@ const rowsGenerator = (
   selectItems: (state: RootState) => TrainingItems,
 ) =>
   createSelector(
-    [
-      selectList,
-      selectItems,
-      () => i18n.locale,
-    ],
+    [selectList, selectItems, () => i18n.locale],
     // Two pages can hold the same training if the catalog changed in between.
     (list, items, locale) =>
-      [...new Set(list)].map(id => items[id] && rowOf(items[id], id, locale)).filter(row => row !== undefined),
+      [...new Set(list)]
+        .map(id => items[id] && rowOf(items[id], id, locale))
+        .filter(row => row !== undefined),
   );
 
 export const catalogSelector = rowsGenerator(
