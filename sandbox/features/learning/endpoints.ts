@@ -53,7 +53,7 @@ export const learningEndpoints = [
     'GET',
     '/trainings/mobile/getTrainingSubscriptionResults/:id',
     signedIn,
-    ({ state, learner, param }) => resultsOf(requireEnrolment(state, learner, param('id'))),
+    ({ state, company, learner, param }) => resultsOf(requireEnrolment(state, learner, param('id')), company),
   ),
   route('GET', '/partner/avalanche-awareness', anyone, () =>
     page(

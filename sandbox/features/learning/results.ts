@@ -1,3 +1,4 @@
+import type { Company } from '../../data/companies';
 import type { Learner } from '../../data/learners';
 import { serverDate } from '../../dates';
 import type { State } from '../../state';
@@ -40,7 +41,7 @@ const rankingOf = (enrolment: Enrolment) => {
   return { rankingType, ranking: rows.map((row, index) => ({ ...row, displayPosition: index + 1 })) };
 };
 
-export const resultsOf = (enrolment: Enrolment) => {
+export const resultsOf = (enrolment: Enrolment, { settings }: Company) => {
   const { training, seconds, connections, lastConnection } = enrolment;
   return {
     results: {
@@ -52,7 +53,7 @@ export const resultsOf = (enrolment: Enrolment) => {
       lastConnexion: lastConnection === null ? null : serverDate(lastConnection),
     },
     ranking: rankingOf(enrolment),
-    nbSkills: training.nbSkills ?? 0,
+    nbSkills: settings.skills?.activated_skills ? (training.nbSkills ?? 0) : 0,
   };
 };
 
