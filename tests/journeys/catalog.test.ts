@@ -4,6 +4,7 @@ import { after, before, beforeEach, test } from 'node:test';
 import type { Locator } from 'playwright-core';
 
 import { OFFER } from '../../sandbox/features/catalog/featuredOffers';
+import { checkDialog } from '../support/axe';
 import { type Journey, scrollUntil, startJourney } from '../support/journey';
 import { locatorsOf } from '../support/locators';
 
@@ -49,6 +50,7 @@ test('a learner searches and filters, registers with a session and opens the tra
   await button('SORT BY').click();
   await page.getByRole('checkbox', { name: 'Skiing' }).waitFor({ state: 'hidden' });
   await page.getByRole('radio', { name: 'Name (A to Z)' }).click();
+  await checkDialog(page);
   await button('Apply').click();
   await text('1 result').waitFor();
   assert.deepEqual(lastRequest(SEARCH)?.query, {
@@ -63,6 +65,7 @@ test('a learner searches and filters, registers with a session and opens the tra
   await button('Register').click();
   assert.ok(await page.getByRole('radio', { name: /8\/8/ }).isDisabled());
   await page.getByRole('radio', { name: /5\/8/ }).click();
+  await checkDialog(page);
   await button('Confirm').click();
   await button('See training').click();
   await page.waitForURL(/\/Training\?trainingId=2004/);

@@ -3,6 +3,7 @@ import { after, before, beforeEach, test } from 'node:test';
 
 import type { Locator, Page } from 'playwright-core';
 
+import { checkDialog } from '../support/axe';
 import { type Journey, startJourney, until as untilOnPage } from '../support/journey';
 import { button } from '../support/locators';
 import { NOTIFICATIONS } from '../support/notifications';
@@ -206,6 +207,7 @@ test('shows who is in a talk and who reacted, and writes to a member', async t =
     card(page, 'Gift cards').getByRole('button'),
     page.getByRole('dialog').getByText('Mateo Álvarez'),
   );
+  await checkDialog(page);
   await page.keyboard.press('Escape');
 
   await button(page, 'Board members').click();

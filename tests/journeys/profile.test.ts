@@ -2,6 +2,7 @@ import assert from 'node:assert/strict';
 import { after, before, beforeEach, test } from 'node:test';
 
 import { PASSWORD } from '../../sandbox/data/learners';
+import { checkDialog } from '../support/axe';
 import { type Journey, startJourney, until, untilStored } from '../support/journey';
 import { locatorsOf } from '../support/locators';
 import { download, goOffline, goOnline, readStorage } from '../support/offline';
@@ -37,6 +38,7 @@ test('a learner edits their profile and still sees it after a restart', async ()
   await page.getByRole('combobox', { name: 'Region' }).selectOption({ label: 'West' });
   await button('Apply').click();
   await page.getByRole('dialog').getByRole('alert').waitFor();
+  await checkDialog(page);
   await page.getByRole('textbox', { name: 'Store' }).fill('Bergen');
   await button('Apply').click();
   await see('Maya Lindqvist-Berg');
@@ -64,12 +66,12 @@ test('a learner changes their password and signs in with it', async () => {
   await journey.signIn('veteran');
   await openSettingsTab(page);
   await button('Change').click();
-  await page.getByLabel('Current password').fill('Not-mine-1');
+  await page.getByLabel(/^Current password/).fill('Not-mine-1');
   await page.getByLabel('New password *', { exact: true }).fill(newPassword);
-  await page.getByLabel('Confirm new password').fill(newPassword);
+  await page.getByLabel(/^Confirm new password/).fill(newPassword);
   await button('Apply').click();
   await page.locator('input[aria-invalid="true"]').waitFor();
-  await page.getByLabel('Current password').fill(PASSWORD);
+  await page.getByLabel(/^Current password/).fill(PASSWORD);
   await button('Apply').click();
   await see('Your password has been changed');
 

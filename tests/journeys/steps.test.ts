@@ -1,6 +1,7 @@
 import assert from 'node:assert/strict';
 import { after, afterEach, before, beforeEach, test } from 'node:test';
 
+import { checkDialog } from '../support/axe';
 import { type Journey, startJourney, until as untilSandbox, untilStored } from '../support/journey';
 import { download, goOffline, goOnline } from '../support/offline';
 
@@ -173,6 +174,7 @@ test('comments are read, written as plain text and replied to', async () => {
   await button('Send').click();
   await page.getByRole('dialog').getByText('<b>Tea</b> & cake').waitFor();
 
+  await checkDialog(page);
   await button('See 2 replies').click();
   await page.getByText('a wet flysheet').waitFor();
   await page.getByRole('button', { name: 'Reply', exact: true }).first().click();

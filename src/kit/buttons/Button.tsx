@@ -1,3 +1,4 @@
+import { useEffect, useRef } from 'react';
 import { type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
 
 import { colors } from '#/core/colors';
@@ -8,6 +9,7 @@ import { useColors } from '#/kit/theme/customization';
 import { Icon, type IconName } from '#/kit/theme/Icon';
 import { metrics } from '#/kit/theme/metrics';
 import { ThemedSurface } from '#/kit/theme/ThemedSurface';
+import { focus } from '#/platform/focus';
 
 import { Touchable } from './Touchable';
 
@@ -42,6 +44,11 @@ export function Button({
   style,
 }: ButtonProps) {
   const { primary } = useColors();
+  const ref = useRef<View>(null);
+  useEffect(() => {
+    if (!isLoading && ref.current) focus.recover(ref.current);
+  }, [isLoading]);
+
   const mainColor = color ?? primary;
   const contentColor = type === 'full' ? colors.white : mainColor;
 
@@ -81,6 +88,7 @@ export function Button({
 
   return (
     <Touchable
+      ref={ref}
       accessibilityLabel={text}
       aria-busy={isLoading}
       disabled={disabled || isLoading}

@@ -1,4 +1,4 @@
-import { createContext, createElement, type Ref, use } from 'react';
+import { createContext, createElement, type KeyboardEvent, type Ref, use } from 'react';
 import {
   type GestureResponderEvent,
   TouchableOpacity,
@@ -25,6 +25,15 @@ export interface TouchableProps extends Omit<TouchableOpacityProps, 'onPress' | 
 /** In the browser, a gesture-driven container provides Gesture Handler's touchable, which is not loaded at launch. */
 export const GestureTouchableContext = createContext(GestureTouchable);
 
+/** A keyboard has no long press; it has the shortcut for context menus. */
+const getLongPressKeyProps = (onLongPress: () => void) => ({
+  onKeyDownCapture: (event: KeyboardEvent) => {
+    if (event.key !== 'F10' || !event.shiftKey || event.target !== event.currentTarget) return;
+    event.preventDefault();
+    onLongPress();
+  },
+});
+
 /** The base of every pressable, with a shared pressed opacity and hit slop. */
 export function Touchable({ useGestureHandler = false, ref, onPress, ...props }: TouchableProps) {
   const gestureTouchable = useGestureHandler ? use(GestureTouchableContext) : undefined;
@@ -34,6 +43,7 @@ export function Touchable({ useGestureHandler = false, ref, onPress, ...props }:
     activeOpacity: metrics.ACTIVE_OPACITY,
     accessibilityRole: needsRole ? ('button' as const) : undefined,
     ...props,
+    ...(props.onLongPress && device.system === 'web' && getLongPressKeyProps(props.onLongPress)),
     // Drop the event, so a handler with an optional parameter doesn't receive it.
     onPress: onPress && (() => onPress()),
     hitSlop: metrics.HIT_SLOP,

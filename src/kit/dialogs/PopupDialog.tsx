@@ -1,5 +1,12 @@
-import { memo, type ReactNode, type Ref } from 'react';
-import { ScrollView, type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
+import { memo, type ReactNode, type Ref, useState } from 'react';
+import {
+  ScrollView,
+  type ScrollViewProps,
+  type StyleProp,
+  StyleSheet,
+  View,
+  type ViewStyle,
+} from 'react-native';
 
 import { colors } from '#/core/colors';
 import { i18n } from '#/core/i18n/i18n';
@@ -30,6 +37,21 @@ interface PopupDialogProps extends DialogContainerProps {
   /** Sizes to the content instead of filling the screen. */
   useDynamicHeight?: boolean;
   scrollViewRef?: Ref<ScrollView>;
+}
+
+/** A tab stop while its content overflows: the keyboard could not scroll plain text otherwise. */
+function ScrollingBody(props: ScrollViewProps & { ref?: Ref<ScrollView> }) {
+  const [height, setHeight] = useState(Infinity);
+  const [contentHeight, setContentHeight] = useState(0);
+  return (
+    <ScrollView
+      {...props}
+      keyboardShouldPersistTaps="handled"
+      tabIndex={contentHeight > height + 1 ? 0 : undefined}
+      onLayout={({ nativeEvent }) => setHeight(nativeEvent.layout.height)}
+      onContentSizeChange={(_width, nextHeight) => setContentHeight(nextHeight)}
+    />
+  );
 }
 
 export const PopupDialog = memo(function PopupDialog({
@@ -73,13 +95,9 @@ export const PopupDialog = memo(function PopupDialog({
           )}
         </View>
         {withScrollView ? (
-          <ScrollView
-            ref={scrollViewRef}
-            keyboardShouldPersistTaps="handled"
-            contentContainerStyle={{ padding: dialogContentPadding }}
-          >
+          <ScrollingBody ref={scrollViewRef} contentContainerStyle={{ padding: dialogContentPadding }}>
             {children}
-          </ScrollView>
+          </ScrollingBody>
         ) : (
           children
         )}

@@ -2,11 +2,14 @@ import { NavigationContext } from '@react-navigation/native';
 import { useContext, useEffect, useEffectEvent, useRef } from 'react';
 import { BackHandler, type View } from 'react-native';
 
+import { focus } from '#/platform/focus';
+
 /**
- * While a modal is open, the hardware back button closes it instead of leaving the screen. Returns a ref for
- * its root view.
+ * While a modal is open, it has the screen reader's focus, and the hardware back button closes it instead of
+ * leaving the screen. Returns a ref for its root view.
  */
 export function useModality(isOpen: boolean, onRequestClose: () => void) {
+  const ref = useRef<View>(null);
   const navigation = useContext(NavigationContext);
   const requestClose = useEffectEvent(onRequestClose);
 
@@ -21,5 +24,9 @@ export function useModality(isOpen: boolean, onRequestClose: () => void) {
     return () => subscription.remove();
   }, [isOpen, navigation]);
 
-  return useRef<View>(null);
+  useEffect(() => {
+    if (isOpen && ref.current) return focus.borrow(ref.current);
+  }, [isOpen]);
+
+  return ref;
 }

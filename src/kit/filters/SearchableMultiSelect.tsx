@@ -3,6 +3,7 @@ import { StyleSheet, View } from 'react-native';
 
 import { i18n } from '#/core/i18n/i18n';
 import { EventBus } from '#/core/services/EventBus';
+import { useModality } from '#/kit/dialogs/useModality';
 import { DropdownField } from '#/kit/forms/DropdownField';
 
 import { getStyleAroundPanel, KeywordPanel, type KeywordPanelProps } from './KeywordPanel';
@@ -29,6 +30,9 @@ export const SearchableMultiSelect = memo(function SearchableMultiSelect({
     onToggle?.(isNowOpen);
   };
 
+  // Escape and the back button close the dropdown, not the dialog with all its unapplied changes.
+  const ref = useModality(isOpen, () => toggle(false));
+
   const close = useEffectEvent(() => toggle(false));
   useEffect(() => {
     const subscription = EventBus.subscribe(EventBus.EVENTS.CLOSE_DROPDOWN_LIST, () => close());
@@ -37,7 +41,7 @@ export const SearchableMultiSelect = memo(function SearchableMultiSelect({
 
   if (options.length === 0) return null;
   return (
-    <View style={isOpen && styles.open}>
+    <View ref={ref} style={isOpen && styles.open}>
       <DropdownField
         label={title}
         number={selectedValues.length}

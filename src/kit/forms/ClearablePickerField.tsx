@@ -46,7 +46,9 @@ export const ClearablePickerField = memo(function ClearablePickerField({
           {label}
         </ThemedText>
       </Touchable>
-      {!isDefaultValue && <ClearButton onPress={onClear} style={styles.clearButton} />}
+      {!isDefaultValue && (
+        <ClearButton fieldName={accessibilityLabel} onPress={onClear} style={styles.clearButton} />
+      )}
     </View>
   );
 });

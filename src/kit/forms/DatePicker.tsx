@@ -3,6 +3,8 @@ import { type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
 
 import { systemColors } from '#/core/colors';
 
+import { joinNames } from '#/kit/accessibility/joinNames';
+
 import { ClearablePickerField } from './ClearablePickerField';
 import { coversField, DateChooser } from './DateChooser';
 import { LabelledField } from './LabelledField';
@@ -59,7 +61,7 @@ export const DatePicker = memo(function DatePicker({
           )}
           <ClearablePickerField
             label={text}
-            accessibilityLabel={[accessibilityLabel, selectedValue && text].filter(Boolean).join(', ')}
+            accessibilityLabel={joinNames(accessibilityLabel, selectedValue && text)}
             isDefaultValue={!selectedValue}
             disabled={disabled}
             onPress={coversField ? undefined : () => setOpen(true)}

@@ -12,6 +12,7 @@ import {
 import { colors, systemColors } from '#/core/colors';
 import { i18n } from '#/core/i18n/i18n';
 import { isRTLMode } from '#/core/i18n/locales';
+import { joinNames } from '#/kit/accessibility/joinNames';
 import { Touchable } from '#/kit/buttons/Touchable';
 import { ThemedText } from '#/kit/text/ThemedText';
 import { type FontStyles, withFonts } from '#/kit/theme/fonts';
@@ -85,6 +86,7 @@ function InputWithIconField({
   // Remembers the controlled value, so that it stays when the prop goes away.
   if (value != null && value !== typedText) setTypedText(value);
   const text = value ?? typedText;
+  const name = props.accessibilityLabel ?? label ?? props.placeholder;
   const isReversed = forceLTR && isRTLMode();
 
   const changeText = (nextText: string) => {
@@ -114,7 +116,7 @@ function InputWithIconField({
         </View>
         {prefix ? <ThemedText color={colors.heatherGrey}>{prefix}</ThemedText> : null}
         <TextInput
-          accessibilityLabel={label}
+          accessibilityLabel={name}
           {...errorProps}
           {...fieldTextProps}
           {...props}
@@ -128,7 +130,7 @@ function InputWithIconField({
         {secureTextEntry && (
           <Touchable
             accessibilityRole="switch"
-            accessibilityLabel={i18n.t('view')}
+            accessibilityLabel={joinNames(i18n.t('view'), name)}
             aria-checked={!isMasked}
             onPress={() => setMasked(!isMasked)}
             style={styles.maskToggle}
@@ -137,7 +139,11 @@ function InputWithIconField({
           </Touchable>
         )}
         {allowInputClear && text !== '' && (
-          <ClearButton onPress={clear} style={isReversed ? styles.reversedClearButton : styles.clearButton} />
+          <ClearButton
+            fieldName={name}
+            onPress={clear}
+            style={isReversed ? styles.reversedClearButton : styles.clearButton}
+          />
         )}
       </View>
     </LabelledField>

@@ -1,6 +1,8 @@
 import { Picker } from '@react-native-picker/picker';
 import { StyleSheet } from 'react-native';
 
+import { joinNames } from '#/kit/accessibility/joinNames';
+
 import type { OptionChooserProps } from './OptionChooser.types';
 
 export const coversField = true;
@@ -18,7 +20,7 @@ export function OptionChooser({
     <Picker
       mode="dropdown"
       // Announced instead of the selected value.
-      accessibilityLabel={[accessibilityLabel, chosenLabel].filter(Boolean).join(', ')}
+      accessibilityLabel={joinNames(accessibilityLabel, chosenLabel)}
       enabled={!disabled}
       selectedValue={selectedValue}
       onValueChange={onChoose}

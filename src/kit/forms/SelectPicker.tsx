@@ -3,6 +3,8 @@ import { type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
 
 import { systemColors } from '#/core/colors';
 
+import { joinNames } from '#/kit/accessibility/joinNames';
+
 import { DropdownField } from './DropdownField';
 import { LabelledField } from './LabelledField';
 import { coversField, OptionChooser } from './OptionChooser';
@@ -53,7 +55,7 @@ export const SelectPicker = memo(function SelectPicker({
       <LabelledField label={label}>
         <DropdownField
           label={text}
-          accessibilityLabel={[accessibilityLabel, text].filter(Boolean).join(', ')}
+          accessibilityLabel={joinNames(accessibilityLabel, text)}
           iconName="arrow_drop_down"
           isDefaultValue={selectedValue === ''}
           disabled={disabled}

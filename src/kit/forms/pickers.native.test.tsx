@@ -51,7 +51,7 @@ it('reports a confirmed date once, and discards a dismissed one', () => {
   pick(new Date(2024, 2, 7, 10, 30, 15));
   expect(onValueChange.mock.calls).toEqual([[new Date(2024, 2, 7, 10, 30, 15)]]);
 
-  fireEvent.press(screen.getByLabelText('Remove'));
+  fireEvent.press(screen.getByLabelText(/^Remove/));
   expect(onValueChange).toHaveBeenLastCalledWith('');
 });
 

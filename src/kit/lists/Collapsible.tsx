@@ -48,7 +48,12 @@ export const Collapsible = memo(function Collapsible({
 }: CollapsibleProps) {
   const [isCollapsed, setCollapsed] = useState(collapsible);
 
+  // A heading that stops being a button is remounted in the browser, and loses the focus.
+  const [wasCollapsible] = useState(collapsible);
+  const isButton = collapsible || wasCollapsible;
+
   const toggle = () => {
+    if (!collapsible) return;
     onToggle?.(!isCollapsed);
     // Wait until the parent has handled the change.
     setTimeout(() => {
@@ -59,10 +64,10 @@ export const Collapsible = memo(function Collapsible({
   return (
     <View style={containerStyle}>
       <Touchable
-        aria-expanded={collapsible ? !isCollapsed : undefined}
-        focusable={collapsible}
+        aria-expanded={isButton ? !isCollapsed : undefined}
+        focusable={isButton}
         activeOpacity={activeOpacity}
-        onPress={collapsible ? toggle : undefined}
+        onPress={isButton ? toggle : undefined}
         style={[styles.heading, titleContainerStyle]}
       >
         <View style={styles.title}>{heading}</View>

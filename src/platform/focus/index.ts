@@ -4,6 +4,12 @@ import type { Focus } from './types';
 
 export const focus: Focus = {
   moveInto: view => AccessibilityInfo.sendAccessibilityEvent(view, 'focus'),
+  borrow(view) {
+    focus.moveInto(view);
+    return () => {};
+  },
+  // Screen readers stay on a disabled control.
+  recover: () => {},
   // The navigators hide inactive screens themselves.
   suspend: () => () => {},
 };

@@ -10,13 +10,25 @@ function isFocusHeldElsewhere(box: HTMLElement) {
 
 /** The control that last had the focus on each screen. Fields are left out: they would open the keyboard. */
 const lastControls = new WeakMap<Element, HTMLElement>();
+/** Outlasts `activeElement`, which becomes the body when the control is disabled or removed. */
+let lastFocused: HTMLElement | undefined;
+const isFocusLost = () => document.activeElement === document.body;
+
 document.addEventListener('focusin', ({ target }) => {
   if (!(target instanceof HTMLElement)) return;
+  lastFocused = target;
   const screen = target.closest('main');
   if (!screen) return;
   if (target.matches('input, textarea')) lastControls.delete(screen);
   else lastControls.set(screen, target);
 });
+
+/** Not a control, so it gets no tab stop or focus ring. */
+function focusContainer(element: HTMLElement) {
+  element.tabIndex = -1;
+  element.style.outline = 'none';
+  element.focus({ preventScroll: true });
+}
 
 export const focus: Focus = {
   /** Prefers an invalid field, then whatever has or had the focus inside, then the view's own heading. */
@@ -29,11 +41,27 @@ export const focus: Focus = {
     if (!box.contains(document.activeElement)) lastControls.get(box)?.focus({ preventScroll: true });
     if (box.contains(document.activeElement)) return;
 
-    const target = box.querySelector<HTMLElement>(':scope > h1') ?? box;
-    // Not a control, so it gets no tab stop or focus ring.
-    target.tabIndex = -1;
-    target.style.outline = 'none';
-    target.focus({ preventScroll: true });
+    focusContainer(box.querySelector<HTMLElement>(':scope > h1') ?? box);
+  },
+
+  borrow(view) {
+    const box: unknown = view;
+    if (!(box instanceof HTMLElement)) return () => {};
+    // A field that was blurred to close the keyboard must not open it again.
+    const opener = isFocusLost() && lastFocused?.matches('input, textarea') ? undefined : lastFocused;
+    const screen = box.closest('main');
+    if (!box.contains(document.activeElement)) focusContainer(box);
+    return () => {
+      const isStillHere = () => isFocusLost() || box.contains(document.activeElement);
+      if (isStillHere()) opener?.focus({ preventScroll: true });
+      // The opener may be gone by now.
+      if (screen && isStillHere() && document.activeElement !== opener) focusContainer(screen);
+    };
+  },
+
+  recover(view) {
+    const control: unknown = view;
+    if (isFocusLost() && control === lastFocused) lastFocused?.focus({ preventScroll: true });
   },
 
   suspend(view) {

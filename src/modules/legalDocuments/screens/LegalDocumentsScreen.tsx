@@ -85,12 +85,12 @@ export function LegalDocumentsScreen() {
           />
           <OverlayLoader show={isDownloadingDocument} />
         </ListFrame>
+        <LegalDocumentsFiltersDialog
+          show={showFilters}
+          onApplyFilters={fetchWith}
+          onDismiss={() => setShowFilters(false)}
+        />
       </View>
-      <LegalDocumentsFiltersDialog
-        show={showFilters}
-        onApplyFilters={fetchWith}
-        onDismiss={() => setShowFilters(false)}
-      />
     </View>
   );
 }

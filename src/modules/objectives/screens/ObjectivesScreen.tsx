@@ -1,5 +1,5 @@
 import { useLayoutEffect, useState } from 'react';
-import { useWindowDimensions, View } from 'react-native';
+import { StyleSheet, useWindowDimensions, View } from 'react-native';
 import { useSharedValue } from 'react-native-reanimated';
 
 import { TAB_INDEXES } from '#/core/content/trainingUtils';
@@ -75,27 +75,31 @@ export function ObjectivesScreen({ route }: ScreenProps<'Objectives'>) {
         headerLeft={<BackButton />}
         headerRight={<FiltersButton onPress={() => setShowFilters(!showFilters)} />}
       />
-      <LevelsHeader collapse={collapse} />
-      <ScreenTabView
-        lazy
-        navigationState={{ index, routes }}
-        onIndexChange={changeTab}
-        initialLayout={{ width }}
-        renderScene={({ route: { key } }) => (
-          <ObjectivesList
-            screenType={key}
-            filters={appliedFilters}
-            collapse={key === routes[index]?.key ? collapse : undefined}
-            instructions={showInstructions && instructions ? String(instructions) : undefined}
-            onDismissInstructions={() => setShowInstructions(false)}
-          />
-        )}
-      />
-      <ObjectiveFiltersDialog
-        show={showFilters}
-        onApply={applyFilters}
-        onClose={() => setShowFilters(false)}
-      />
+      <View style={styles.body}>
+        <LevelsHeader collapse={collapse} />
+        <ScreenTabView
+          lazy
+          navigationState={{ index, routes }}
+          onIndexChange={changeTab}
+          initialLayout={{ width }}
+          renderScene={({ route: { key } }) => (
+            <ObjectivesList
+              screenType={key}
+              filters={appliedFilters}
+              collapse={key === routes[index]?.key ? collapse : undefined}
+              instructions={showInstructions && instructions ? String(instructions) : undefined}
+              onDismissInstructions={() => setShowInstructions(false)}
+            />
+          )}
+        />
+        <ObjectiveFiltersDialog
+          show={showFilters}
+          onApply={applyFilters}
+          onClose={() => setShowFilters(false)}
+        />
+      </View>
     </View>
   );
 }
+
+const styles = StyleSheet.create({ body: { flex: 1 } });

@@ -22,5 +22,5 @@ export function PictureSheet({ ref }: { ref: Ref<BottomSheetHandle> }) {
       onPress: () => dispatch(updateProfileImage(UPLOAD_TYPE.TAKE_PHOTO)),
     },
   ];
-  return <BottomSheetBox ref={ref} actions={actions} />;
+  return <BottomSheetBox ref={ref} accessibilityLabel={i18n.t('upload_image')} actions={actions} />;
 }

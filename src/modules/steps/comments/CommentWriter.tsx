@@ -110,8 +110,6 @@ export function CommentWriter({ ref, onSubmitCallback, canSubmit, isLoading }: C
       <View ref={bar} style={styles.bar}>
         <FontTextInput
           {...focusHandlers}
-          // A browser's text field keeps key events from its parents.
-          onKeyPress={({ nativeEvent }) => nativeEvent.key === 'Escape' && hide()}
           ref={input}
           multiline
           numberOfLines={3}

@@ -55,8 +55,8 @@ function VolumeRow({ onChange, onMute }: { onChange: (volume: number) => void; o
       <Slider
         value={volume}
         onChange={change}
-        // Screen readers announce the loudspeaker emoji in the learner's language.
-        accessibilityLabel={`${i18n.t('settings')} 🔊`}
+        // No text says "volume". Screen readers announce the emoji so, in the learner's language.
+        accessibilityLabel="🔊"
         valueText={`${Math.round(volume * 100)}%`}
         trackColor={colors.catskillWhite}
         thumbStyle={styles.volumeThumb}

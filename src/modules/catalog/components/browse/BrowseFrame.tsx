@@ -56,18 +56,23 @@ export function BrowseFrame({
         headerLeft={headerLeft}
         headerRight={isError ? null : filtersButton}
       />
-      <ListFrame
-        isLoading={isLoading && !isSearchPending}
-        isError={isError}
-        errorIcon="tome"
-        onRetry={onRetry}
-      >
-        {children}
-      </ListFrame>
-      {renderFilters({ show: filtersDialogVisible, onClose: () => setFiltersDialogVisible(false) })}
+      <View style={styles.body}>
+        <ListFrame
+          isLoading={isLoading && !isSearchPending}
+          isError={isError}
+          errorIcon="tome"
+          onRetry={onRetry}
+        >
+          {children}
+        </ListFrame>
+        {renderFilters({ show: filtersDialogVisible, onClose: () => setFiltersDialogVisible(false) })}
+      </View>
       {sheet}
     </View>
   );
 }
 
-const styles = StyleSheet.create({ screen: { flex: 1, backgroundColor: colors.polarGrey } });
+const styles = StyleSheet.create({
+  screen: { flex: 1, backgroundColor: colors.polarGrey },
+  body: { flex: 1 },
+});

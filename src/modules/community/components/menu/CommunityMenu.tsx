@@ -4,8 +4,10 @@ import { Keyboard, ScrollView, StyleSheet, View } from 'react-native';
 
 import { colors } from '#/core/colors';
 import { i18n } from '#/core/i18n/i18n';
+import { NavigationService } from '#/core/navigation/NavigationService';
 import { createFlagSelector } from '#/core/store/flags';
 import { useAppDispatch, useAppSelector, useFlag } from '#/core/store/hooks';
+import { useModality } from '#/kit/dialogs/useModality';
 import { EmptySearch } from '#/kit/feedback/EmptySearch';
 import { Loader } from '#/kit/feedback/Loader';
 import { ThemedSpinner } from '#/kit/feedback/ThemedSpinner';
@@ -32,6 +34,7 @@ function MenuContent({ isShown }: { isShown: boolean }) {
   const dispatch = useAppDispatch();
   const menu = useAppSelector(menuSelector);
   const isRefreshing = useFlag(FLAGS.COMMUNITY_REFRESHING);
+  const ref = useModality(isShown && !device.isTablet, NavigationService.closeDrawer);
   const scrollView = useRef<ScrollView>(null);
   const [text, setText] = useState('');
   const search = useDebouncedValue(text, SEARCH_DELAY);
@@ -47,6 +50,7 @@ function MenuContent({ isShown }: { isShown: boolean }) {
 
   return (
     <View
+      ref={ref}
       role="navigation"
       aria-label={i18n.t('community')}
       {...(!isShown && OUT_OF_REACH)}

@@ -73,5 +73,12 @@ export const AttachmentMenu = memo(function AttachmentMenu({ ref, onAdd }: Attac
     iconName: source.iconName,
     onPress: () => void add(source),
   }));
-  return <BottomSheetBox ref={ref} actions={actions} useSafeArea={false} />;
+  return (
+    <BottomSheetBox
+      ref={ref}
+      accessibilityLabel={i18n.t('attached_document')}
+      actions={actions}
+      useSafeArea={false}
+    />
+  );
 });

@@ -118,6 +118,7 @@ export const MessageActionsSheet = memo(function MessageActionsSheet({
   return (
     <BottomSheetBox
       ref={sheet}
+      accessibilityLabel={i18n.t('message')}
       actions={actions}
       isLoading={isBusy || !isStored}
       paddingHorizontal={0}

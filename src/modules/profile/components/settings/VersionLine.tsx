@@ -26,7 +26,7 @@ export function VersionLine() {
 
   const version = getSetting('displayVersion') + (showsRevision ? ` rev.${revision}` : '');
   const line = (
-    <ThemedText size="s" align="center" color={colors.ravenGrey} style={styles.line}>
+    <ThemedText size="s" align="center" color={colors.slateGrey} style={styles.line}>
       {i18n.t('version', { version })}
     </ThemedText>
   );
