@@ -68,7 +68,7 @@ test('a learner registers for a session and finds it among their upcoming ones',
   await button(/A day at the climbing wall/).click();
   await page.getByText('6/8').waitFor();
 
-  const [download] = await Promise.all([page.waitForEvent('download'), button(/^Save \d/).click()]);
+  const [download] = await Promise.all([page.waitForEvent('download'), button(/^Save: (From )?\d/).click()]);
   const ics = await readFile(await download.path(), 'utf8');
   assert.match(ics, /DTSTART:\d{8}T100000Z\r\nDTEND:\d{8}T160000Z\r\nSUMMARY:A day at the climbing wall/);
 });

@@ -6,8 +6,7 @@ import { isConnectedSelector } from '#/core/store/connection';
 import { useAppSelector } from '#/core/store/hooks';
 import { Button } from '#/kit/buttons/Button';
 import { PopupDialog } from '#/kit/dialogs/PopupDialog';
-import { useKeyboard } from '#/kit/forms/useKeyboard';
-import { metrics } from '#/kit/theme/metrics';
+import { useKeyboardMargin } from '#/kit/dialogs/useKeyboardMargin';
 
 interface FiltersDraft<Filters> {
   draft: Filters;
@@ -37,7 +36,7 @@ export function FiltersDialog<Filters extends object>({
   children,
 }: FiltersDialogProps<Filters>) {
   const isConnected = useAppSelector(isConnectedSelector);
-  const { isKeyboardOpened, keyboardSpace } = useKeyboard();
+  const keyboardMargin = useKeyboardMargin();
   const [draft, setDraft] = useState(filters);
   const [wasShown, setWasShown] = useState(show);
   if (show !== wasShown) {
@@ -62,7 +61,7 @@ export function FiltersDialog<Filters extends object>({
       title={i18n.t('filters')}
       isConnected={isConnected}
       dialogContentPadding={contentPadding}
-      dialogStyle={isKeyboardOpened && { marginBottom: keyboardSpace + metrics.GRIDx2 }}
+      dialogStyle={keyboardMargin}
       onDismiss={close}
       onDismissed={close}
       FooterComponent={<Button text={i18n.t('apply')} onPress={apply} />}

@@ -119,7 +119,7 @@ it('leaves out documents without a URL and a time state that it does not know', 
 it('confirms a calendar event only when it is known to be saved', async () => {
   const addEvent = jest.spyOn(calendar, 'addEvent').mockResolvedValueOnce(false).mockResolvedValueOnce(true);
   const { toasts } = await renderScreen('SessionDetail', { sessionId: 10131 });
-  const button = await screen.findByRole('button', { name: /^Save \d/ });
+  const button = await screen.findByRole('button', { name: /^Save: (From )?\d/ });
   fireEvent.press(button);
   fireEvent.press(button);
 

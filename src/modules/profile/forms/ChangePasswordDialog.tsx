@@ -8,9 +8,9 @@ import { isConnectedSelector } from '#/core/store/connection';
 import { useAppSelector, useFlag } from '#/core/store/hooks';
 import { Button } from '#/kit/buttons/Button';
 import { PopupDialog } from '#/kit/dialogs/PopupDialog';
+import { useKeyboardMargin } from '#/kit/dialogs/useKeyboardMargin';
 import { FormRow } from '#/kit/forms/FormRow';
 import { InputWithIcon, type InputWithIconHandle } from '#/kit/forms/InputWithIcon';
-import { useKeyboard } from '#/kit/forms/useKeyboard';
 import { metrics } from '#/kit/theme/metrics';
 
 import { useOnlineDispatch } from './useOnlineDispatch';
@@ -52,7 +52,7 @@ export function ChangePasswordDialog({ show, onClose }: { show: boolean; onClose
   const dispatchOnline = useOnlineDispatch();
   const isConnected = useAppSelector(isConnectedSelector);
   const isLoading = useFlag(FLAGS.UPDATE_PASSWORD_LOADING);
-  const { isKeyboardOpened, keyboardSpace } = useKeyboard();
+  const keyboardMargin = useKeyboardMargin();
   const form = usePasswordForm();
 
   const close = () => {
@@ -84,7 +84,7 @@ export function ChangePasswordDialog({ show, onClose }: { show: boolean; onClose
       textAlignCenter
       useDynamicHeight
       isConnected={isConnected}
-      dialogStyle={isKeyboardOpened && { marginBottom: keyboardSpace + metrics.GRIDx2 }}
+      dialogStyle={keyboardMargin}
       dismissOnTouchOutside={!isLoading}
       onDismiss={isLoading ? undefined : close}
       onDismissed={close}

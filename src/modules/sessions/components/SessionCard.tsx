@@ -69,7 +69,7 @@ function DateRow({ item, onDatePress }: Pick<SessionCardProps, 'item' | 'onDateP
         {formatDates(item)}
       </ThemedText>
       <Touchable
-        accessibilityLabel={`${i18n.t('save')} ${formatDates(item)}`}
+        accessibilityLabel={i18n.t('colon', { before: i18n.t('save'), after: formatDates(item) })}
         onPress={onDatePress}
         style={[styles.calendar, { borderColor: primary }]}
       >

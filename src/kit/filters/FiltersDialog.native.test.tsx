@@ -1,6 +1,9 @@
-import { fireEvent, render, screen } from '@testing-library/react-native';
+import { act, fireEvent, render, screen } from '@testing-library/react-native';
 import { useState } from 'react';
+import { DeviceEventEmitter, Dimensions, StyleSheet, View } from 'react-native';
 import { Provider } from 'react-redux';
+
+import { device } from '#/platform/device';
 
 import { startStore } from '../../../tests/unit/runningStore';
 import { FiltersButton } from './FiltersButton';
@@ -52,4 +55,22 @@ it('discards a draft that was not applied, and hands over one that was', () => {
   fireEvent.changeText(screen.getByDisplayValue('boots'), 'tents');
   press('Apply');
   expect(onApply.mock.calls).toEqual([[{ search: 'tents', sort: 'title' }]]);
+});
+
+it('makes room for the keyboard only where the app has not already', () => {
+  render(
+    <Provider store={startStore().store}>
+      <Page onApply={jest.fn()} />
+    </Provider>,
+  );
+  press('Filters');
+  const endCoordinates = { screenY: Dimensions.get('window').height - 300 };
+  act(() => {
+    for (const event of ['keyboardWillShow', 'keyboardDidShow'])
+      DeviceEventEmitter.emit(event, { endCoordinates });
+  });
+  const margins = screen
+    .UNSAFE_getAllByType(View)
+    .map(({ props }) => StyleSheet.flatten(props.style)?.marginBottom);
+  expect(margins.includes(310)).toBe(device.system === 'ios');
 });
