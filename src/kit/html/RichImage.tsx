@@ -2,6 +2,7 @@ import { useEffect, useState } from 'react';
 import { Image, View, type ViewStyle } from 'react-native';
 
 import { colors } from '#/core/colors';
+import { i18n } from '#/core/i18n/i18n';
 import { Touchable } from '#/kit/buttons/Touchable';
 import { ThemedText } from '#/kit/text/ThemedText';
 
@@ -69,5 +70,15 @@ export function RichImage({ element, maxWidth, isRTL, style, onPress }: RichImag
       style={[{ maxWidth: '100%', alignSelf: getPlace(element, isRTL) }, size]}
     />
   );
-  return <View style={style}>{onPress ? <Touchable onPress={onPress}>{image}</Touchable> : image}</View>;
+  return (
+    <View style={style}>
+      {onPress ? (
+        <Touchable accessibilityLabel={alt || i18n.t('see_more')} onPress={onPress}>
+          {image}
+        </Touchable>
+      ) : (
+        image
+      )}
+    </View>
+  );
 }
