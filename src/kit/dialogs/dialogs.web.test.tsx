@@ -137,12 +137,15 @@ it('closes an open dropdown on Escape before its dialog', () => {
   expect(document.activeElement).toBe(getButton('Open'));
 });
 
-it('keeps the focus on a section that opens for good', () => {
+it('keeps the focus on a section that opens for good', async () => {
   const items = [1, 2, 3, 4].map(id => ({ id, name: String(id) }));
   show(<MultiSelectFilter title="Groups" items={items} selectedValues={[]} onValueChange={jest.fn()} />);
   const heading = document.querySelector('button');
   heading?.focus();
-  act(() => heading?.click());
+  await act(async () => {
+    heading?.click();
+    await new Promise(resolve => setTimeout(resolve));
+  });
   expect(document.activeElement).toBe(heading);
 });
 
