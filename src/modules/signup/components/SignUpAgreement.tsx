@@ -25,7 +25,7 @@ export function SignUpAgreement() {
     privacy: textRuns.wrapCustomText(i18n.t('privacy_policy')),
   });
   return (
-    <ThemedText align="center" useDefaultLineHeight style={styles.text}>
+    <ThemedText align="center" numberOfLines={3} useDefaultLineHeight style={styles.text}>
       {textRuns.formatCustomText({ text, color: primary, isBold: true, onPress: openDocument })}
     </ThemedText>
   );
