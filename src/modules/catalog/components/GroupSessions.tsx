@@ -36,7 +36,7 @@ export function GroupSessions({ sessions }: Pick<SessionGroupRow, 'sessions'>) {
 }
 
 const styles = StyleSheet.create({
-  session: { marginVertical: metrics.GRIDx1 },
+  session: { gap: metrics.GRIDx1, marginTop: metrics.GRIDx1, marginBottom: metrics.GRIDx2 },
   rows: { marginStart: MODULE_INDENT, gap: metrics.GRIDx1 },
   pair: { flexDirection: 'row', gap: metrics.GRIDx4 },
 });
