@@ -18,11 +18,14 @@ const Drawer = createDrawerNavigator<CommunityDrawerParams>();
 /** The drawer takes no separate opacity: 0xb3 is the dialogs' 0.7. */
 const OVERLAY_ALPHA = 'b3';
 
+// In browsers the permanent drawer sits in a row that is mirrored already, so "left" is the start side.
+const isMirroredByLayout = device.isTablet && device.system === 'web';
+
 const getScreenOptions = (): DrawerNavigationOptions => ({
   headerShown: false,
   overlayColor: OVERLAY_COLOR + OVERLAY_ALPHA,
   overlayAccessibilityLabel: i18n.t('close'),
-  drawerPosition: isRTLMode() ? 'right' : 'left',
+  drawerPosition: isRTLMode() && !isMirroredByLayout ? 'right' : 'left',
   ...(device.isTablet && {
     drawerType: 'permanent',
     drawerStyle: { width: TABLET_MENU_WIDTH, borderColor: colors.catskillWhite },
