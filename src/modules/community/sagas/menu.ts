@@ -1,5 +1,4 @@
 import { api } from '#/core/api/api';
-import { lastFetchDateSelector } from '#/core/company/companySettingsSelectors';
 import { NavigationService } from '#/core/navigation/NavigationService';
 import { Analytics } from '#/core/services/Analytics';
 import { isConnectedSelector } from '#/core/store/connection';
@@ -90,7 +89,7 @@ function* startCommunity(asked: AskedTalk): Saga {
   }
   const hasMenu = (yield* select(isConnectedSelector))
     ? yield* withFailureWarning('Failed to fetch the community menu', fetchMenu())
-    : Boolean(yield* select(lastFetchDateSelector));
+    : (yield* select(talkIdsSelector)).length > 0;
   if (hasMenu) yield* openFirstTalk(asked);
   yield* put(storeFlag(FLAGS.COMMUNITY_ERROR, !hasMenu));
 }

@@ -2,10 +2,12 @@ import { fireEvent, screen, waitFor } from '@testing-library/react-native';
 
 import { NavigationService } from '#/core/navigation/NavigationService';
 import { mediaPicker, type PickedMedia } from '#/core/services/MediaPicker';
+import { storeConnectionState } from '#/core/store/connection';
 import * as avatars from '#/kit/images/Avatar';
 
-import { renderScreen } from '../../../../tests/unit/renderScreen';
+import { renderNavigator, renderScreen } from '../../../../tests/unit/renderScreen';
 import { startTestSandbox } from '../../../../tests/unit/sandbox';
+import { startSignedIn } from '../../../../tests/unit/signedIn';
 import { storeInsertedMessage, storeMessages, updateReactions } from '../actions';
 import { onTalkPress } from '../navActions';
 
@@ -28,6 +30,16 @@ async function openCommunity() {
   };
   return { ...app, openTalk };
 }
+
+it('offers another try when the community is first opened offline', async () => {
+  const app = await startSignedIn();
+  app.store.dispatch(storeConnectionState(false));
+  await renderNavigator(app).open('Loading');
+  const retry = await screen.findByRole('button', { name: 'Retry' });
+  app.store.dispatch(storeConnectionState(true));
+  fireEvent.press(retry);
+  await screen.findByText(/pitches itself/);
+});
 
 it("clears a talk's draft when its route is reused, and drops a late picker result", async () => {
   const { openTalk, currentRoute } = await openCommunity();
