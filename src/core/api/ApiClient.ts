@@ -177,6 +177,8 @@ const grantByPassword = async (
 /** Only a stated refusal may end a session; any other unexpected response is a failed request. */
 const readRefusedAdmission = (answer: unknown): SignInAnswer => {
   if (typeof answer === 'string' && answer !== '') return answer;
+  // Says nothing about the learner: the next renewal brings another token.
+  if (errorOf(answer) === 'invalid_token') throw new Error('The token expired before the admission check');
   // Callers recognise an admission by the access token, so a refusal must not carry one.
   if (isRecord(answer) && Object.keys(answer).length > 0) return { ...answer, access_token: undefined };
   throw new Error('The admission response cannot be read');

@@ -1,3 +1,5 @@
+import { waitFor } from '@testing-library/react-native';
+
 import { api } from '#/core/api/api';
 import { ApiClient } from '#/core/api/ApiClient';
 import { callWithTokenRefresh } from '#/core/api/callWithTokenRefresh';
@@ -76,6 +78,19 @@ describe('a token refresh', () => {
     await expect(request()).rejects.toThrow();
     expect(sent(logOut).length > 0).toBe(signsOut);
     expect(sent(storeTokens)).toHaveLength(1);
+  });
+
+  it('stays signed in if the new token expires before the admission check', async () => {
+    const { request, sent } = await startExpired();
+    const release = sandbox.control.hold({ path: ADMISSION });
+    const checks = sandbox.control.requests(ADMISSION).length;
+    const failure = expect(request()).rejects.toThrow();
+    await waitFor(() => expect(sandbox.control.requests(ADMISSION)).toHaveLength(checks + 1));
+    sandbox.control.expireTokens();
+    release();
+    await failure;
+    expect(sent(logOut)).toEqual([]);
+    expect(await request()).toBe('en-US');
   });
 
   it('stores the new refresh token before the admission check, but not the access token', async () => {
