@@ -1,4 +1,5 @@
 import { api } from '#/core/api/api';
+import { isBlank } from '#/core/records';
 import { isConnectedSelector } from '#/core/store/connection';
 import { delay, put, type Saga, select } from '#/core/store/effects';
 import { fetchOrUseStored, withErrorFlag, withFailureToast, withFailureWarning } from '#/core/store/failures';
@@ -14,21 +15,31 @@ import {
   talkLastMessageIdSelector,
   unreadMessagesCountSelector,
 } from '../selectors/records';
+import type { CommunityMessage } from '../types';
 import { fetchUnreadMessagesCount } from './menu';
 
 type TalkAction = { payload: { talkId: number } };
 
 const OLDER_PAGE_PAUSE = 800;
 
-/** Fetches the newest page, or the one before `oldestMessageId`. Returns its number of messages. */
-function* fetchTalkMessages(talkId: number, oldestMessageId?: number): Saga<number> {
-  const response = yield* api.get<Server.TalkPageResponse>('/communities/getTalkMessages', {
+const requestPage = (talkId: number, oldestMessageId?: number) =>
+  api.get<Server.TalkPageResponse>('/communities/getTalkMessages', {
     talkId,
     limit: NB_MESSAGES_PER_FETCH,
     getTrainingMessage: 1,
     currentOldestMessageId: oldestMessageId,
   });
-  const page = formatMessages(response);
+
+/** The message as its talk lists it, or undefined if it is gone. Stores nothing. */
+export function* fetchListedMessage(talkId: number, messageId: number): Saga<CommunityMessage | undefined> {
+  const response = yield* requestPage(talkId, messageId + 1);
+  if (isBlank(response)) throw new Error('The response is blank');
+  return formatMessages(response).items[messageId];
+}
+
+/** Fetches the newest page, or the one before `oldestMessageId`. Returns its number of messages. */
+function* fetchTalkMessages(talkId: number, oldestMessageId?: number): Saga<number> {
+  const page = formatMessages(yield* requestPage(talkId, oldestMessageId));
   yield* put(
     actions.storeMessages(
       page.allReactions,

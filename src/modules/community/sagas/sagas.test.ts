@@ -203,6 +203,25 @@ describe('writing', () => {
     expect([content, Object.keys(files ?? {})]).toEqual(['<p><b>New</b></p>', ['20421']]);
   });
 
+  it.each([
+    ['editMessage', actions.postUpdatedMessage(201, 2006, '<p>New</p>', []), /edited/],
+    ['deleteMessage', actions.postDeleteMessage(201, 2006), /deleted/],
+  ])('takes a blank response to %s for a success only if the message changed', async (name, action, text) => {
+    const { perform, getState } = await start(201);
+    const before = messageSelector(getState(), 2006);
+    disturb(name, { reply: json({}) });
+    await perform(action);
+    expect(messageSelector(getState(), 2006)).toBe(before);
+
+    const { sendWithToken } = ApiClient;
+    jest.spyOn(ApiClient, 'sendWithToken').mockImplementationOnce(async (...request) => ({
+      ...(await sendWithToken(...request)),
+      response: null,
+    }));
+    await perform(action);
+    expect(toasts).toEqual([FAILURE, expect.stringMatching(text)]);
+  });
+
   it.each([false, true])('ends without a failed reaction (refetched meanwhile: %s)', async isRefetched => {
     const { dispatch, getState } = await start(201);
     const reaction = () => messageSelector(getState(), 2007).usersReactions?.items[3];

@@ -5,6 +5,7 @@ import { i18n } from '#/core/i18n/i18n';
 import { rememberRoute } from '#/core/navigation/currentRoute';
 import { NavigationService } from '#/core/navigation/NavigationService';
 import { userSelector } from '#/core/profile/profileSelectors';
+import { isBlank } from '#/core/records';
 import { Analytics } from '#/core/services/Analytics';
 import { ToastService } from '#/core/services/ToastService';
 import { cancel, fork, put, type Saga, select, take } from '#/core/store/effects';
@@ -17,10 +18,10 @@ import { getMessageFlagKey, getTalkFlagKey } from '../constants';
 import { formatMessage } from '../formatters';
 import { communitySocket } from '../realtime/communitySocket';
 import type { ServerMessage } from '../responses';
-import { isDirectTalkSelector, talkSelector } from '../selectors/records';
+import { isDirectTalkSelector, messageSelector, talkSelector } from '../selectors/records';
 import type { CommunityMessage, PendingAttachment } from '../types';
 import { toId } from '../utils';
-import { fetchNewestPage } from './reading';
+import { fetchListedMessage, fetchNewestPage } from './reading';
 
 type Post = ReturnType<typeof actions.postMessage>['payload'];
 
@@ -98,16 +99,28 @@ export const postMessageSaga = ({ payload }: ReturnType<typeof actions.postMessa
   );
 
 type EditAction = ReturnType<typeof actions.postUpdatedMessage>;
+type Edit = EditAction['payload'];
 
-function* sendEdit({ talkId, messageId, messageContent, messageFiles }: EditAction['payload']): Saga {
+/** The server may rewrite the HTML, so only the old text or a removed file shows that an edit was lost. */
+function* isEditMissing({ talkId, messageId, messageContent, messageFiles }: Edit): Saga<boolean> {
+  const before = yield* select(messageSelector, messageId);
+  const after = yield* fetchListedMessage(talkId, messageId);
+  if (!after) return false;
+  const hasOldText = after.content === before.content && after.content !== messageContent;
+  return hasOldText || Object.keys(after.files ?? {}).length > messageFiles.length;
+}
+
+function* sendEdit(edit: Edit): Saga {
+  const { talkId, messageId, messageContent, messageFiles } = edit;
   const isStillOnTop = rememberRoute();
   const fileIds = messageFiles.map(file => file.id);
-  yield* api.post('/communities/editMessage', {
+  const response = yield* api.post('/communities/editMessage', {
     messageId,
     messageContent,
     'fileIds[]': fileIds,
     socketId: communitySocket.getSocketId(talkId),
   });
+  if (isBlank(response) && (yield* isEditMissing(edit))) throw new Error('The message did not change');
   yield* put(actions.editMessage(messageId, messageContent, talkId));
   yield* put(actions.removeFileFromAttachment(messageId, fileIds));
   if (isStillOnTop()) NavigationService.goBack();
@@ -124,9 +137,11 @@ type DeleteAction = ReturnType<typeof actions.postDeleteMessage>;
 
 function* sendDelete({ talkId, messageId, onSuccess }: DeleteAction['payload']): Saga {
   const socketId = communitySocket.getSocketId(talkId);
-  yield* api.delete(
+  const response = yield* api.delete(
     `/communities/deleteMessage/${messageId}${socketId ? `/${encodeURIComponent(socketId)}` : ''}`,
   );
+  if (isBlank(response) && (yield* fetchListedMessage(talkId, messageId)))
+    throw new Error('The message is still there');
   yield* put(actions.deleteMessage(talkId, messageId));
   ToastService.showSuccess(i18n.t('message_deleted'));
   onSuccess?.();
