@@ -12,6 +12,7 @@ import { files } from '#/platform/files';
 import { staticServer } from '#/platform/staticServer';
 import { zip } from '#/platform/zip';
 
+import { TOPIC } from '../../../sandbox/features/scorm/topic';
 import { Reply } from '../../../sandbox/http/reply';
 import { startTestSandbox } from '../../../tests/unit/sandbox';
 import { startSignedIn } from '../../../tests/unit/signedIn';
@@ -227,6 +228,13 @@ describe('online play', () => {
 
     const retries = () => sandbox.control.requests(path).slice(2);
     await waitFor(() => expect(retries()).toMatchObject([{ body: { state: 'completed' } }]));
+  });
+
+  it('publishes again when a web page responds in place of the topic service', async () => {
+    const { dispatch } = await startDownloaded({});
+    sandbox.control.disturb({ path: '/topics', reply: new Reply('<html>', 'text/html') });
+    dispatch(actions.sendOnlineData(TOPIC, '{}'));
+    await waitFor(() => expect(sandbox.control.requests('/topics')).toHaveLength(2));
   });
 
   it('leaves the player at the fifth failed report, once', async () => {

@@ -53,7 +53,9 @@ export async function publish(topic: string, message: string) {
   const contentType = 'application/x-www-form-urlencoded; charset=utf-8';
   try {
     const request = { url, contentType, body, region: TOPIC_REGION, service: 'sns' };
-    await post(url, signRequest(request, await getCredentials()), body);
+    const reply = await post(url, signRequest(request, await getCredentials()), body);
+    // A captive portal responds with 200 too.
+    if (!reply.includes('MessageId')) throw new Error('The message was not published');
   } catch (error) {
     identityId = undefined;
     grant = undefined;
