@@ -45,11 +45,9 @@ export const setQueuedStep = createAction('SET_QUEUED_STEP', (stepId: Id, isQueu
   payload: { stepId, isQueued },
 }));
 
-export const setPostUnconfirmed = createAction(
-  'steps/set-post-unconfirmed',
-  (stepId: Id, isPostUnconfirmed: boolean) => ({
-    payload: { stepId, isPostUnconfirmed },
-  }),
+export const storeUnconfirmedPost = createAction(
+  'steps/store-unconfirmed-post',
+  (stepId: Id, unconfirmedPost?: StepItem['unconfirmedPost']) => ({ payload: { stepId, unconfirmedPost } }),
 );
 
 const prepareStep = (trainingId: Id, stepId: Id, stepType: string) => ({

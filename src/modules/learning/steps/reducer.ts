@@ -9,12 +9,12 @@ import {
   resetProgressStepsOffline,
   resetStepsOffline,
   setDocumentDownloadState,
-  setPostUnconfirmed,
   setQueuedStep,
   storeStep,
   storeStepOffline,
   storeSteps,
   storeStepUpload,
+  storeUnconfirmedPost,
 } from './actions';
 import type { StepItem } from './types';
 
@@ -48,8 +48,8 @@ export const stepsReducer = createReducer(initialState, builder => {
     .addCase(setQueuedStep, (state, { payload: { stepId, isQueued } }) => {
       updateStep(state, stepId, { isQueued });
     })
-    .addCase(setPostUnconfirmed, (state, { payload: { stepId, isPostUnconfirmed } }) => {
-      updateStep(state, stepId, { isPostUnconfirmed });
+    .addCase(storeUnconfirmedPost, (state, { payload: { stepId, unconfirmedPost } }) => {
+      updateStep(state, stepId, { unconfirmedPost });
     })
     .addCase(setDocumentDownloadState, (state, { payload: { stepId, isDownloading } }) => {
       updateStep(state, stepId, { isDocumentDownloading: isDownloading });

@@ -116,8 +116,8 @@ export type StepItem = {
   downloadState?: DownloadState;
   /** Answers validated offline are waiting in the offline queue. */
   isQueued?: boolean;
-  /** The last post of answers has no known outcome, so it may have arrived. */
-  isPostUnconfirmed?: boolean;
+  /** Answers (as JSON) that were posted without a known outcome, and the time spent that each try reported. */
+  unconfirmedPost?: { answers: string; timesSpent: number[] };
   isDocumentDownloading?: boolean;
 };
 

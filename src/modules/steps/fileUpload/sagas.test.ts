@@ -3,7 +3,7 @@ import { waitFor } from '@testing-library/react-native';
 import { ApiClient } from '#/core/api/ApiClient';
 import { ToastService } from '#/core/services/ToastService';
 import { storeConnectionState } from '#/core/store/connection';
-import { storeStepUpload } from '#/modules/learning';
+import { storeStep, storeStepUpload } from '#/modules/learning';
 import { pickers } from '#/platform/pickers';
 import type { PickedFile } from '#/platform/pickers/types';
 
@@ -17,6 +17,8 @@ beforeEach(() => jest.clearAllMocks());
 const report = { uri: 'file:///cache/REPORT.PDF', name: 'REPORT.PDF', size: 500_000_000 };
 const stored = { fileId: 5, url: 'https://example.com/REPORT.PDF' };
 
+const earlier = { name: 'REPORT.PDF', url: 'https://example.com/download/11304' };
+
 type Scenario = { file?: PickedFile | null; responses?: (object | Error)[]; isConnected?: boolean };
 
 const handIn = async ({ file = report, responses = [], isConnected = true }: Scenario) => {
@@ -28,6 +30,9 @@ const handIn = async ({ file = report, responses = [], isConnected = true }: Sce
     if (response instanceof Error) send.mockRejectedValueOnce(response);
     else send.mockResolvedValueOnce({ response, code: 200 });
   }
+  store.dispatch(
+    storeStep(11304, { prev: null, next: null }, { kind: 'fileupload', description: '', ...earlier }),
+  );
   store.dispatch(storeConnectionState(isConnected));
   store.dispatch(selectAttachment(113, 11304));
   await waitFor(() => expect(store.getState().flags.UPLOAD_FILE_113_11304_LOADING).toBeFalsy());
@@ -39,7 +44,7 @@ const handIn = async ({ file = report, responses = [], isConnected = true }: Sce
 };
 
 it('hands in a file of the largest size, whatever the case of its extension', async () => {
-  expect(await handIn({ responses: [stored, {}, { url: stored.url }] })).toEqual({
+  expect(await handIn({ responses: [stored, {}, earlier] })).toEqual({
     toasts: [],
     requests: 3,
     stored: [storeStepUpload(11304, 'REPORT.PDF', stored.url)],
@@ -60,6 +65,11 @@ it.each<[string, Scenario, string[]]>([
   [
     'not recorded',
     { responses: [stored, {}, { url: null }] },
+    ['Something went wrong, please try again later'],
+  ],
+  [
+    'not replaced',
+    { file: { ...report, name: 'new.pdf' }, responses: [stored, {}, earlier] },
     ['Something went wrong, please try again later'],
   ],
   ['not validated', { responses: [stored, new Error('Too late')] }, ['Too late']],

@@ -10,7 +10,7 @@ import { isConnectedSelector } from '#/core/store/connection';
 import { call, put, type Saga, select, takeEvery, type WatcherList } from '#/core/store/effects';
 import { reportFailure } from '#/core/store/failures';
 import { withFlag } from '#/core/store/flags';
-import { stepContentSelector, storeStepUpload } from '#/modules/learning';
+import { type StepContentResponse, stepContentSelector, storeStepUpload } from '#/modules/learning';
 import { pickers } from '#/platform/pickers';
 import type { PickedFile } from '#/platform/pickers/types';
 
@@ -42,22 +42,23 @@ function* uploadFile(
   return { fileId, url };
 }
 
-/** False if the server still has no file for the step, or only the one handed in before. */
-function* isHandedIn(stepId: number, url: string): Saga<boolean> {
+/** False if the server still has no file for the step, or only another one that was handed in before. */
+function* isHandedIn(stepId: number, fileName: string): Saga<boolean> {
   const before = yield* select(stepContentSelector, stepId);
-  const after = yield* api.get<{ url?: string | null } | null>(getStepEndpoint(stepId, 'fileupload'));
+  const after = yield* api.get<StepContentResponse | null>(getStepEndpoint(stepId, 'fileupload'));
   if (!after?.url) return false;
-  return after.url === url || before?.kind !== 'fileupload' || after.url !== before.url;
+  return after.name === fileName || before?.kind !== 'fileupload' || after.url !== before.url;
 }
 
-function* validateStep(stepId: number, fileId: number, url: string): Saga {
+function* validateStep(stepId: number, fileId: number, fileName: string): Saga {
   const iduser = yield* select(userIdSelector);
   const response = yield* api.post(`/step_fileupload/validate/${stepId}`, {
     state: 'success',
     idfile: fileId,
     iduser,
   });
-  if (isBlank(response) && !(yield* isHandedIn(stepId, url))) throw new Error(i18n.t('something_went_wrong'));
+  if (isBlank(response) && !(yield* isHandedIn(stepId, fileName)))
+    throw new Error(i18n.t('something_went_wrong'));
 }
 
 function* handIn(trainingId: number, stepId: number): Saga {
@@ -65,7 +66,7 @@ function* handIn(trainingId: number, stepId: number): Saga {
   if (!file) return;
   try {
     const { fileId, url } = yield* uploadFile(trainingId, stepId, file);
-    yield* validateStep(stepId, fileId, url);
+    yield* validateStep(stepId, fileId, file.name);
     yield* put(storeStepUpload(stepId, file.name, url));
   } catch (error) {
     // A gateway's HTML error page fails in the JSON parser, whose message means nothing to a learner.

@@ -2,21 +2,26 @@ import { api } from '#/core/api/api';
 import { RefusedRequest } from '#/core/api/ApiClient';
 import { getStepEndpoint, getValidateEndPoint } from '#/core/content/stepUtils';
 import { isBlank } from '#/core/records';
-import { put, type Saga, select } from '#/core/store/effects';
+import { call, put, type Saga, select } from '#/core/store/effects';
+import type { QueueableAction } from '#/core/store/offlineQueue';
 import type { RootState } from '#/core/store/state';
+import { getPersistor } from '#/core/store/store';
 import {
   formattedAnswersSelector,
   type Id,
   INVALID_STEP_TYPE,
   type QuizFields,
-  setPostUnconfirmed,
+  STEP_SURVEY,
   stepContentSelector,
   stepSelector,
+  storeUnconfirmedPost,
   type validateQuestions,
 } from '#/modules/learning';
 
 import { fetchStepState } from './fetchStep';
+import { noEffectError } from './noEffect';
 
+export type ValidateAction = ReturnType<typeof validateQuestions> & QueueableAction;
 export type Attempt = ReturnType<typeof validateQuestions>['payload'];
 
 const RESULT_FIELDS = ['correction', 'remainingTest', 'timespent', 'result'] as const;
@@ -45,31 +50,40 @@ function* isMissingOnServer(attempt: Attempt, before: QuizFields): Saga<boolean>
   return countsAttempts || Number(after.timespent ?? attempt.timeSpent) !== attempt.timeSpent;
 }
 
-/** Whether an earlier post of this attempt arrived although no response did. False when in doubt. */
-export function* hasAlreadyArrived(attempt: Attempt): Saga<boolean> {
-  if (!(yield* select(stepSelector, attempt.stepId))?.isPostUnconfirmed) return false;
-  const before = yield* select(earlierResultSelector, attempt.stepId);
+/** Whether one of the unanswered posts with these times arrived. False when in doubt. */
+function* hasArrived(attempt: Attempt, before: QuizFields, timesSpent: number[]): Saga<boolean> {
   try {
     const after = yield* fetchLastResult(attempt);
-    const isNew = after.correction === true && !isSameResult(before, after);
-    return isNew && Number(after.timespent ?? NaN) === attempt.timeSpent;
+    if (after.correction !== true || isSameResult(before, after)) return false;
+    // A survey is answered only once. A quiz's new result could come from another device.
+    return attempt.stepType === STEP_SURVEY || timesSpent.includes(Number(after.timespent ?? NaN));
   } catch {
     return false;
   }
 }
 
-export function* postAnswers(attempt: Attempt): Saga {
+/** Posts the stored answers, unless an earlier post of the same answers turns out to have arrived. */
+export function* postAnswers(action: ValidateAction): Saga {
+  const attempt = action.payload;
   const { stepId, stepType, timeSpent } = attempt;
   const path = getValidateEndPoint(stepId, stepType);
   // A refusal, because no retry could change it.
   if (!path) throw new RefusedRequest(INVALID_STEP_TYPE);
   const questions = yield* select(formattedAnswersSelector, stepId);
   const before = yield* select(earlierResultSelector, stepId);
+  const answers = JSON.stringify(questions);
+  const unconfirmed = (yield* select(stepSelector, stepId))?.unconfirmedPost;
+  const timesSpent = unconfirmed?.answers === answers ? unconfirmed.timesSpent : [];
 
-  yield* put(setPostUnconfirmed(stepId, true));
-  const response = yield* api.post(path, { questions, timespent: timeSpent });
-  // A blank response may well be a success.
-  if (isBlank(response) && (yield* isMissingOnServer(attempt, before)))
-    throw new Error('The answers were not recorded');
-  yield* put(setPostUnconfirmed(stepId, false));
+  if (timesSpent.length === 0 || !(yield* hasArrived(attempt, before, timesSpent))) {
+    yield* put(
+      storeUnconfirmedPost(stepId, { answers, timesSpent: [...new Set([...timesSpent, timeSpent])] }),
+    );
+    // The app may be killed as soon as the request is out.
+    yield* call(async () => getPersistor()?.flush());
+    const response = yield* api.post(path, { questions, timespent: timeSpent });
+    // A blank response may well be a success.
+    if (isBlank(response) && (yield* isMissingOnServer(attempt, before))) throw noEffectError(action);
+  }
+  yield* put(storeUnconfirmedPost(stepId));
 }

@@ -7,7 +7,9 @@ import { ToastService } from '#/core/services/ToastService';
 import { storeConnectionState } from '#/core/store/connection';
 import { goOffline, goOnline } from '#/core/store/offlineQueue';
 import { storeRestored } from '#/core/store/persistence';
+import { getPersistor } from '#/core/store/store';
 import { fetchStep, storeInitialAnswers, storeStep, validateQuestions } from '#/modules/learning';
+import { keyValueStorage } from '#/platform/keyValueStorage';
 
 import { Reply } from '../../../../sandbox/http/reply';
 import { startTestSandbox } from '../../../../tests/unit/sandbox';
@@ -174,6 +176,20 @@ it('keeps queued answers after a blank response, until the server has an attempt
   expect(posts()).toHaveLength(2);
 });
 
+it('gives up queued answers that the server keeps ignoring, and says so', async () => {
+  const { send, connect, isQueued, queued, notify, toast } = await start();
+  connect(false);
+  send();
+  answerPost({ reply: json([]), times: 9 });
+  // Reconnecting ends the pause before each retry.
+  await waitFor(() => {
+    connect(true);
+    expect(queued()).toBe(0);
+  });
+  expect([posts().length, isQueued(), toast.mock.calls.length]).toEqual([3, false, 1]);
+  expect(notify).not.toHaveBeenCalled();
+});
+
 const FIRST = { correction: true, result: 50, timespent: 90 };
 const LIMITED = { correction: true, result: 50, limited: 3, remainingTest: 2 };
 
@@ -210,5 +226,39 @@ it.each([
   answerPost(ACCEPTED);
   store.dispatch(goOnline());
   await waitFor(() => expect(killed.notify).toHaveBeenCalled());
+  expect(posts()).toHaveLength(postCount);
+});
+
+it('notes a post in storage before it is sent', async () => {
+  const { store, send, connect, notify } = await start();
+  connect(false);
+  send();
+  await getPersistor()?.flush();
+  let isStoredFirst = false;
+  jest.mocked(keyValueStorage.writeBatch).mockImplementation(async batch => {
+    const isNoted = JSON.stringify(batch).includes('unconfirmedPost');
+    isStoredFirst ||= isNoted && posts().length === 0;
+  });
+  answerPost(ACCEPTED);
+  connect(true);
+  await waitFor(() => expect(notify).toHaveBeenCalled());
+  expect(isStoredFirst).toBe(true);
+  expect(store.getState().steps.items[STEP]?.unconfirmedPost).toBeUndefined();
+});
+
+it.each([
+  ['does not post the same answers twice', 'yes', 1],
+  ['posts answers that were changed', 'no', 2],
+])('sending by hand after a lost response %s', async (_case, value, postCount) => {
+  const { store, send, untilSent, stack } = await start(['Questions'], FIRST);
+  answerPost({ drop: true });
+  send();
+  await untilSent();
+
+  answerContent({ ...FIRST, timespent: 42 });
+  answerPost(ACCEPTED);
+  store.dispatch(storeInitialAnswers(STEP, { 7: { type: 'yesno', value } }));
+  store.dispatch(validateQuestions(104, STEP, 'quiz', 50));
+  await waitFor(() => expect(stack).toHaveLength(1));
   expect(posts()).toHaveLength(postCount);
 });

@@ -11,13 +11,7 @@ import { isConnectedSelector } from '#/core/store/connection';
 import { call, delay, put, type Saga, select } from '#/core/store/effects';
 import { reportFailure, withFailureToast } from '#/core/store/failures';
 import { createFlagSelector, type FlagName, withFlag } from '#/core/store/flags';
-import {
-  addEntry,
-  createEntry,
-  leaveQueue,
-  ownEntriesSelector,
-  type QueueableAction,
-} from '#/core/store/offlineQueue';
+import { addEntry, createEntry, leaveQueue, ownEntriesSelector } from '#/core/store/offlineQueue';
 import { NO_VERDICT } from '#/core/store/offlineReplay';
 import { withQueuedCopy } from '#/core/store/sagaFactories';
 import type { RootState } from '#/core/store/state';
@@ -37,9 +31,7 @@ import { updateTrainingViewDetails } from '#/modules/trainings';
 import { STEP_FLAGS } from '../constants';
 import { isStepOpenSelector } from '../tracking/reducer';
 import { fetchAndStoreStep } from './fetchStep';
-import { type Attempt, hasAlreadyArrived, postAnswers } from './postAnswers';
-
-type ValidateAction = ReturnType<typeof validateQuestions> & QueueableAction;
+import { type Attempt, postAnswers, type ValidateAction } from './postAnswers';
 
 const CAMERA_CLOSE_DELAY = 1500;
 
@@ -75,7 +67,7 @@ const isStepShownSelector = (state: RootState, stepId: Id) =>
 function* postAndShowResults(action: ValidateAction): Saga<boolean> {
   const attempt = action.payload;
   const { trainingId, stepId } = attempt;
-  const post = withQueuedCopy(action, postAnswers(attempt));
+  const post = withQueuedCopy(action, postAnswers(action));
   if (!(yield* withFailureToast('Failed to post the answers', post))) return false;
   if (yield* select(isStepShownSelector, stepId)) yield* put(fetchStep(trainingId, stepId, true, false));
   else yield* refetchQuietly(attempt);
@@ -116,7 +108,7 @@ function* replay(action: ValidateAction): Saga<typeof NO_VERDICT | void> {
   const attempt = action.payload;
   let isPosted = true;
   try {
-    if (!(yield* hasAlreadyArrived(attempt))) yield* postAnswers(attempt);
+    yield* postAnswers(action);
   } catch (error) {
     if (!isVerdict(error)) return NO_VERDICT;
     isPosted = false;

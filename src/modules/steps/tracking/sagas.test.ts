@@ -101,6 +101,17 @@ it('repeats a state request with a blank response only while the step has not mo
   expect(methods()).toBe('POST POST POST GET GET PUT GET PUT');
 });
 
+it('gives up a state that the server keeps ignoring', async () => {
+  const { store } = await start();
+  sandbox.control.disturb({ path: '/userstepstates', reply: new Reply('', 'application/json'), times: 9 });
+  store.dispatch(sendUserstepstate(10801, 'text', 108));
+  await waitFor(() => {
+    store.dispatch(goOnline());
+    expect(store.getState().offlineQueue.queue).toEqual([]);
+  });
+  expect(stateRequests()).toHaveLength(3);
+});
+
 describe('the ticker', () => {
   beforeEach(() => jest.useFakeTimers());
   afterEach(() => jest.useRealTimers());

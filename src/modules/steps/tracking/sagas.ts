@@ -30,6 +30,7 @@ import { device } from '#/platform/device';
 
 import { STEP_FLAGS } from '../constants';
 import { fetchStepState } from '../sagas/fetchStep';
+import { noEffectError } from '../sagas/noEffect';
 import {
   initStepTracking,
   sendStepData,
@@ -43,6 +44,8 @@ import {
   updateUserstepstate,
 } from './actions';
 import { isStepTrackedSelector } from './reducer';
+
+type StateAction = ReturnType<typeof sendUserstepstate | typeof updateUserstepstate>;
 
 const PING_INTERVAL = 10_000;
 
@@ -69,33 +72,34 @@ const silently = <A>(saga: (action: A) => Saga) =>
   };
 
 /** A blank response can be a success or a lost request, so it fails only if the step has not moved on. */
-function* failIfStill(state: StepStatus, trainingId: Id, stepId: Id): Saga {
-  if ((yield* fetchStepState(trainingId, stepId)) === state) throw new Error(`The step is still ${state}`);
+function* failIfStill(state: StepStatus, action: StateAction): Saga {
+  const { trainingId, stepId } = action.payload;
+  if ((yield* fetchStepState(trainingId, stepId)) === state) throw noEffectError(action);
 }
 
-function* sendState({ payload }: ReturnType<typeof sendUserstepstate>): Saga {
-  const { stepId, stepType, trainingId } = payload;
+function* sendState(action: StateAction): Saga {
+  const { stepId, stepType, trainingId } = action.payload;
   if (SELF_REPORTING_STEPS.includes(stepType)) return;
   const isPending = stepType === STEP_LTI_PROVIDER || (yield* select(isPendingBySetting, stepId, stepType));
   const response = yield* api.post(`/userstepstates/UniqueUSS/${stepId}`, {
     state: isPending ? 'pending' : 'success',
     date: DateUtils.currentUtcMysqlDate(),
   });
-  if (isBlank(response)) yield* failIfStill('notstarted', trainingId, stepId);
+  if (isBlank(response)) yield* failIfStill('notstarted', action);
   yield* updateTrainingViewDetails(trainingId);
 }
 
-function* completeState({ payload }: ReturnType<typeof updateUserstepstate>): Saga {
-  const { stepId, stepType, trainingId } = payload;
+function* completeState(action: StateAction): Saga {
+  const { stepId, stepType, trainingId } = action.payload;
   if (!(yield* select(isPendingBySetting, stepId, stepType))) return;
   const current = yield* api.get<{ id?: Id; state?: string } | null>(
     `/userstepstates/getCurrentUserstepstateByStepId/${stepId}`,
     { iduser: yield* select(userIdSelector) },
   );
-  if (isBlank(current)) return yield* failIfStill('pending', trainingId, stepId);
+  if (isBlank(current)) return yield* failIfStill('pending', action);
   if (!current?.id || current.state === 'success') return;
   const response = yield* api.put(`/userstepstates/${current.id}`, { state: 'success' });
-  if (isBlank(response)) yield* failIfStill('pending', trainingId, stepId);
+  if (isBlank(response)) yield* failIfStill('pending', action);
   yield* updateTrainingViewDetails(trainingId);
 }
 
