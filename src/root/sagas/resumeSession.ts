@@ -4,18 +4,16 @@ import { userIdSelector } from '#/core/profile/profileSelectors';
 import { Analytics } from '#/core/services/Analytics';
 import { clearStore, dispatchLogin } from '#/core/session/authActions';
 import { serverSelector, subdomainSelector } from '#/core/session/authenticationSelectors';
+import { untilNextTry } from '#/core/store/backoff';
 import { isConnectedSelector } from '#/core/store/connection';
 import { delay, join, put, race, type Saga, select, spawn, take } from '#/core/store/effects';
 import { withFailureWarning } from '#/core/store/failures';
-import { goOnline } from '#/core/store/offlineQueue';
 import { fetchProfile } from '#/modules/profile';
 import { refreshPushToken } from '#/modules/push';
 import { loadCompanyAuthInfos } from '#/root/sagas/company';
 import { applyUserContext, openLiveChannels } from '#/root/sagas/login';
 
 const TIME_LIMIT = 5000;
-const FIRST_PAUSE = 5000;
-const LONGEST_PAUSE = 300_000;
 
 /** The profile is missing if the app was killed during the sign-in. */
 function* fetchMissingProfile(): Saga {
@@ -43,9 +41,8 @@ function* reconnect(): Saga<unknown> {
 /** Tries again whenever the device comes online, and with backoff while the server is out of reach. */
 function* keepReconnecting(firstTry: Saga<unknown>): Saga {
   let error = yield* firstTry;
-  for (let pause = FIRST_PAUSE; error; pause = Math.min(pause * 2, LONGEST_PAUSE)) {
-    if (yield* select(isConnectedSelector)) yield* race({ online: take(goOnline), elapsed: delay(pause) });
-    else yield* take(goOnline);
+  for (let failures = 1; error; failures += 1) {
+    yield* untilNextTry(failures);
     error = yield* reconnect();
   }
 }

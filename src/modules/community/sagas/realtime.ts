@@ -1,11 +1,13 @@
 import type { ChannelAuthorizationCallback } from 'pusher-js';
 
 import { api } from '#/core/api/api';
+import { RefusedRequest } from '#/core/api/ApiClient';
 import type { Id } from '#/core/api/values';
 import { envSettings } from '#/core/config/envSettings';
 import { messageOf } from '#/core/errors';
 import { userIdSelector } from '#/core/profile/profileSelectors';
 import { clearStore } from '#/core/session/authActions';
+import { untilNextTry } from '#/core/store/backoff';
 import { forEachEvent, openChannel } from '#/core/store/channels';
 import { call, put, race, type Saga, select, take, takeLatest, type WatcherList } from '#/core/store/effects';
 import { withFailureWarning } from '#/core/store/failures';
@@ -77,9 +79,21 @@ function* handleSocketEvent(event: CompanySocketEvent): Saga {
   if (action) yield* put(action);
 }
 
+/** Keeps trying unless the server refuses: the socket only reconnects by itself once it has been opened. */
+function* authenticateSocket(): Saga<string> {
+  for (let failures = 1; ; failures += 1) {
+    try {
+      yield* fetchTotalUnreadCounts();
+      return yield* api.post<string>('/communitysockets/authenticateSocket');
+    } catch (error) {
+      if (error instanceof RefusedRequest) throw error;
+      yield* untilNextTry(failures);
+    }
+  }
+}
+
 function* listenToCompanySocket(): Saga {
-  yield* fetchTotalUnreadCounts();
-  const response = yield* api.post<string>('/communitysockets/authenticateSocket');
+  const response = yield* authenticateSocket();
   const { authSignature, companyId }: { authSignature?: string; companyId?: Id } = JSON.parse(response);
   if (!authSignature || !companyId) return;
   const { SOCKET_IO_HOST, SOCKET_IO_PORT, SOCKET_IO_AUTH_KEY } = envSettings;

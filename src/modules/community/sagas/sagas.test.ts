@@ -11,6 +11,7 @@ import { NavigationService } from '#/core/navigation/NavigationService';
 import { Analytics } from '#/core/services/Analytics';
 import { ToastService } from '#/core/services/ToastService';
 import { storeConnectionState } from '#/core/store/connection';
+import { goOnline } from '#/core/store/offlineQueue';
 import { realtime } from '#/platform/realtime';
 
 import { Reply } from '../../../../sandbox/http/reply';
@@ -324,6 +325,18 @@ describe('company socket', () => {
     expect(socket?.disconnect).not.toHaveBeenCalled();
     dispatch(actions.closeSocketIO());
     expect(socket?.disconnect).toHaveBeenCalled();
+  });
+
+  it('authenticates again after a dropped request', async () => {
+    const { dispatch } = await start();
+    sandbox.control.disturb({ path: '/communitysockets/authenticateSocket', drop: true });
+    dispatch(actions.initSocketIO());
+    await waitFor(() => {
+      dispatch(goOnline());
+      expect(sockets).toHaveLength(1);
+    });
+    expect(sandbox.control.requests('/communitysockets')).toHaveLength(2);
+    dispatch(actions.closeSocketIO());
   });
 
   it('ends a start on sign-out', async () => {
