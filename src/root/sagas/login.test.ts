@@ -17,6 +17,7 @@ import {
 } from '#/core/session/authActions';
 import { AuthSession } from '#/core/session/AuthSession';
 import { FLAGS } from '#/core/session/constants';
+import { subscribeToNewMessages } from '#/modules/coach';
 import { initSocketIO } from '#/modules/community';
 import { sendPushToken } from '#/modules/push';
 import { files } from '#/platform/files';
@@ -53,6 +54,32 @@ describe('signing in and out', () => {
     store.dispatch(handleLoginState(await getLogin('twofactor', 'mellby', 'ovh')));
     await loggedIn();
     expect(state().customization.sprintActivated).toBe(false);
+  });
+
+  it("connects the coach when the checks have also asked for the company's settings", async () => {
+    const { store, sent, loggedIn } = startSession();
+    const login = await getLogin();
+    const release = sandbox.control.hold({ path: '/companies/getCompanyInfos' });
+    store.dispatch(handleLoginState(login));
+    store.dispatch(runChecksOnLogin());
+    await until(() => sandbox.control.requests('/mobiles/runChecksOnLogin').length === 1);
+    release();
+    await loggedIn();
+    expect(sent(subscribeToNewMessages)).toHaveLength(1);
+  });
+
+  it('finishes while the theme request gets no response, and opens the socket after a late one', async () => {
+    const { store, sent, flag, loggedIn } = startSession();
+    const login = await getLogin();
+    const release = sandbox.control.hold({ path: '/mobiles/getCompanyAuthInfos' });
+    jest.useFakeTimers({ advanceTimers: true });
+    store.dispatch(handleLoginState(login));
+    await jest.advanceTimersByTimeAsync(5000);
+    jest.useRealTimers();
+    await until(() => !flag('SIGN_IN_LOADING'));
+    expect(sent(initSocketIO)).toEqual([]);
+    release();
+    await loggedIn();
   });
 
   it("clears all learner data, even if a directory can't be removed", async () => {

@@ -1,3 +1,4 @@
+import { fetchCompanyInfos } from '#/core/company/companyInfosSagas';
 import { i18n } from '#/core/i18n/i18n';
 import { userIdSelector, usernameSelector } from '#/core/profile/profileSelectors';
 import { Analytics } from '#/core/services/Analytics';
@@ -15,7 +16,7 @@ import {
 } from '#/core/session/authActions';
 import { isUserAuthenticatedSelector, subdomainSelector } from '#/core/session/authenticationSelectors';
 import { AuthSession, rememberSession } from '#/core/session/AuthSession';
-import { fork, type Saga, put, select, take } from '#/core/store/effects';
+import { all, delay, fork, join, put, race, type Saga, select, spawn, take } from '#/core/store/effects';
 import { createFlagSelector, storeFlag, withFlag } from '#/core/store/flags';
 import { storeCustomizations } from '#/kit/theme/customization';
 import { isBexaActivatedSelector, subscribeToNewMessages } from '#/modules/coach';
@@ -28,6 +29,7 @@ import { setLocale, waitForRestart } from '#/root/sagas/locale';
 import { removeUserFiles } from '#/root/sagas/logout';
 
 const SIGN_IN_LOADING = 'SIGN_IN_LOADING';
+const THEME_TIME_LIMIT = 5000;
 
 /** Identifies the user to crash reporting and analytics. */
 export function* applyUserContext(): Saga {
@@ -58,7 +60,9 @@ function* setUpSession(login: LoginState): Saga {
     restartChecks();
     // Left behind if the app was killed during a sign-out, or if this session replaces another.
     yield* fork(removeUserFiles);
-    yield* loadCompanyAuthInfos(login.subdomain, login.server);
+    const theme = yield* spawn(loadCompanyAuthInfos, login.subdomain, login.server);
+    // Other requests don't wait for settings that are already being fetched, and the coach depends on them.
+    yield* all([fetchCompanyInfos(), race({ theme: join(theme), timeout: delay(THEME_TIME_LIMIT) })]);
     yield* fetchProfile(false);
     const isRestarting = yield* setLocale();
     if (!isSameSession()) throw new Error('The session has ended');
@@ -66,7 +70,11 @@ function* setUpSession(login: LoginState): Saga {
     yield* put(storeFlag('APP_DISPATCH_LOADING', false));
     yield* applyUserContext();
     Analytics.logEvent('Login', { method: login.method });
-    yield* openLiveChannels();
+    // The theme says whether the company has a community, and may still be on its way.
+    yield* spawn(function* () {
+      yield* join(theme);
+      if (isSameSession()) yield* openLiveChannels();
+    });
     if (isRestarting) yield* waitForRestart();
   } catch {
     // If the new tokens were rejected, the session has already ended and another user may be signed in.
