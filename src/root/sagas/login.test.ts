@@ -56,10 +56,10 @@ describe('signing in and out', () => {
     expect(state().customization.sprintActivated).toBe(false);
   });
 
-  it("connects the coach when the checks have also asked for the company's settings", async () => {
+  it.each([false, true])('runs the checks and connects the coach with late settings (dropped: %s)', async drop => {
     const { store, sent, loggedIn } = startSession();
     const login = await getLogin();
-    const release = sandbox.control.hold({ path: '/companies/getCompanyInfos' });
+    const release = sandbox.control.hold({ path: '/companies/getCompanyInfos', drop });
     store.dispatch(handleLoginState(login));
     store.dispatch(runChecksOnLogin());
     await until(() => sandbox.control.requests('/mobiles/runChecksOnLogin').length === 1);

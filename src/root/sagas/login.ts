@@ -1,4 +1,4 @@
-import { fetchCompanyInfos } from '#/core/company/companyInfosSagas';
+import { fetchCompanyInfos, refreshCompanyInfos } from '#/core/company/companyInfosSagas';
 import { i18n } from '#/core/i18n/i18n';
 import { userIdSelector, usernameSelector } from '#/core/profile/profileSelectors';
 import { Analytics } from '#/core/services/Analytics';
@@ -17,6 +17,7 @@ import {
 import { isUserAuthenticatedSelector, subdomainSelector } from '#/core/session/authenticationSelectors';
 import { AuthSession, rememberSession } from '#/core/session/AuthSession';
 import { all, delay, fork, join, put, race, type Saga, select, spawn, take } from '#/core/store/effects';
+import { withFailureWarning } from '#/core/store/failures';
 import { createFlagSelector, storeFlag, withFlag } from '#/core/store/flags';
 import { storeCustomizations } from '#/kit/theme/customization';
 import { isBexaActivatedSelector, subscribeToNewMessages } from '#/modules/coach';
@@ -50,6 +51,13 @@ export function* untilSessionIsSetUp(): Saga {
   while (yield* select(createFlagSelector(SIGN_IN_LOADING))) yield* take([SIGN_IN_LOADING, clearStore.type]);
 }
 
+/** Other requests don't wait for settings that are being fetched, but the first screen and the coach need them. */
+function* fetchSettingsAndProfile(): Saga {
+  yield* all([withFailureWarning('Failed to fetch the settings', fetchCompanyInfos()), fetchProfile(false)]);
+  // A second try, if the first one failed.
+  yield* refreshCompanyInfos();
+}
+
 function* setUpSession(login: LoginState): Saga {
   const isSameSession = rememberSession();
   try {
@@ -61,9 +69,7 @@ function* setUpSession(login: LoginState): Saga {
     // Left behind if the app was killed during a sign-out, or if this session replaces another.
     yield* fork(removeUserFiles);
     const theme = yield* spawn(loadCompanyAuthInfos, login.subdomain, login.server);
-    // Other requests don't wait for settings that are already being fetched, and the coach depends on them.
-    yield* all([fetchCompanyInfos(), race({ theme: join(theme), timeout: delay(THEME_TIME_LIMIT) })]);
-    yield* fetchProfile(false);
+    yield* all([fetchSettingsAndProfile(), race({ theme: join(theme), timeout: delay(THEME_TIME_LIMIT) })]);
     const isRestarting = yield* setLocale();
     if (!isSameSession()) throw new Error('The session has ended');
     yield* put(sendPushToken());
