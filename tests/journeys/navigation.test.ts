@@ -60,6 +60,7 @@ test("opens a push notification's screen above the tabs, and keeps it across a r
   const registered = [/saveDeviceToken/, /push/].map(address => page.waitForResponse(address));
   await signIn();
   await Promise.all(registered);
+  await isAt('/Home');
   const modules = [
     { trainingId: 1, trainingTitle: 'Ropes & knots', moduleId: 2, moduleTitle: 'Bowline' },
     { trainingId: 1, trainingTitle: 'Ropes & knots', moduleId: 3, moduleTitle: 'Prusik' },

@@ -56,17 +56,20 @@ describe('signing in and out', () => {
     expect(state().customization.sprintActivated).toBe(false);
   });
 
-  it.each([false, true])('runs the checks and connects the coach with late settings (dropped: %s)', async drop => {
-    const { store, sent, loggedIn } = startSession();
-    const login = await getLogin();
-    const release = sandbox.control.hold({ path: '/companies/getCompanyInfos', drop });
-    store.dispatch(handleLoginState(login));
-    store.dispatch(runChecksOnLogin());
-    await until(() => sandbox.control.requests('/mobiles/runChecksOnLogin').length === 1);
-    release();
-    await loggedIn();
-    expect(sent(subscribeToNewMessages)).toHaveLength(1);
-  });
+  it.each([false, true])(
+    'runs the checks and connects the coach with late settings (dropped: %s)',
+    async drop => {
+      const { store, sent, loggedIn } = startSession();
+      const login = await getLogin();
+      const release = sandbox.control.hold({ path: '/companies/getCompanyInfos', drop });
+      store.dispatch(handleLoginState(login));
+      store.dispatch(runChecksOnLogin());
+      await until(() => sandbox.control.requests('/mobiles/runChecksOnLogin').length === 1);
+      release();
+      await loggedIn();
+      expect(sent(subscribeToNewMessages)).toHaveLength(1);
+    },
+  );
 
   it('finishes while the theme request gets no response, and opens the socket after a late one', async () => {
     const { store, sent, flag, loggedIn } = startSession();
