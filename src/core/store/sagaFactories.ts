@@ -39,8 +39,8 @@ export const offlineSagaGenerator = <A extends QueueableAction>(saga: QueueSaga<
   };
 
 /**
- * For a write that the learner repeats by hand when it fails: keeps a copy of the action queued only while the
- * saga runs, so that it is replayed if the app is killed meanwhile.
+ * For a write that deals with its own failures: keeps a copy of the action queued only while the saga runs, so
+ * that it is replayed if the app is killed meanwhile.
  */
 export function* withQueuedCopy(action: QueueableAction, saga: Saga): Saga {
   const entry = yield* select(createEntry, action);

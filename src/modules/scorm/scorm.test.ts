@@ -7,6 +7,7 @@ import { NotificationService } from '#/core/services/NotificationService';
 import { ToastService } from '#/core/services/ToastService';
 import { storeConnectionState } from '#/core/store/connection';
 import { goOffline, goOnline } from '#/core/store/offlineQueue';
+import { storeRestored } from '#/core/store/persistence';
 import { storeStep, storeStepOffline } from '#/modules/learning';
 import { files } from '#/platform/files';
 import { staticServer } from '#/platform/staticServer';
@@ -219,15 +220,35 @@ describe('online play', () => {
     expect(request?.body).toEqual({ scormtype: '12', state: 'a&score=100', success: '', score: 'null' });
   });
 
-  it('retries the newest report after a failure, but not an older one', async () => {
+  it.each([
+    ['a failure', { drop: true }],
+    ['a blank response', { reply: new Reply('', 'application/json') }],
+  ])('retries the newest report after %s, but not an older one', async (_case, fault) => {
     const { dispatch } = await startDownloaded({});
     const path = '/scormitems/putUserScormState';
-    sandbox.control.disturb({ path, drop: true, times: 2 });
+    sandbox.control.disturb({ path, ...fault, times: 2 });
     dispatch(actions.sendOnlineUI(STATE_ID, { state: 'incomplete' }));
     dispatch(actions.sendOnlineUI(STATE_ID, { state: 'completed' }));
 
     const retries = () => sandbox.control.requests(path).slice(2);
     await waitFor(() => expect(retries()).toMatchObject([{ body: { state: 'completed' } }]));
+  });
+
+  it('sends the newest report at the next start if the app is killed before it has arrived', async () => {
+    const killed = await startDownloaded({});
+    const path = '/scormitems/putUserScormState';
+    const release = sandbox.control.hold({ path, drop: true, times: 2 });
+    killed.dispatch(actions.sendOnlineUI(STATE_ID, { state: 'incomplete' }));
+    killed.dispatch(actions.sendOnlineUI(STATE_ID, { state: 'completed' }));
+    await waitFor(() => expect(sandbox.control.requests(path)).toHaveLength(2));
+    const { offlineQueue } = killed.store.getState();
+
+    const { store } = await startSignedIn();
+    release();
+    store.dispatch(storeRestored({ offlineQueue }));
+    store.dispatch(goOnline());
+    await waitFor(() => expect(store.getState().offlineQueue.queue).toEqual([]));
+    expect(sandbox.control.requests(path).slice(2)).toMatchObject([{ body: { state: 'completed' } }]);
   });
 
   it('publishes again when a web page responds in place of the topic service', async () => {

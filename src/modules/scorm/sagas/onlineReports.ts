@@ -1,40 +1,63 @@
 import { api } from '#/core/api/api';
-import { call, delay, put, type Saga } from '#/core/store/effects';
-import { withFailureWarning } from '#/core/store/failures';
+import { isBlank } from '#/core/records';
+import { call, delay, put, type Saga, select } from '#/core/store/effects';
+import { leaveQueue, ownEntriesSelector, type QueueableAction } from '#/core/store/offlineQueue';
+import { withQueuedCopy } from '#/core/store/sagaFactories';
 
-import { scormUIOnlineError, scormUIOnlineSuccess, type sendOnlineData, type sendOnlineUI } from '../actions';
+import { scormUIOnlineError, scormUIOnlineSuccess, sendOnlineData, sendOnlineUI } from '../actions';
 import { publish } from '../topic/publish';
 
 const RETRY_PAUSES = [1000, 5000, 20_000];
 
-/** The newest report to each destination. */
-const newestReports = new Map<string, object>();
+const destinationOf = (action: QueueableAction) => {
+  if (sendOnlineUI.match(action)) return String(action.payload.userstepstateId);
+  return sendOnlineData.match(action) ? action.payload.topic : undefined;
+};
 
-/**
- * Nothing follows a visit's last report to make up for its failure, so the newest one is retried. An older one
- * is not, since it would overwrite newer values.
- */
-function* sendReport(
-  destination: string,
-  send: () => Saga<unknown>,
-  onFirstTry?: (isSent: boolean) => Saga<unknown>,
-): Saga {
-  const tryToSend = () => withFailureWarning('Failed to send a SCORM report', send());
-  newestReports.set(destination, send);
-  const isSent = yield* tryToSend();
-  if (onFirstTry) yield* onFirstTry(isSent);
-  if (isSent) return;
-
-  for (const pause of RETRY_PAUSES) {
-    yield* delay(pause);
-    if (newestReports.get(destination) !== send || (yield* tryToSend())) return;
+/** A blank response may be a success or a lost request. Sending a report once more does no harm. */
+function* tryToSend(send: () => Saga<unknown>): Saga<'sent' | 'blank' | 'failed'> {
+  try {
+    return isBlank(yield* send()) ? 'blank' : 'sent';
+  } catch (error) {
+    console.warn('Failed to send a SCORM report', error);
+    return 'failed';
   }
 }
 
-export function* sendOnlineUISaga({
-  payload: { userstepstateId, data },
-}: ReturnType<typeof sendOnlineUI>): Saga {
-  const path = `/scormitems/putUserScormState/${userstepstateId}`;
+/** The newest report to each destination. */
+const newestReports = new Map<string | undefined, QueueableAction>();
+
+/**
+ * Nothing follows a visit's last report to make up for its failure, so the newest one is retried, also after a
+ * restart. An older one is not, since it would overwrite newer values.
+ */
+function* sendReport(
+  report: QueueableAction,
+  send: () => Saga<unknown>,
+  onFirstTry?: (isSent: boolean) => Saga<unknown>,
+): Saga {
+  const destination = destinationOf(report);
+
+  function* sendWithRetries(): Saga {
+    const outcome = yield* tryToSend(send);
+    if (onFirstTry) yield* onFirstTry(outcome !== 'failed');
+    if (outcome === 'sent') return;
+    for (const pause of RETRY_PAUSES) {
+      yield* delay(pause);
+      if (newestReports.get(destination) !== report || (yield* tryToSend(send)) !== 'failed') return;
+    }
+  }
+
+  newestReports.set(destination, report);
+  if (report.meta?.skipOptimist) return yield* sendWithRetries();
+  for (const entry of yield* select(ownEntriesSelector)) {
+    if (destinationOf(entry) === destination) yield* put(leaveQueue(entry));
+  }
+  yield* withQueuedCopy(report, sendWithRetries());
+}
+
+export function* sendOnlineUISaga(report: ReturnType<typeof sendOnlineUI>): Saga {
+  const { userstepstateId, data } = report.payload;
   const fields = {
     scormtype: data.scormtype || '12',
     state: data.state || '',
@@ -42,11 +65,11 @@ export function* sendOnlineUISaga({
     score: data.score ?? 'null',
   };
   yield* sendReport(
-    path,
-    () => api.put(path, fields),
+    report,
+    () => api.put(`/scormitems/putUserScormState/${userstepstateId}`, fields),
     isSent => put(isSent ? scormUIOnlineSuccess() : scormUIOnlineError()),
   );
 }
 
-export const sendOnlineDataSaga = ({ payload: { topic, message } }: ReturnType<typeof sendOnlineData>) =>
-  sendReport(topic, () => call(publish, topic, message));
+export const sendOnlineDataSaga = (report: ReturnType<typeof sendOnlineData>) =>
+  sendReport(report, () => call(publish, report.payload.topic, report.payload.message));
