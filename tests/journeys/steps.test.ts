@@ -208,7 +208,14 @@ test('downloaded documents open offline, and an image zooms', async t => {
   await goOffline(page);
 
   await page.getByText('Boot fitting guide (editable)').click();
-  await page.locator('canvas').first().waitFor();
+  const pdfPage = page.locator('canvas').first();
+  const directionInArabic = await pdfPage.evaluate((canvas: HTMLCanvasElement) => {
+    document.documentElement.dir = 'rtl';
+    const direction = canvas.getContext('2d')?.direction;
+    document.documentElement.dir = 'ltr';
+    return direction;
+  });
+  assert.equal(directionInArabic, 'ltr', 'Text drawn right to left is garbled');
   await button('Next').click();
   const image = page.getByRole('img', { name: 'Store plan' });
   await image.waitFor();

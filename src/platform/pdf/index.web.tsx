@@ -76,6 +76,8 @@ function PdfPage({ source, ratio, number }: PdfPageProps) {
   return (
     <canvas
       ref={canvas}
+      // PDF.js places each glyph by its left edge. An inherited right-to-left direction would shift them.
+      dir="ltr"
       style={{ ...pageStyle, aspectRatio: ratio }}
       aria-label={`${number} / ${source.numPages}`}
       role="img"
