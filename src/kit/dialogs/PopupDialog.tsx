@@ -1,5 +1,6 @@
 import { memo, type ReactNode, type Ref, useState } from 'react';
 import {
+  Dimensions,
   ScrollView,
   type ScrollViewProps,
   type StyleProp,
@@ -21,6 +22,15 @@ import { device } from '#/platform/device';
 
 import { DialogContainer, type DialogContainerProps } from './DialogContainer';
 
+const TABLET_SHARE = 0.9;
+const TABLET_MAX_WIDTH = 640;
+
+/** The widest an image may be in a dialog with `useDynamicHeight`. */
+export const getDialogMediaMaxWidth = (orientation: ScreenOrientation) => {
+  if (!device.isTablet) return metrics.getMediaMaxWidth(orientation, true, false);
+  return Math.min(TABLET_SHARE * Dimensions.get('window').width, TABLET_MAX_WIDTH) - 2 * metrics.PAGE_PADDING;
+};
+
 interface PopupDialogProps extends DialogContainerProps {
   title: string;
   /** Called when the close button is pressed. */
@@ -34,7 +44,7 @@ interface PopupDialogProps extends DialogContainerProps {
   withScrollView?: boolean;
   textAlignCenter?: boolean;
   dialogContentPadding?: number;
-  /** Sizes to the content instead of filling the screen. */
+  /** Sizes to the content instead of filling the screen, and on a tablet to a readable width. */
   useDynamicHeight?: boolean;
   scrollViewRef?: Ref<ScrollView>;
 }
@@ -119,7 +129,10 @@ const styles = StyleSheet.create({
     shadowRadius: 1,
   },
   full: { flex: 1 },
-  dynamic: { flexShrink: 1 },
+  dynamic: {
+    flexShrink: 1,
+    ...(device.isTablet && { alignSelf: 'center', width: `${100 * TABLET_SHARE}%`, maxWidth: TABLET_MAX_WIDTH }),
+  },
   titleBar: {
     flexDirection: 'row',
     alignItems: 'center',

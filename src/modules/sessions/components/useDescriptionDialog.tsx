@@ -3,9 +3,8 @@ import { useState } from 'react';
 import { i18n } from '#/core/i18n/i18n';
 import { isConnectedSelector } from '#/core/store/connection';
 import { useAppSelector } from '#/core/store/hooks';
-import { PopupDialog } from '#/kit/dialogs/PopupDialog';
+import { getDialogMediaMaxWidth, PopupDialog } from '#/kit/dialogs/PopupDialog';
 import { HTMLView } from '#/kit/html/HTMLView';
-import { metrics } from '#/kit/theme/metrics';
 import { useScreenOrientation } from '#/kit/theme/orientation';
 
 /** The dialog with a session's description, to be rendered last in a screen, and the function that opens it. */
@@ -31,7 +30,7 @@ export function useDescriptionDialog() {
         onDismiss={close}
         onDismissed={close}
       >
-        <HTMLView html={html} mediaMaxWidth={metrics.getMediaMaxWidth(orientation, true, false)} />
+        <HTMLView html={html} mediaMaxWidth={getDialogMediaMaxWidth(orientation)} />
       </PopupDialog>
     ),
   };

@@ -1,5 +1,4 @@
 import type { ComponentProps } from 'react';
-import { StyleSheet } from 'react-native';
 
 import { isConnectedSelector } from '#/core/store/connection';
 import { useAppSelector } from '#/core/store/hooks';
@@ -28,9 +27,6 @@ export function TrainingDialog({
       isConnected={isConnected}
       onDismiss={hide}
       onDismissed={hide}
-      dialogStyle={device.isTablet && styles.tablet}
     />
   );
 }
-
-const styles = StyleSheet.create({ tablet: { alignSelf: 'center', width: '90%', maxWidth: 640 } });
