@@ -1,13 +1,16 @@
-import { StyleSheet, View } from 'react-native';
+import { StyleSheet, type TextInputProps, View } from 'react-native';
 
 import { colors } from '#/core/colors';
 import { i18n } from '#/core/i18n/i18n';
 import { EventBus } from '#/core/services/EventBus';
 import { useGeneratedSelector } from '#/core/store/hooks';
 import { IconButton } from '#/kit/buttons/IconButton';
+import { fieldTextStyle } from '#/kit/forms/fieldText';
 import { FontTextInput } from '#/kit/forms/FontTextInput';
+import { useFocus } from '#/kit/forms/useFocus';
 import { questionStyles } from '#/kit/questions/questionStyles';
 import { ThemedText } from '#/kit/text/ThemedText';
+import { useColors } from '#/kit/theme/customization';
 import { fontsScales } from '#/kit/theme/fontsScales';
 import { metrics } from '#/kit/theme/metrics';
 import { fillBlanksAnswerGenerator, STATE_CORRECTION, STATE_IN_PROGRESS } from '#/modules/learning';
@@ -22,6 +25,20 @@ import { describeVerdict, type Verdict } from './verdicts';
 
 type FillBlanksProps = QuestionViewProps<'fillintheblanks'>;
 
+function BlankInput(props: TextInputProps) {
+  const { primary } = useColors();
+  const [isFocused, focusHandlers] = useFocus(props);
+  return (
+    <FontTextInput
+      {...props}
+      {...focusHandlers}
+      autoCapitalize="none"
+      autoCorrect={false}
+      style={[styles.input, isFocused && { borderColor: primary }]}
+    />
+  );
+}
+
 function Inputs({ content }: FillBlanksProps) {
   const [answers, storeAnswer] = useAnswer(content);
   const pieces = content.questionBits ?? [];
@@ -29,13 +46,10 @@ function Inputs({ content }: FillBlanksProps) {
     const tip = content.questionTips?.[index];
     return (
       <View style={[styles.blank, getReadingOrder(pieces)]}>
-        <FontTextInput
+        <BlankInput
           accessibilityLabel={`${i18n.t('fillblanks_instructions')} ${index + 1}`}
-          autoCapitalize="none"
-          autoCorrect={false}
           value={answers?.[index] ?? ''}
           onChangeText={text => storeAnswer({ ...answers, [index]: text })}
-          style={styles.input}
         />
         {tip ? (
           <IconButton
@@ -105,13 +119,15 @@ export const FillBlanksQuestionContainer = (props: FillBlanksProps) => (
 const styles = StyleSheet.create({
   blank: { flexDirection: 'row', alignItems: 'center', gap: metrics.GRIDx2, marginHorizontal: 2 },
   input: {
+    ...fieldTextStyle,
+    // The sentence's language sets the direction, not the app's.
+    textAlign: undefined,
     width: device.isTablet ? 180 : 140,
     height: metrics.INPUT_HEIGHT,
     paddingHorizontal: metrics.GRIDx2,
     borderWidth: 1,
     borderColor: colors.heatherGrey,
     borderRadius: 8,
-    color: colors.text,
     fontSize: fontsScales.m.fontSize,
     lineHeight: undefined,
   },

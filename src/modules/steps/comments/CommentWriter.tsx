@@ -9,7 +9,9 @@ import { Touchable } from '#/kit/buttons/Touchable';
 import { useModality } from '#/kit/dialogs/useModality';
 import { FadeIn } from '#/kit/feedback/FadeIn';
 import { ThemedSpinner } from '#/kit/feedback/ThemedSpinner';
+import { fieldTextStyle } from '#/kit/forms/fieldText';
 import { FontTextInput } from '#/kit/forms/FontTextInput';
+import { useFocus } from '#/kit/forms/useFocus';
 import { commonStyles } from '#/kit/theme/commonStyles';
 import { useColors } from '#/kit/theme/customization';
 import { Icon } from '#/kit/theme/Icon';
@@ -70,6 +72,7 @@ export function CommentWriter({ ref, onSubmitCallback, canSubmit, isLoading }: C
   const hide = () => setIsShown(false);
   const bar = useModality(isShown, hide);
   const focusHandlers = useFocusLeave(hide);
+  const [isFocused, inputFocusHandlers] = useFocus(focusHandlers);
   useDismissEvents(isShown, hide);
 
   useImperativeHandle(ref, () => ({
@@ -109,7 +112,7 @@ export function CommentWriter({ ref, onSubmitCallback, canSubmit, isLoading }: C
     >
       <View ref={bar} style={styles.bar}>
         <FontTextInput
-          {...focusHandlers}
+          {...inputFocusHandlers}
           ref={input}
           multiline
           numberOfLines={3}
@@ -120,7 +123,7 @@ export function CommentWriter({ ref, onSubmitCallback, canSubmit, isLoading }: C
           placeholderTextColor={colors.ravenGrey}
           value={text}
           onChangeText={setText}
-          style={[styles.input, isRTLMode() && styles.rightToLeft]}
+          style={[styles.input, isFocused && { borderColor: primary }]}
         />
         <View style={styles.send}>
           {isLoading && <ThemedSpinner size="small" />}
@@ -169,16 +172,17 @@ const styles = StyleSheet.create({
     ...metrics.getElevation(),
   },
   input: {
+    ...fieldTextStyle,
     flex: 1,
     // High enough to cover the comments button.
     height: metrics.FAB_SIZE + 48,
     padding: metrics.GRIDx2,
+    borderWidth: 1,
+    borderColor: colors.polarGrey,
     borderRadius: metrics.BORDER_RADIUS,
-    color: colors.text,
     backgroundColor: colors.polarGrey,
     verticalAlign: 'top',
   },
-  rightToLeft: { textAlign: 'right' },
   send: {
     alignItems: 'center',
     justifyContent: 'center',
