@@ -49,7 +49,7 @@ export function ModuleNotAccessibleCountdown({ delayDate }: { delayDate: string 
 
 const styles = StyleSheet.create({
   page: { flex: 1, alignItems: 'center', justifyContent: 'center', paddingHorizontal: metrics.GRIDx3 },
-  units: { flexDirection: 'row', gap: metrics.GRIDx2, ...metrics.LOGIN_INPUT_WIDTH },
+  units: { flexDirection: 'row', gap: metrics.GRIDx1, ...metrics.LOGIN_INPUT_WIDTH },
   unit: {
     flex: 1,
     gap: metrics.GRIDx1,
