@@ -1,4 +1,5 @@
 import { createDrawerNavigator, type DrawerNavigationOptions } from '@react-navigation/drawer';
+import { StyleSheet } from 'react-native';
 
 import { colors, OVERLAY_COLOR } from '#/core/colors';
 import { i18n } from '#/core/i18n/i18n';
@@ -28,7 +29,7 @@ const getScreenOptions = (): DrawerNavigationOptions => ({
   drawerPosition: isRTLMode() && !isMirroredByLayout ? 'right' : 'left',
   ...(device.isTablet && {
     drawerType: 'permanent',
-    drawerStyle: { width: TABLET_MENU_WIDTH, borderColor: colors.catskillWhite },
+    drawerStyle: [styles.menu, isRTLMode() && isMirroredByLayout && styles.mirroredEdge],
   }),
 });
 
@@ -42,3 +43,9 @@ export const ForumNavigator = () => (
     <Drawer.Screen name={USER_SEARCH_SCREEN} component={UserSearchScreen} />
   </Drawer.Navigator>
 );
+
+const styles = StyleSheet.create({
+  menu: { width: TABLET_MENU_WIDTH, borderColor: colors.catskillWhite },
+  // The library draws the edge of a "left" drawer on its right, which is the window's edge here.
+  mirroredEdge: { borderRightWidth: 0, borderLeftWidth: StyleSheet.hairlineWidth },
+});
