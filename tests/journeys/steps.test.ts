@@ -208,12 +208,9 @@ test('downloaded documents open offline, and an image zooms', async t => {
   await goOffline(page);
 
   await page.getByText('Boot fitting guide (editable)').click();
-  const pdfPage = page.locator('canvas').first();
-  const directionInArabic = await pdfPage.evaluate((canvas: HTMLCanvasElement) => {
-    document.documentElement.dir = 'rtl';
-    const direction = canvas.getContext('2d')?.direction;
-    document.documentElement.dir = 'ltr';
-    return direction;
+  const directionInArabic = await page.locator('canvas').first().evaluate(canvas => {
+    canvas.parentElement?.setAttribute('dir', 'rtl');
+    return getComputedStyle(canvas).direction;
   });
   assert.equal(directionInArabic, 'ltr', 'Text drawn right to left is garbled');
   await button('Next').click();
