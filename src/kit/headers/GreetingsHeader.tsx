@@ -59,6 +59,6 @@ export const GreetingsHeader = memo(function GreetingsHeader({
 
 const styles = StyleSheet.create({
   column: { alignSelf: 'stretch' },
-  image: { alignSelf: 'center', marginBottom: metrics.GRIDx8 },
+  image: { alignSelf: 'center', marginBottom: metrics.GRIDx8, borderRadius: metrics.BORDER_RADIUS },
   title: { marginBottom: metrics.GRIDx5 },
 });
