@@ -108,7 +108,7 @@ test('an audio webcast plays, seeks, mutes and finishes', async () => {
   const { width = 0 } = (await position.boundingBox()) ?? {};
   await position.click({ position: { x: width - 14, y: 22 } });
   await page.getByText(/^00:[1-9]\d \//).waitFor();
-  await page.getByRole('slider', { name: 'Settings' }).press('Home');
+  await page.getByRole('slider', { name: '🔊' }).press('Home');
   await toggle(false);
   await untilCompleted();
   await untilActivity(11911, 'complete');
@@ -208,10 +208,13 @@ test('downloaded documents open offline, and an image zooms', async t => {
   await goOffline(page);
 
   await page.getByText('Boot fitting guide (editable)').click();
-  const directionInArabic = await page.locator('canvas').first().evaluate(canvas => {
-    canvas.parentElement?.setAttribute('dir', 'rtl');
-    return getComputedStyle(canvas).direction;
-  });
+  const directionInArabic = await page
+    .locator('canvas')
+    .first()
+    .evaluate(canvas => {
+      canvas.parentElement?.setAttribute('dir', 'rtl');
+      return getComputedStyle(canvas).direction;
+    });
   assert.equal(directionInArabic, 'ltr', 'Text drawn right to left is garbled');
   await button('Next').click();
   const image = page.getByRole('img', { name: 'Store plan' });

@@ -131,7 +131,11 @@ const styles = StyleSheet.create({
   full: { flex: 1 },
   dynamic: {
     flexShrink: 1,
-    ...(device.isTablet && { alignSelf: 'center', width: `${100 * TABLET_SHARE}%`, maxWidth: TABLET_MAX_WIDTH }),
+    ...(device.isTablet && {
+      alignSelf: 'center',
+      width: `${100 * TABLET_SHARE}%`,
+      maxWidth: TABLET_MAX_WIDTH,
+    }),
   },
   titleBar: {
     flexDirection: 'row',
