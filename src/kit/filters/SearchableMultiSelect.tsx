@@ -26,6 +26,8 @@ export const SearchableMultiSelect = memo(function SearchableMultiSelect({
 }: SearchableMultiSelectProps) {
   const [isOpen, setIsOpen] = useState(false);
   const toggle = (isNowOpen: boolean) => {
+    // Two open dropdowns would overlap.
+    if (isNowOpen) EventBus.emit(EventBus.EVENTS.CLOSE_DROPDOWN_LIST);
     setIsOpen(isNowOpen);
     onToggle?.(isNowOpen);
   };

@@ -92,6 +92,18 @@ it('searches and selects keywords, and closes on request', () => {
   expect(screen.queryByText('Finance')).toBeNull();
 });
 
+it('closes an open dropdown when another one opens', () => {
+  show(
+    <>
+      <KeywordsFilter title="Keywords" items={options.slice(0, 2)} selectedValues={[]} onValueChange={() => {}} />
+      <KeywordsFilter title="Skills" items={options} selectedValues={[]} onValueChange={() => {}} />
+    </>,
+  );
+  press('Skills');
+  press('Keywords');
+  expect(countShown()).toBe(2);
+});
+
 it('renders more keywords as the list scrolls', () => {
   const names = Array.from({ length: 50 }, (_, id) => ({ id, name: `Name ${id}` }));
   show(<KeywordsFilter title="Names" items={names} selectedValues={[]} onValueChange={() => {}} />);
