@@ -1,5 +1,5 @@
 import type { ReactNode, Ref } from 'react';
-import { type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
+import { type StyleProp, StyleSheet, useWindowDimensions, View, type ViewStyle } from 'react-native';
 
 import { metrics } from '#/kit/theme/metrics';
 import { useBottomInset } from '#/kit/theme/useBottomInset';
@@ -11,12 +11,16 @@ interface AuthBodyProps {
   children: ReactNode;
 }
 
+/** Phones in landscape are shorter than this. */
+const SHORT_HEIGHT = 480;
+
 /** The column that holds the current step of the sign-in page. */
 export function AuthBody({ ref, style, children }: AuthBodyProps) {
   const paddingBottom = useBottomInset() + metrics.GRIDx4;
   const isNarrow = useIsNarrow();
+  const isShort = useWindowDimensions().height < SHORT_HEIGHT;
   return (
-    <View ref={ref} style={[styles.body, isNarrow && styles.narrow, { paddingBottom }, style]}>
+    <View ref={ref} style={[styles.body, (isNarrow || isShort) && styles.compact, { paddingBottom }, style]}>
       {children}
     </View>
   );
@@ -30,5 +34,5 @@ const styles = StyleSheet.create({
     // Not scaled up on tablets, where the longest form has to fit in landscape.
     paddingTop: 40,
   },
-  narrow: { paddingTop: metrics.GRIDx4 },
+  compact: { paddingTop: metrics.GRIDx4 },
 });
