@@ -95,7 +95,12 @@ it('searches and selects keywords, and closes on request', () => {
 it('closes an open dropdown when another one opens', () => {
   show(
     <>
-      <KeywordsFilter title="Keywords" items={options.slice(0, 2)} selectedValues={[]} onValueChange={() => {}} />
+      <KeywordsFilter
+        title="Keywords"
+        items={options.slice(0, 2)}
+        selectedValues={[]}
+        onValueChange={() => {}}
+      />
       <KeywordsFilter title="Skills" items={options} selectedValues={[]} onValueChange={() => {}} />
     </>,
   );

@@ -1,4 +1,4 @@
-import { act, fireEvent, screen } from '@testing-library/react-native';
+import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
 
 import { renderNavigator } from '../../../tests/unit/renderScreen';
 import { startTestSandbox } from '../../../tests/unit/sandbox';
@@ -22,3 +22,28 @@ it.each([
   await act(async () => fireEvent.press(screen.getByRole('button', { name: 'Back' })));
   expect(currentRoute()?.name).not.toBe(name);
 });
+
+it.each([
+  ['Training', { trainingId: 101 }, 'Training'],
+  ['TrainingPathDetail', { id: 61 }, 'Training path'],
+  ['Sprint', { duration: 5 }, 'Sprint'],
+  ['SprintResult', undefined, 'Sprint'],
+] as const)(
+  '%s has a title for screen readers while loading and after a failure',
+  async (name, params, title) => {
+    const { open } = renderNavigator(await startSignedIn());
+    jest.spyOn(console, 'warn').mockImplementation(() => {});
+    let fail = () => {};
+    const response = new Promise<Response>(
+      resolve => (fail = () => resolve(new Response('', { status: 500 }))),
+    );
+    jest.spyOn(globalThis, 'fetch').mockImplementation(async () => (await response).clone());
+    await open(name, params);
+    await screen.findByLabelText('Loading...');
+    expect(screen.getByRole('heading', { name: title })).toBeTruthy();
+
+    fail();
+    await waitFor(() => expect(screen.queryByLabelText('Loading...')).toBeNull());
+    expect(screen.getByRole('heading', { name: title })).toBeTruthy();
+  },
+);

@@ -34,7 +34,7 @@ export const samples: RouteSample[] = [
   },
   {
     route: 'Search',
-    params: { talkId: 201, entityId: 1, boardId: 11 },
+    params: { title: 'DIRECT MESSAGE', talkId: 201, entityId: 1, boardId: 11 },
     prepare: openCommunity,
     shows: 'Anders Dahl',
   },

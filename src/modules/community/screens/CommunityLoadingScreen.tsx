@@ -7,6 +7,7 @@ import { i18n } from '#/core/i18n/i18n';
 import type { CommunityDrawerParams } from '#/core/navigation/routes';
 import { createFlagSelector } from '#/core/store/flags';
 import { useAppDispatch, useAppSelector, useFlag } from '#/core/store/hooks';
+import { HiddenTitle } from '#/kit/accessibility/HiddenText';
 import { EmptyContent } from '#/kit/feedback/EmptyContent';
 import { StatusBarSpacer } from '#/kit/headers/StatusBarSpacer';
 import { ListFrame } from '#/kit/lists/ListFrame';
@@ -35,6 +36,7 @@ export function CommunityLoadingScreen({ route }: { route: RouteProp<CommunityDr
   const emptyText = i18n.t(hasAccess ? 'prerequisites_community_access' : 'community_deactivated');
   return (
     <View style={styles.page}>
+      <HiddenTitle title={i18n.t('community')} />
       {needsMenuButton ? <TalkHeader /> : <StatusBarSpacer />}
       <ListFrame
         isLoading={isLoading}

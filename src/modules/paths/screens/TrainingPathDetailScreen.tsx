@@ -6,6 +6,7 @@ import { i18n } from '#/core/i18n/i18n';
 import { NavigationService } from '#/core/navigation/NavigationService';
 import type { ScreenProps } from '#/core/navigation/routeConfig';
 import { useAppDispatch, useAppSelector, useFlag } from '#/core/store/hooks';
+import { HiddenTitle } from '#/kit/accessibility/HiddenText';
 import { ListCard } from '#/kit/cards/ListCard';
 import { ErrorView } from '#/kit/feedback/ErrorView';
 import { Loader } from '#/kit/feedback/Loader';
@@ -83,16 +84,20 @@ export function TrainingPathDetailScreen({ route }: ScreenProps<'TrainingPathDet
 
   if (!path && !isLoading) {
     return (
-      <ErrorView
-        iconName="frown-o"
-        text={i18n.t('no_access_to_training_path')}
-        buttonText={i18n.t('back')}
-        onPress={NavigationService.goBack}
-      />
+      <>
+        <HiddenTitle title={i18n.t('training_path')} />
+        <ErrorView
+          iconName="frown-o"
+          text={i18n.t('no_access_to_training_path')}
+          buttonText={i18n.t('back')}
+          onPress={NavigationService.goBack}
+        />
+      </>
     );
   }
   return (
     <View style={commonStyles.greyScreen}>
+      {!path && <HiddenTitle title={i18n.t('training_path')} />}
       <View style={styles.header}>
         <StatusBarSpacer screenOrientation={orientation} safeSpace />
         <TrainingHeader trainingData={path ? getHeaderData(path) : undefined} />

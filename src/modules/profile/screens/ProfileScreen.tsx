@@ -8,6 +8,7 @@ import { NavigationService } from '#/core/navigation/NavigationService';
 import { fetchProfile, refreshProfile } from '#/core/profile/profileActions';
 import { createFlagSelector } from '#/core/store/flags';
 import { useAppDispatch, useAppSelector, useFlag } from '#/core/store/hooks';
+import { HiddenTitle } from '#/kit/accessibility/HiddenText';
 import { IconButton } from '#/kit/buttons/IconButton';
 import type { BottomSheetHandle } from '#/kit/dialogs/BottomSheet';
 import { FadeIn } from '#/kit/feedback/FadeIn';
@@ -60,6 +61,7 @@ export function ProfileScreen() {
 
   return (
     <View style={styles.screen}>
+      {(isLoading || isError) && <HiddenTitle title={i18n.t('profile')} />}
       <ListFrame
         isLoading={isLoading}
         isError={isError}

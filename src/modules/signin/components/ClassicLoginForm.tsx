@@ -5,8 +5,10 @@ import { ApiClient, isGranted, type SignInAnswer } from '#/core/api/ApiClient';
 import { i18n } from '#/core/i18n/i18n';
 import { AuthSession } from '#/core/session/AuthSession';
 import { AUTH_METHODS } from '#/core/session/constants';
+import { HiddenTitle } from '#/kit/accessibility/HiddenText';
 import { Button } from '#/kit/buttons/Button';
 import type { InputWithIconHandle } from '#/kit/forms/InputWithIcon';
+import { useCustomization } from '#/kit/theme/customization';
 
 import { getRefusalMessage } from '../signInRefusal';
 
@@ -27,6 +29,7 @@ function ClassicLoginFormView({
   handleLoginState,
   displayHelpPopup,
 }: ClassicLoginFormProps & AuthConnection) {
+  const { customTitle } = useCustomization();
   const [isTwofa] = useState(() => AuthSession.allowed_auths.includes(AUTH_METHODS.TWO_AUTH));
   const [login, setLogin] = useState('');
   const [password, setPassword] = useState('');
@@ -84,6 +87,7 @@ function ClassicLoginFormView({
   return (
     <AuthBody>
       <AuthForm error={inputError}>
+        {customTitle === '' && <HiddenTitle title={i18n.t('connection')} />}
         <AuthField
           {...credentialProps}
           iconName="user"

@@ -7,6 +7,7 @@ import { userFirstnameSelector } from '#/core/profile/profileSelectors';
 import { createFlagSelector } from '#/core/store/flags';
 import { useAppDispatch, useAppSelector, useFlag } from '#/core/store/hooks';
 import { illustrations } from '#/images/images';
+import { HiddenTitle } from '#/kit/accessibility/HiddenText';
 import { BackLink } from '#/kit/buttons/BackLink';
 import { Button } from '#/kit/buttons/Button';
 import { ResultsCard } from '#/kit/cards/ResultsCard';
@@ -68,6 +69,7 @@ export function SprintResultScreen() {
 
   return (
     <SprintPage>
+      {(isLoading || isError) && <HiddenTitle title={i18n.t('sprint')} />}
       {isLoading ? (
         <Loader />
       ) : (

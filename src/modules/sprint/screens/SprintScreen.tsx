@@ -8,6 +8,7 @@ import { Analytics } from '#/core/services/Analytics';
 import { createFlagSelector } from '#/core/store/flags';
 import { useAppDispatch, useAppSelector, useFlag } from '#/core/store/hooks';
 import { illustrations } from '#/images/images';
+import { HiddenTitle } from '#/kit/accessibility/HiddenText';
 import { BackLink } from '#/kit/buttons/BackLink';
 import { Button } from '#/kit/buttons/Button';
 import { ResultsCard } from '#/kit/cards/ResultsCard';
@@ -64,6 +65,7 @@ export function SprintScreen({ route }: ScreenProps<'Sprint'>) {
     dispatch(generateSprint(minutes * 60));
   }, [dispatch, minutes]);
 
+  const isReady = !isLoading && !isError && firstStep;
   const renderContent = () => {
     if (isLoading) {
       return (
@@ -73,7 +75,7 @@ export function SprintScreen({ route }: ScreenProps<'Sprint'>) {
         </>
       );
     }
-    if (!isError && firstStep) return <SprintStartView minutes={minutes} firstStep={firstStep} />;
+    if (isReady) return <SprintStartView minutes={minutes} firstStep={firstStep} />;
     return (
       <ErrorView
         iconName="module-enquete"
@@ -83,5 +85,10 @@ export function SprintScreen({ route }: ScreenProps<'Sprint'>) {
       />
     );
   };
-  return <SprintPage>{renderContent()}</SprintPage>;
+  return (
+    <SprintPage>
+      {!isReady && <HiddenTitle title={i18n.t('sprint')} />}
+      {renderContent()}
+    </SprintPage>
+  );
 }

@@ -92,6 +92,7 @@ function TrainingBody({ trainingId, title, trainingProgress }: RootParams['Train
   if (!isReady || isLoading) {
     return (
       <>
+        <HiddenTitle title={i18n.t('training')} />
         <TrainingHeader />
         <Loader />
       </>
