@@ -17,6 +17,7 @@ import {
 } from '#/core/session/authActions';
 import { AuthSession } from '#/core/session/AuthSession';
 import { FLAGS } from '#/core/session/constants';
+import { goOnline } from '#/core/store/offlineQueue';
 import { subscribeToNewMessages } from '#/modules/coach';
 import { initSocketIO } from '#/modules/community';
 import { sendPushToken } from '#/modules/push';
@@ -83,6 +84,15 @@ describe('signing in and out', () => {
     expect(sent(initSocketIO)).toEqual([]);
     release();
     await loggedIn();
+  });
+
+  it('asks again for a theme that failed after a link, which has no sign-in page to take it from', async () => {
+    const { store, state, loggedIn } = startSession();
+    sandbox.control.disturb({ path: '/mobiles/getCompanyAuthInfos', drop: true });
+    store.dispatch(loginByToken('scan-twofactor'));
+    await loggedIn();
+    store.dispatch(goOnline());
+    await until(() => !state().customization.sprintActivated);
   });
 
   it("clears all learner data, even if a directory can't be removed", async () => {

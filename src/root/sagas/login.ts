@@ -1,3 +1,5 @@
+import type { Task } from 'redux-saga';
+
 import { fetchCompanyInfos, refreshCompanyInfos } from '#/core/company/companyInfosSagas';
 import { i18n } from '#/core/i18n/i18n';
 import { userIdSelector, usernameSelector } from '#/core/profile/profileSelectors';
@@ -16,6 +18,7 @@ import {
 } from '#/core/session/authActions';
 import { isUserAuthenticatedSelector, subdomainSelector } from '#/core/session/authenticationSelectors';
 import { AuthSession, rememberSession } from '#/core/session/AuthSession';
+import { untilNextTry } from '#/core/store/backoff';
 import { all, delay, fork, join, put, race, type Saga, select, spawn, take } from '#/core/store/effects';
 import { withFailureWarning } from '#/core/store/failures';
 import { createFlagSelector, storeFlag, withFlag } from '#/core/store/flags';
@@ -58,6 +61,18 @@ function* fetchSettingsAndProfile(): Saga {
   yield* refreshCompanyInfos();
 }
 
+/** The theme says which modules the company has, the community included. It may be late, or need another try. */
+function* connectAfterTheme(theme: Task, { subdomain, server }: LoginState): Saga {
+  const isSameSession = rememberSession();
+  let isLoaded = Boolean(yield* join(theme));
+  if (isSameSession()) yield* openLiveChannels();
+  for (let failures = 1; !isLoaded; failures += 1) {
+    yield* untilNextTry(failures);
+    if (!isSameSession()) return;
+    isLoaded = Boolean(yield* loadCompanyAuthInfos(subdomain, server));
+  }
+}
+
 function* setUpSession(login: LoginState): Saga {
   const isSameSession = rememberSession();
   try {
@@ -76,11 +91,7 @@ function* setUpSession(login: LoginState): Saga {
     yield* put(storeFlag('APP_DISPATCH_LOADING', false));
     yield* applyUserContext();
     Analytics.logEvent('Login', { method: login.method });
-    // The theme says whether the company has a community, and may still be on its way.
-    yield* spawn(function* () {
-      yield* join(theme);
-      if (isSameSession()) yield* openLiveChannels();
-    });
+    yield* spawn(connectAfterTheme, theme, login);
     if (isRestarting) yield* waitForRestart();
   } catch {
     // If the new tokens were rejected, the session has already ended and another user may be signed in.
