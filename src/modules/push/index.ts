@@ -1,11 +1,4 @@
-export {
-  disablePushToken,
-  filterNotification,
-  handleNotification,
-  refreshPushToken,
-  sendPushToken,
-  storePushToken,
-} from './actions';
+export { disablePushToken, refreshPushToken, sendPushToken } from './actions';
 export { NotificationHandler } from './components/NotificationHandler';
 export { pushReducer } from './reducer';
 export { pushSaga } from './sagas';

@@ -15,6 +15,7 @@ import type { PushMessage } from '#/platform/notifications/types';
 import { Reply } from '../../../sandbox/http/reply';
 import { startStore } from '../../../tests/unit/runningStore';
 import { signIn, startTestSandbox } from '../../../tests/unit/sandbox';
+import { disablePushToken, filterNotification, handleNotification, storePushToken } from './actions';
 import {
   disablePushTokenSaga,
   filterNotificationSaga,
@@ -22,15 +23,7 @@ import {
   refreshPushTokenSaga,
   sendPushTokenSaga,
 } from './sagas';
-import {
-  disablePushToken,
-  filterNotification,
-  handleNotification,
-  NotificationHandler,
-  pushSaga,
-  pushTokenSelector,
-  storePushToken,
-} from '.';
+import { NotificationHandler, pushSaga, pushTokenSelector } from '.';
 
 const platform = startTestSandbox();
 

@@ -7,7 +7,8 @@ import { NotificationService, type PushNotificationData } from '#/core/services/
 import { renderNavigator } from '../../../tests/unit/renderScreen';
 import { startTestSandbox } from '../../../tests/unit/sandbox';
 import { startSignedIn } from '../../../tests/unit/signedIn';
-import { handleNotification, pushSaga } from '.';
+import { handleNotification } from './actions';
+import { pushSaga } from './sagas';
 
 startTestSandbox();
 
