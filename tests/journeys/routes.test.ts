@@ -53,6 +53,8 @@ const startSession = async (user: string) => {
     await journey.reset();
     await signIn(user);
     await page.waitForURL('**/Home');
+    // The sign-in also starts a conversation with the coach, which would replace a sample's messages.
+    await app.settle();
   }
 };
 
