@@ -51,12 +51,18 @@ function EmailForm({ trainingId, training }: { trainingId: number; training: Tra
   );
   const [message, setMessage] = useState(() => getDefaultMessage(training.title, sender));
 
+  const inputs = [subjectInput, messageInput];
   const userIds = recipients.map(({ id }) => id);
   return (
     <View style={styles.screen}>
-      <FormPage inputs={[subjectInput, messageInput]}>
+      <FormPage inputs={inputs}>
         <SharedTrainingCard {...training} />
-        <RecipientsField trainingId={trainingId} recipients={recipients} onChange={setRecipients} />
+        <RecipientsField
+          trainingId={trainingId}
+          recipients={recipients}
+          onChange={setRecipients}
+          otherInputs={inputs}
+        />
         <FormInput
           ref={subjectInput}
           label={i18n.t('subject')}

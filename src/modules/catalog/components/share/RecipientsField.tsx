@@ -1,4 +1,4 @@
-import { useRef, useState } from 'react';
+import { type RefObject, useRef, useState } from 'react';
 import { ScrollView, StyleSheet, type TextInput, View } from 'react-native';
 
 import { colors } from '#/core/colors';
@@ -20,6 +20,8 @@ interface RecipientsFieldProps {
   trainingId: number;
   recipients: ShareUserRow[];
   onChange: (recipients: ShareUserRow[]) => void;
+  /** The form's other inputs. Refocusing after a pick must not interrupt typing in one of them. */
+  otherInputs: RefObject<TextInput | null>[];
 }
 
 const ENDS_WITH_SEPARATOR = /[ ,;\n]$/;
@@ -45,12 +47,14 @@ function Suggestions({ users, onPick }: { users: ShareUserRow[]; onPick: (user: 
   );
 }
 
-export function RecipientsField({ trainingId, recipients, onChange }: RecipientsFieldProps) {
+export function RecipientsField({ trainingId, recipients, onChange, otherInputs }: RecipientsFieldProps) {
   const input = useRef<TextInput>(null);
   const { text, suggestions, changeText } = useRecipientSearch(trainingId, recipients);
   const [highlighted, setHighlighted] = useState<string[]>([]);
   const [isFocused, focusHandlers] = useFocus({});
-  const refocus = useDebouncedCallback<void>(() => input.current?.focus(), REFOCUS_DELAY);
+  const refocus = useDebouncedCallback<void>(() => {
+    if (!otherInputs.some(other => other.current?.isFocused())) input.current?.focus();
+  }, REFOCUS_DELAY);
 
   const add = (user: ShareUserRow) => {
     onChange([...recipients, user]);
