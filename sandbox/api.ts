@@ -5,7 +5,7 @@ import type { Company } from './data/companies';
 import { readBody } from './http/body';
 import { readFields } from './http/fields';
 import { Refusal } from './http/refusal';
-import { Reply } from './http/reply';
+import { Reply, toReply } from './http/reply';
 import { allowBrowsers, respond } from './http/respond';
 import type { Call, Route } from './http/router';
 import type { Platform } from './platform';
@@ -61,7 +61,7 @@ const refusalReply = ({ message, body, status, hasReasonHeader }: Refusal) =>
   );
 
 export const createApi = ({ platform, routes, livesHere, onFault }: ApiOptions): RequestListener => {
-  const callEndpoint = (
+  const callEndpoint = async (
     request: IncomingMessage,
     { path, query }: ReceivedRequest,
     content: Pick<Call, 'body' | 'rawBody'>,
@@ -70,7 +70,7 @@ export const createApi = ({ platform, routes, livesHere, onFault }: ApiOptions):
     const method = request.method === 'HEAD' ? 'GET' : (request.method ?? 'GET');
     const route = routes.find(candidate => candidate.method === method && candidate.matches(path));
     if (!route) throw new Refusal(`There is no ${method} ${path}`, { status: 404, body: {}, isFault: true });
-    return route.answer({
+    const result = await route.answer({
       ...platform,
       companies: platform.state.companies.filter(livesHere),
       origin,
@@ -81,6 +81,7 @@ export const createApi = ({ platform, routes, livesHere, onFault }: ApiOptions):
       query,
       ...content,
     });
+    return toReply(result);
   };
 
   const answer = async (request: IncomingMessage, response: ServerResponse) => {
@@ -93,11 +94,12 @@ export const createApi = ({ platform, routes, livesHere, onFault }: ApiOptions):
       const body = readBody(request.headers['content-type'] ?? '', rawBody);
       received.body = body.kind === 'json' ? body.json : body.fields;
       const disturbance = takeDisturbance(platform.state, received);
+      const call = () => callEndpoint(request, received, { body, rawBody }, origin);
+      const early = disturbance?.isProcessed ? await call() : undefined;
       if (disturbance?.delay) await wait(disturbance.delay, undefined, { signal: platform.stopping.signal });
       await disturbance?.held;
       if (disturbance?.drop) return response.destroy();
-      const result = disturbance?.reply ?? (await callEndpoint(request, received, { body, rawBody }, origin));
-      respond(request, response, result, origin);
+      respond(request, response, disturbance?.reply ?? early ?? (await call()), origin);
     } catch (error) {
       if (!(error instanceof Refusal)) throw error;
       received.refusal = error.message;

@@ -152,6 +152,7 @@ export const controlRoutes = (control: Control): Route[] => {
         times: optionalNumber(query, 'times'),
         delay: optionalNumber(query, 'delay'),
         drop: optionalText(query, 'drop') === 'true',
+        isProcessed: optionalText(query, 'isProcessed') === 'true',
         reply: readReply(query),
       }),
     ),

@@ -1,3 +1,5 @@
+import { setTimeout } from 'node:timers/promises';
+
 import { io, type Socket } from 'socket.io-client';
 import { PASSWORD } from './data/learners';
 import { Reply } from './http/reply';
@@ -262,6 +264,23 @@ describe('control', () => {
     statuses.push((await send('/languages')).status);
     expect(statuses).toEqual([500, 500, 200]);
     expect(sandbox.control.requests('/languages')).toHaveLength(4);
+  });
+
+  it('can process a request and then delay or replace its response', async () => {
+    const headers = bearer((await signIn()).access_token);
+    const path = '/mobiles/getCurrentUserLocale';
+    const readLocale = async () => (await send(path, { headers })).json();
+    const release = sandbox.control.hold({ path, isProcessed: true });
+    const late = readLocale();
+    while (sandbox.control.requests(path).length === 0) await setTimeout(5);
+
+    const update = '/mobiles/updateCurrentUserLocale';
+    const reply = new Reply('', 'text/html', 504);
+    sandbox.control.disturb({ path: update, isProcessed: true, reply });
+    const body = new URLSearchParams({ language: 'fr-FR' });
+    expect((await send(update, { method: 'PUT', headers, body })).status).toBe(504);
+    release();
+    expect([await late, await readLocale()]).toEqual(['en-US', 'fr-FR']);
   });
 
   it('can be scripted over HTTP', async () => {

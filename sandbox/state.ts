@@ -29,6 +29,11 @@ interface PushToken {
 export interface Disturbance {
   path: string;
   method?: string;
+  /**
+   * Runs the endpoint as soon as the request arrives, so only its response is delayed, dropped or replaced. A
+   * delayed response is then out of date if the state has changed meanwhile.
+   */
+  isProcessed?: boolean;
   /** How many requests it affects. Defaults to 1. */
   times: number;
   /** Response delay in milliseconds. */

@@ -18,6 +18,12 @@ export class EventStream {
   constructor(readonly subscribe: (send: (event: object) => void) => () => void) {}
 }
 
+/** Serialises an endpoint's result at once, so that later changes to the state don't show in it. */
+export const toReply = (result: unknown) => {
+  if (result instanceof Reply || result instanceof EventStream) return result;
+  return new Reply(result === undefined ? '' : JSON.stringify(result), 'application/json');
+};
+
 const TYPES: Record<string, string> = {
   '.css': 'text/css',
   '.docx': 'application/vnd.openxmlformats-officedocument.wordprocessingml.document',

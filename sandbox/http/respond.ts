@@ -1,5 +1,5 @@
 import type { IncomingMessage, ServerResponse } from 'node:http';
-import { EventStream, Reply } from './reply';
+import { EventStream, type Reply } from './reply';
 
 const CORS_HEADERS = {
   'Access-Control-Allow-Origin': '*',
@@ -12,11 +12,6 @@ const CORS_HEADERS = {
 
 export const allowBrowsers = (response: ServerResponse) =>
   response.setHeaders(new Map(Object.entries(CORS_HEADERS)));
-
-const toReply = (result: unknown) => {
-  if (result instanceof Reply) return result;
-  return new Reply(result === undefined ? '' : JSON.stringify(result), 'application/json');
-};
 
 /** Handles Range requests, without which some players show no video. */
 const getByteRange = (bytes: Buffer, range: string | undefined) => {
@@ -40,11 +35,11 @@ const stream = (response: ServerResponse, { subscribe }: EventStream) => {
 export const respond = (
   request: IncomingMessage,
   response: ServerResponse,
-  result: unknown,
+  reply: Reply | EventStream,
   origin: string,
 ) => {
-  if (result instanceof EventStream) return stream(response, result);
-  const { body, type, status, headers } = toReply(result);
+  if (reply instanceof EventStream) return stream(response, reply);
+  const { body, type, status, headers } = reply;
   const bytes = typeof body === 'string' ? Buffer.from(body.replaceAll('{{origin}}', origin)) : body;
   const piece = status === 200 ? getByteRange(bytes, request.headers.range) : undefined;
   const sent = piece ? bytes.subarray(piece.start, piece.end + 1) : bytes;
