@@ -31,7 +31,7 @@ export const translationsCs: TranslationTable = {
   },
   no_connection: 'Bez připojení k internetu',
   company: 'Společnost',
-  connect_with: 'Přihlásit se pomocí',
+  connect_with: 'Způsob přihlášení',
   sso_crendentials: 'Jednotné přihlášení',
   or: 'nebo',
   classic_credentials: 'Uživatelské jméno a heslo',

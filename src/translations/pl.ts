@@ -92,7 +92,7 @@ export const translationsPl: TranslationTable = {
   subscribe: 'Zapisz się',
   unsubscribe: 'Wypisz się',
   show_sessions: 'Pokaż sesje w klasie',
-  session_registered: 'Zapisano',
+  session_registered: 'Zapisany/-na',
   search: 'Szukaj',
   cancel: 'Anuluj',
   see_more: 'Zobacz więcej',

@@ -31,7 +31,7 @@ export const translationsSr: TranslationTable = {
   },
   no_connection: 'Nema internet veze',
   company: 'Kompanija',
-  connect_with: 'Prijavite se pomoću',
+  connect_with: 'Način prijave',
   sso_crendentials: 'Jedinstvena prijava',
   or: 'ili',
   classic_credentials: 'Korisničko ime i lozinka',
