@@ -17,7 +17,7 @@ const digest = (value: unknown) =>
 
 /** Continues after the last item served, even if items before it have been added or removed since. */
 const startOf = (cursor: string, queryDigest: string, items: readonly Identified[]) => {
-  const [, issuedFor, lastId, offset] = /^(\w{8})-(\w{8})-(\d+)$/.exec(cursor) ?? [];
+  const [, issuedFor, lastId, offset] = /^(\w{8})-(\w{8})-(\d+)=$/.exec(cursor) ?? [];
   if (!offset) throw malformed(`"${cursor}" is not a cursor`);
   if (issuedFor !== queryDigest) throw malformed('The cursor was issued for another query');
   const lastIndex = items.findIndex(({ id }) => digest(id) === lastId);
@@ -41,19 +41,26 @@ export const slicePage = <Item extends Identified>(
   const end = start + size;
   return {
     items: items.slice(start, end),
-    nextCursor: end < items.length ? `${queryDigest}-${digest(items[end - 1]?.id)}-${end}` : '',
+    nextCursor: end < items.length ? `${queryDigest}-${digest(items[end - 1]?.id)}-${end}=` : '',
   };
 };
 
-/** The standard paged response, for a query with `size` and `after`. */
+/**
+ * The standard paged response, for a query with `size` and `after`. Some lists issue cursors that are already
+ * percent-encoded.
+ */
 export const cursorPage = <Item extends Identified, Json>(
   query: Fields,
   items: readonly Item[],
   toJson: (item: Item) => Json,
+  { isCursorEncoded = false } = {},
 ) => {
   const page = slicePage(query, items, { size: 'size', cursor: 'after' });
   return {
-    metadata: { next_cursor: page.nextCursor, items_number: items.length },
+    metadata: {
+      next_cursor: isCursorEncoded ? encodeURIComponent(page.nextCursor) : page.nextCursor,
+      items_number: items.length,
+    },
     data: page.items.map(item => toJson(item)),
   };
 };

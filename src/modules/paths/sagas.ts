@@ -34,7 +34,8 @@ import {
 import { nextCursorSelector, selectedFiltersValueSelector } from './selectors';
 
 function* fetchPage(progress: PathProgress, cursor: string | null): Saga<string> {
-  const after = cursor ? `&after=${encodeURIComponent(cursor)}` : '';
+  // The server issues this list's cursors already encoded.
+  const after = cursor ? `&after=${cursor}` : '';
   const filters = buildFiltersQueryParams(yield* select(selectedFiltersValueSelector));
   const page = formatTrainingPaths(
     yield* api.get<PathsPageResponse>(
