@@ -1,3 +1,5 @@
+import type { Numeric } from '#/core/api/values';
+
 /** A company-defined user field, used in both the sign-up form and the profile. */
 export type CustomField = {
   /** Forms support "short_text", "text_dropdown", "dropdown" and "date". */
@@ -28,7 +30,7 @@ export type ServerCustomField = {
   customfieldType: string;
   customfieldLabel: string;
   customfieldMandatory?: ServerTruth;
-  selectedValue?: string | null;
+  selectedValue?: Numeric | null;
   customfieldchoices?:
     | {
         customfieldchoiceId: number;
@@ -56,7 +58,7 @@ export const formatUserCustomFields = (
         label: field.customfieldLabel,
         options: formatChoices(field.customfieldchoices),
         isRequired: Boolean(field.customfieldMandatory),
-        valueSelected: field.selectedValue ?? undefined,
+        valueSelected: field.selectedValue?.toString(),
       },
     ]),
   );

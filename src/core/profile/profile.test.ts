@@ -121,6 +121,8 @@ describe('the custom fields', () => {
       },
     ]);
     expect(formatUserCustomFields(null)).toEqual({});
+    // Choices are matched by label, and labels are strings.
+    expect(formatUserCustomFields([{ ...region, selectedValue: 2026 }])[12]?.valueSelected).toBe('2026');
   });
 
   it('are sent under type-specific names, with dates as strings', () => {

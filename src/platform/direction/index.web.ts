@@ -9,5 +9,11 @@ document.documentElement.dir = rightToLeft ? 'rtl' : 'ltr';
 
 export const direction: Direction = {
   isRTL: () => rightToLeft,
-  set: rtl => localStorage.setItem(KEY, rtl ? 'rtl' : 'ltr'),
+  set(rtl) {
+    try {
+      localStorage.setItem(KEY, rtl ? 'rtl' : 'ltr');
+    } catch (error) {
+      console.warn('The writing direction could not be stored', error);
+    }
+  },
 };

@@ -32,7 +32,7 @@ export function SessionFacts({ item, openDescription }: SessionFactsProps) {
           iconName="place"
           content={item.sessionLocation1}
           subtitle={item.sessionLocation2}
-          contentColor={sessionAddress ? colors.deepSkyBlue : undefined}
+          contentColor={colors.deepSkyBlue}
           onPress={sessionAddress ? () => openLocation(item.sessionId, sessionAddress) : undefined}
         />
       ) : null}

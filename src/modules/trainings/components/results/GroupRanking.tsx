@@ -43,7 +43,7 @@ export function GroupRanking({ trainingId }: { trainingId: number }) {
             <ThemedText weight={weight} style={styles.position}>
               {row.displayPosition}
             </ThemedText>
-            <ThemedText weight={weight} numberOfLines={3} style={styles.name}>
+            <ThemedText weight={weight} numberOfLines={1} style={styles.name}>
               {row.groupName}
             </ThemedText>
             {getValues(row, rankingType).map((value, column) => (
