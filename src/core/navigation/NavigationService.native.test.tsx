@@ -69,12 +69,15 @@ const talk = (talkId: number) => ({ talkId, boardId: 2, entityId: 1 });
 const isDrawerOpen = () => JSON.stringify(navigationRef.getRootState()).includes('"status":"open"');
 
 it('does nothing before the navigator is ready', () => {
+  // React Navigation reports such an action as an error instead of throwing.
+  const error = jest.spyOn(console, 'error').mockImplementation();
   navigate('Bot');
   goBack();
   NavigationService.replace('Bot');
   NavigationService.resetToMainAndNavigate('Bot');
   NavigationService.popToMainAndNavigate('Bot');
   NavigationService.toggleDrawer();
+  expect(error).not.toHaveBeenCalled();
 });
 
 describe('with the navigator mounted', () => {

@@ -107,7 +107,10 @@ describe('answering', () => {
     ]);
   });
 
-  it('counts an attachment only once it is uploaded, and posts its id', () => {
+  it.each([
+    ['a document', { boxId: '8' }, { docanswer: '8' }],
+    ['a zip archive', { fileId: 9 }, { customdocanswer: 9 }],
+  ])('counts an attachment only once it is uploaded, and posts the id of %s', (_, attached, posted) => {
     const question: QuizQuestion = { ...ids, questionType: 'openchoice' };
     expect(isQuestionAnswered(question, { value: '', video: { isLoading: true } })).toBe(false);
     expect(isQuestionAnswered(question, { value: '', video: { fileId: 3 } })).toBe(true);
@@ -115,11 +118,11 @@ describe('answering', () => {
     const state = stateAfter(
       ...stepWith(question),
       learning.saveAttachment(STEP, 1, 'video', { fileId: 3 }),
-      learning.saveAttachment(STEP, 1, 'document', { boxId: '8' }),
+      learning.saveAttachment(STEP, 1, 'document', attached),
       learning.clearAttachment(STEP, 1, 'video'),
     );
     expect(learning.formattedAnswersSelector(state, STEP)).toEqual([
-      { id: 1, type: 'openchoice', response: '', docanswer: '8' },
+      { id: 1, type: 'openchoice', response: '', ...posted },
     ]);
   });
 
