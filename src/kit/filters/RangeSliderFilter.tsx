@@ -1,4 +1,4 @@
-import { memo } from 'react';
+import { memo, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 
 import { colors } from '#/core/colors';
@@ -20,6 +20,8 @@ export interface RangeValue {
   /** The slider's bounds at the time. */
   metadata?: { min: number; max: number };
 }
+
+type Side = 'from' | 'to';
 
 interface RangeSliderFilterProps {
   title: string;
@@ -48,15 +50,27 @@ export const RangeSliderFilter = memo(function RangeSliderFilter({
   const low = range.from === '' ? min : range.from;
   const high = range.to === '' ? max : range.to;
   const metadata = { min, max };
+  // Each keystroke reports a value within the bounds. Showing that value would change what is being typed.
+  const [typed, setTyped] = useState<{ side: Side; text: string; value: number }>();
 
-  const moveThumbs = (nextLow: number, nextHigh: number) =>
+  const moveThumbs = (nextLow: number, nextHigh: number) => {
+    setTyped(undefined);
     setRange({ from: nextLow === min ? '' : nextLow, to: nextHigh === max ? '' : nextHigh, metadata });
-
-  const typeBound = (side: 'from' | 'to', lowest: number, highest: number) => (text: string) => {
-    if (!ONLY_DIGITS.test(text)) return;
-    setRange({ ...range, [side]: Math.max(lowest, Math.min(Number(text), highest)), metadata });
   };
-  const inputProps = { keyboardType: 'number-pad', style: styles.input } as const;
+
+  const getInputProps = (side: Side, current: number, lowest: number, highest: number) =>
+    ({
+      keyboardType: 'number-pad',
+      style: styles.input,
+      value: typed?.side === side && typed.value === current ? typed.text : String(current),
+      onChangeText: (text: string) => {
+        if (!ONLY_DIGITS.test(text)) return;
+        const value = Math.max(lowest, Math.min(Number(text), highest));
+        setTyped({ side, text, value });
+        setRange({ ...range, [side]: value, metadata });
+      },
+      onBlur: () => setTyped(undefined),
+    }) as const;
   // Screen readers pronounce these symbols in any language.
   const labels = { low: `${title} ≥`, high: `${title} ≤` };
 
@@ -78,18 +92,8 @@ export const RangeSliderFilter = memo(function RangeSliderFilter({
       )}
       {displayRangeInputs && (
         <View style={styles.inputs}>
-          <FormInput
-            {...inputProps}
-            accessibilityLabel={labels.low}
-            value={String(low)}
-            onChangeText={typeBound('from', min, high)}
-          />
-          <FormInput
-            {...inputProps}
-            accessibilityLabel={labels.high}
-            value={String(high)}
-            onChangeText={typeBound('to', low, max)}
-          />
+          <FormInput {...getInputProps('from', low, min, high)} accessibilityLabel={labels.low} />
+          <FormInput {...getInputProps('to', high, low, max)} accessibilityLabel={labels.high} />
         </View>
       )}
     </FilterSection>

@@ -191,4 +191,29 @@ describe('a range from 0 to 100', () => {
     fireEvent.changeText(input, text);
     expect(setRange.mock.calls).toEqual(change ? [[{ ...range, ...change, metadata }]] : []);
   });
+
+  it('shows a bound as it is typed, and as it counts once the field is left', () => {
+    function Points() {
+      const [range, setRange] = useState<RangeValue>({ from: 40, to: '' });
+      return (
+        <RangeSliderFilter
+          title="POINTS"
+          {...metadata}
+          range={range}
+          setRange={setRange}
+          displayRangeInputs
+        />
+      );
+    }
+    show(<Points />);
+    const input = screen.getByDisplayValue('100');
+    fireEvent.changeText(input, '7');
+    expect(input).toHaveDisplayValue('7');
+    fireEvent.changeText(input, '75');
+    fireEvent(input, 'blur');
+    expect(input).toHaveDisplayValue('75');
+    fireEvent.changeText(input, '7');
+    fireEvent(input, 'blur');
+    expect(input).toHaveDisplayValue('40');
+  });
 });
