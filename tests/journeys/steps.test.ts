@@ -43,9 +43,9 @@ const untilCompleted = () => until(() => requests('/userstepstates').some(({ met
 
 test('a training is played from its first step to its end', async () => {
   const { page } = journey;
-  await journey.signIn('learner', '/Training?trainingId=108&title=Packing');
+  await journey.signIn('learner', '/Training?trainingId=108&title=Ready');
   await page.getByRole('tab', { name: 'Steps' }).click();
-  await page.getByText('Heavy, light and close at hand').click();
+  await page.getByText('What goes where in a backpack').click();
   await page.getByText('Twelve kilos can feel like nine').waitFor();
   await button('Next').click();
 

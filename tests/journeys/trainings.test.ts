@@ -49,7 +49,7 @@ test('lists the trainings by progress and filters all three tabs', async () => {
 
   await untilStored(page, '\\"trainingPath\\":\\"61\\"');
   await page.goto('/MyTrainings?initialTabIndex=0');
-  await button('Packing a backpack').waitFor();
+  await button('Ready for the trail').waitFor();
   assert.equal(await page.getByRole('button', { name: 'Leading a shift', disabled: true }).count(), 1);
 });
 
@@ -120,7 +120,7 @@ test('ends a training with its path, a pending exam or what is left to do', asyn
 test('walks through a new training to its end, and finds it among the finished ones', async () => {
   const { page, signIn } = journey;
   await signIn('learner', '/MyTrainings?initialTabIndex=0');
-  await button('Packing a backpack').click();
+  await button('Ready for the trail').click();
   const openStep = async (control: string | RegExp, stepId: number) => {
     const tracked = page.waitForResponse(new RegExp(`UniqueUSS/${stepId}`));
     await button(control).click();
@@ -145,13 +145,13 @@ test('walks through a new training to its end, and finds it among the finished o
   await completed;
   for (const stepId of [10803, 10804]) await openStep(/^Next/, stepId);
   await button(/^Finish/).click();
-  await text('You completed the training Packing a backpack.').waitFor();
+  await text('You completed the training Ready for the trail.').waitFor();
   await button('Close').click();
   await isAt('/Training', { trainingId: 108 });
   await button('Keep learning').waitFor({ state: 'detached' });
   await button('Back').click();
   await tab('Finished').click();
-  await button('Packing a backpack').waitFor();
+  await button('Ready for the trail').waitFor();
 });
 
 test('scrolls to the last of 500 steps without rendering them all', { timeout: 90_000 }, async () => {

@@ -26,19 +26,19 @@ it('gives every step and module an id of its own', () => {
 it('completes a training for the learner who played it, with its certificate and statistics', () => {
   const { state, learner, details, end } = setUp();
   const before = trainingStatisticsOf(state, learner);
-  expect(end(TRAINING.packingABackpack)).toEqual({ done: false });
+  expect(end(TRAINING.readyForTheTrail)).toEqual({ done: false });
 
   for (const id of [10801, 10802, 10803, 10804]) recordResult(state, learner, id, { state: 'success' });
 
-  expect(details(TRAINING.packingABackpack).unfinishedItem).toBeNull();
-  expect(end(TRAINING.packingABackpack)).toMatchObject({ done: true, trainingDetails: { online: true } });
+  expect(details(TRAINING.readyForTheTrail).unfinishedItem).toBeNull();
+  expect(end(TRAINING.readyForTheTrail)).toMatchObject({ done: true, trainingDetails: { online: true } });
   expect(certificatesOf(state, learner).at(-1)?.name).toBe('Ready for the trail');
   expect(trainingStatisticsOf(state, learner)).toEqual({
     ...before,
     nbCompletedTrainings: before.nbCompletedTrainings + 1,
     nbNotStartedTrainings: before.nbNotStartedTrainings - 1,
   });
-  expect(setUp('jonas', state).details(TRAINING.packingABackpack).trainingsubscription.progress).toBe(0);
+  expect(setUp('jonas', state).details(TRAINING.readyForTheTrail).trainingsubscription.progress).toBe(0);
 });
 
 it('unlocks a sequential training one element at a time', () => {

@@ -13,7 +13,7 @@ const NOTIFICATIONS: [number, string][] = [
   ],
   [6 * DAY, 'Jonas Brandt corrected your exam in <b>At the till</b>. Your score is 85%.'],
   [12 * DAY, 'Well done! You have earned the certificate <b>Fire safety</b>.'],
-  [20 * DAY, 'You have been registered for the training <b>Packing a backpack</b>.'],
+  [20 * DAY, 'You have been registered for the training <b>Ready for the trail</b>.'],
 ];
 
 export const notificationsEndpoints = [

@@ -76,7 +76,7 @@ const featured = [
       'training',
       TRAINING.fittingABoot,
       TRAINING.atTheTill,
-      TRAINING.packingABackpack,
+      TRAINING.readyForTheTrail,
       OFFER.direct,
     ),
     points: 300,
@@ -106,7 +106,7 @@ const featured = [
     perimeters: of('training', TRAINING.ropeAndHarness),
   }),
   objective(310, 'Pack like a guide', 'packing-a-backpack', {
-    perimeters: of('training', TRAINING.packingABackpack),
+    perimeters: of('training', TRAINING.readyForTheTrail),
     points: 50,
     ...period(0, 14),
   }),

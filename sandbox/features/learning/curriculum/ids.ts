@@ -7,7 +7,7 @@ export const TRAINING = {
   firstAid: 105,
   fireSafety: 106,
   atTheTill: 107,
-  packingABackpack: 108,
+  readyForTheTrail: 108,
   readingTheWeather: 109,
   safeWithData: 110,
   welcome: 111,

@@ -93,29 +93,29 @@ export const productTrainings: Training[] = [
     ],
   },
   {
-    id: TRAINING.packingABackpack,
-    title: 'Packing a backpack',
+    id: TRAINING.readyForTheTrail,
+    title: 'Ready for the trail',
     imageUrl: picture('packing-a-backpack'),
     type: 'elearning',
     minutes: 15,
     categoryIds: [CATEGORY.products],
     description: paragraphs(
-      'A well-packed bag feels three kilos lighter. In a quarter of an hour you learn what goes where, and how to show it to a customer.',
+      'A well-packed bag feels three kilos lighter, and boots that fit make the day. In a quarter of an hour you learn to send a customer off with both.',
     ),
     objective: bullets(
-      'Keep heavy items close to the spine',
-      'Adjust hip belt, shoulder straps and load lifters in the right order',
+      'Pack a backpack with the heavy items close to the spine, and adjust its straps',
+      'Find boots that fit in three steps',
     ),
     trainerIds: [TRAINER.tomas],
     certificate: { id: 505, name: 'Ready for the trail', imgUrl: picture('badge-boots') },
     rankingType: 'subscription_progress',
     modules: [
-      online(1081, 'What goes where', [
-        step(10801, 'text', 'Heavy, light and close at hand'),
-        step(10802, 'video', 'Getting ready for the trail', 'upload'),
+      online(1081, 'Pack and boots', [
+        step(10801, 'text', 'What goes where in a backpack'),
+        step(10802, 'video', 'Fitting a boot in three steps', 'upload'),
       ]),
       online(1082, 'On the shop floor', [
-        step(10803, 'document', 'Boots to go with the pack', 'upload'),
+        step(10803, 'document', 'The boot fitting guide', 'upload'),
         step(10804, 'text', 'Adjusting the straps'),
       ]),
     ],
