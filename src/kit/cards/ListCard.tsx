@@ -83,7 +83,13 @@ function ListCardView({
     disabled && styles.disabled,
     removeHeader && styles.headless,
   ];
-  if (!onPress) return <View style={style}>{content}</View>;
+  if (!onPress) {
+    return (
+      <View accessible style={style}>
+        {content}
+      </View>
+    );
+  }
   return (
     <Touchable disabled={disabled} onPress={onPress} style={style}>
       {content}

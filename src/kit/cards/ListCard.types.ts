@@ -17,7 +17,8 @@ export interface ProgressRow {
 
 export interface InfosRow {
   type: 'INFOS';
-  infos: { iconName: IconName; text: string }[];
+  /** `label` replaces the text for screen readers. */
+  infos: { iconName: IconName; text: string; label?: string }[];
 }
 
 /** One row of a `ListCard`. */

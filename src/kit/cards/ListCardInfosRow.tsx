@@ -11,8 +11,8 @@ import { ROW_ICON_SIZE } from './ListCardIconRow';
 export function ListCardInfosRow({ infos }: InfosRow) {
   return (
     <View style={styles.row}>
-      {infos.map(({ iconName, text }, position) => (
-        <View key={position} style={styles.info}>
+      {infos.map(({ iconName, text, label }, position) => (
+        <View key={position} role={label ? 'img' : undefined} aria-label={label} style={styles.info}>
           <Icon name={iconName} size={ROW_ICON_SIZE} color={colors.baliHaiGrey} />
           <ThemedText size="s" color={colors.baliHaiGrey} numberOfLines={1} style={styles.text}>
             {text}

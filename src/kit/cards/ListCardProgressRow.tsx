@@ -24,7 +24,7 @@ export function ListCardProgressRow({ data, displayProgressText = false }: Progr
     ));
   return (
     <View style={styles.row}>
-      <View style={styles.titles}>
+      <View aria-hidden style={styles.titles}>
         {renderCells(({ title }) => (
           <ThemedText size="s" color={colors.baliHaiGrey} numberOfLines={1}>
             {title}
@@ -33,7 +33,8 @@ export function ListCardProgressRow({ data, displayProgressText = false }: Progr
       </View>
       <View style={styles.bars}>
         {renderCells(({ title, progress }) => (
-          <View accessible role="progressbar" aria-label={title} aria-valuenow={progress}>
+          // A card's name is made up of labels, so the value has to be in this one.
+          <View role="img" aria-label={i18n.t('colon', { before: title, after: `${progress}%` })}>
             <ProgressBar
               progress={progress}
               backgroundColor="rgba(50,50,93,0.04)"
@@ -44,7 +45,7 @@ export function ListCardProgressRow({ data, displayProgressText = false }: Progr
         ))}
       </View>
       {displayProgressText && (
-        <View style={styles.percentages}>
+        <View aria-hidden style={styles.percentages}>
           {renderCells(({ progress }) => (
             <ThemedText size="s" color={primary} align="right">
               {`${progress}%`}

@@ -39,14 +39,13 @@ describe('ListCard', () => {
     showCard({
       data: [
         { type: 'PROGRESS', data: [{ progress: 65 }, { title: 'Score', progress: 20 }] },
-        { type: 'INFOS', infos: [{ iconName: 'user', text: '128' }] },
+        { type: 'INFOS', infos: [{ iconName: 'user', text: '128', label: '128 participants' }] },
         { ...newRow, iconName: 'place', text: 'Lisbon' },
       ],
     });
-    const bars = screen
-      .getAllByRole('progressbar')
-      .map(({ props }) => props['aria-label'] ?? props.accessibilityLabel);
-    expect(bars).toEqual(['Progress', 'Score']);
+    for (const name of ['Progress: 65%', 'Score: 20%', '128 participants']) {
+      expect(screen.getByLabelText(name)).toBeTruthy();
+    }
     expect(screen.queryByText('65%')).toBeNull();
     expect(screen.getByText('128')).toBeTruthy();
     expect(screen.getByText('Lisbon')).toBeTruthy();
@@ -57,7 +56,7 @@ describe('ListCard', () => {
       data: [{ type: 'PROGRESS', data: [{ progress: 65 }] }],
       options: { displayProgressText: true },
     });
-    expect(screen.getByText('65%')).toBeTruthy();
+    expect(screen.getByText('65%', { includeHiddenElements: true })).toBeTruthy();
   });
 
   it('is locked while it is disabled', () => {

@@ -1,28 +1,15 @@
-import { appCustomization } from '#/core/config/appCustomization';
 import { getTrainingTypeByKey } from '#/core/content/trainingUtils';
 import { DateUtils } from '#/core/dates/DateUtils';
 import { i18n } from '#/core/i18n/i18n';
-import type { InfosRow, ListCardRow } from '#/kit/cards/ListCard.types';
+import type { ListCardRow } from '#/kit/cards/ListCard.types';
+import { formatFiguresRow } from '#/modules/learning';
 
 import type { HomeTraining, TrainingPath } from './formatters';
-
-type Figures = { users: number; time: string; comments: number };
-
-const formatInfosRow = (
-  module: 'training' | 'trainingPath',
-  { users, time, comments }: Figures,
-): InfosRow => {
-  const { displayRegisteredUsersNumber, displayComments } = appCustomization.modules[module];
-  const infos: InfosRow['infos'] = [{ iconName: 'time', text: time }];
-  if (displayRegisteredUsersNumber) infos.unshift({ iconName: 'user', text: String(users) });
-  if (displayComments) infos.push({ iconName: 'comment', text: String(comments) });
-  return { type: 'INFOS', infos };
-};
 
 export const formatTrainingForCard = (training: HomeTraining, id: number | string) => {
   const data: ListCardRow[] = [
     { type: 'PROGRESS', data: [{ progress: training.trainingProgress }] },
-    formatInfosRow('training', {
+    formatFiguresRow('training', {
       users: training.trainingRegisteredUsersCount,
       time: DateUtils.clockFormatTime(training.trainingDuration),
       comments: training.trainingCommentsCount ?? 0,
@@ -52,7 +39,7 @@ export const reducerToSelector = (path: TrainingPath | undefined, id: number | u
         { title: i18n.t('score'), progress: path.trainingPathScore },
       ],
     },
-    formatInfosRow('trainingPath', {
+    formatFiguresRow('trainingPath', {
       users: path.trainingPathRegisteredUsersCount,
       time: i18n.t('time_spent_x_duration', {
         timeSpent: DateUtils.clockFormatTime(path.trainingPathTimeSpent),

@@ -9,6 +9,7 @@ import {
   type TrainingFilters,
 } from '#/core/content/trainingUtils';
 import { DateUtils } from '#/core/dates/DateUtils';
+import { i18n } from '#/core/i18n/i18n';
 import { currentLocaleSelector } from '#/core/i18n/localeStore';
 import type { RootState } from '#/core/store/state';
 import type { InfosRow, ListCardRow } from '#/kit/cards/ListCard.types';
@@ -77,15 +78,23 @@ export type TrainingCard = {
   data: ListCardRow[];
 };
 
-const getCardInfos = (training: TrainingRecord) => {
-  const { displayRegisteredUsersNumber, displayComments } = appCustomization.modules.training;
-  const infos: InfosRow['infos'] = [];
-  if (displayRegisteredUsersNumber) {
-    infos.push({ iconName: 'user', text: String(training.trainingNbRegisteredUsers ?? 0) });
-  }
-  infos.push({ iconName: 'time', text: DateUtils.clockFormatTime(training.trainingDuration) });
-  if (displayComments) infos.push({ iconName: 'comment', text: String(training.nbComments ?? 0) });
-  return infos;
+type Figures = { users: number; time: string; comments: number };
+
+/** A card's row of figures. The counts are bare numbers, so screen readers get them in words. */
+export const formatFiguresRow = (
+  module: 'training' | 'trainingPath',
+  { users, time, comments }: Figures,
+): InfosRow => {
+  const { displayRegisteredUsersNumber, displayComments } = appCustomization.modules[module];
+  const formatCount = (iconName: 'user' | 'comment', key: 'participant' | 'comment', number: number) => ({
+    iconName,
+    text: String(number),
+    label: i18n.t(key, { count: number, number }),
+  });
+  const infos: InfosRow['infos'] = [{ iconName: 'time', text: time }];
+  if (displayRegisteredUsersNumber) infos.unshift(formatCount('user', 'participant', users));
+  if (displayComments) infos.push(formatCount('comment', 'comment', comments));
+  return { type: 'INFOS', infos };
 };
 
 const formatCard = (training: TrainingRecord, id: number): TrainingCard => ({
@@ -96,7 +105,11 @@ const formatCard = (training: TrainingRecord, id: number): TrainingCard => ({
   isBlocked: Boolean(training.isBlocked),
   data: [
     { type: 'PROGRESS', data: [{ progress: training.trainingProgress ?? 0 }] },
-    { type: 'INFOS', infos: getCardInfos(training) },
+    formatFiguresRow('training', {
+      users: training.trainingNbRegisteredUsers ?? 0,
+      time: DateUtils.clockFormatTime(training.trainingDuration),
+      comments: training.nbComments ?? 0,
+    }),
   ],
 });
 
