@@ -12,8 +12,11 @@ interface IosPickerModalProps {
   children: ReactNode;
 }
 
+const PANEL_HEIGHT = 215;
+
 /** A wheel picker in a bottom sheet, with system colours. */
 export function IosPickerModal({ visible, onValidate, onDismiss, children }: IosPickerModalProps) {
+  const bottomSpace = getBottomSpace();
   return (
     <Modal
       transparent
@@ -30,7 +33,9 @@ export function IosPickerModal({ visible, onValidate, onDismiss, children }: Ios
           </Text>
         </Touchable>
       </View>
-      <View style={styles.panel}>{children}</View>
+      <View style={[styles.panel, { height: PANEL_HEIGHT + bottomSpace, paddingBottom: bottomSpace }]}>
+        {children}
+      </View>
     </Modal>
   );
 }
@@ -50,8 +55,6 @@ const styles = StyleSheet.create({
   choose: { color: '#007AFE', fontSize: 15, fontWeight: 'bold' },
   panel: {
     justifyContent: 'center',
-    height: 215 + getBottomSpace(),
-    paddingBottom: getBottomSpace(),
     backgroundColor: '#D0D4DB',
   },
 });

@@ -14,16 +14,19 @@ interface OfflineBannerViewProps {
   handleConnectionState: (connected: boolean) => void;
 }
 
-/** For screens that leave room for the banner. */
-const TEXT_HEIGHT = getBottomSpace() + (device.isTablet ? metrics.GRIDx5 : metrics.GRIDx6);
+const TEXT_HEIGHT = device.isTablet ? metrics.GRIDx5 : metrics.GRIDx6;
 
 /** Shows a banner while offline and listens for connectivity changes. */
 export function OfflineBannerView({ isConnected, handleConnectionState }: OfflineBannerViewProps) {
   useEffect(() => network.subscribe(handleConnectionState), [handleConnectionState]);
 
   if (isConnected) return null;
+  const bottomSpace = getBottomSpace();
   return (
-    <View style={styles.banner} role="status">
+    <View
+      style={[styles.banner, { height: TEXT_HEIGHT + bottomSpace, paddingBottom: bottomSpace }]}
+      role="status"
+    >
       <ThemedText color={colors.white} weight="medium" size="s" useDefaultLineHeight>
         {i18n.t('no_connection')}
       </ThemedText>
@@ -33,8 +36,6 @@ export function OfflineBannerView({ isConnected, handleConnectionState }: Offlin
 
 const styles = StyleSheet.create({
   banner: {
-    height: TEXT_HEIGHT,
-    paddingBottom: getBottomSpace(),
     backgroundColor: colors.baliHaiGrey,
     flexDirection: 'row',
     alignItems: 'center',

@@ -36,7 +36,11 @@ function PassingToast({ text, type, duration, onEnd }: Toast & { onEnd: () => vo
   }, [text]);
 
   return (
-    <Animated.View accessibilityLiveRegion="polite" role="alert" style={[styles.overlay, { opacity }]}>
+    <Animated.View
+      accessibilityLiveRegion="polite"
+      role="alert"
+      style={[styles.overlay, { top: device.statusBarHeight(true), opacity }]}
+    >
       <ToastText text={text} type={type} />
     </Animated.View>
   );
@@ -64,7 +68,6 @@ export function ToastHost() {
 const styles = StyleSheet.create({
   overlay: {
     position: 'absolute',
-    top: device.statusBarHeight(true),
     left: 0,
     right: 0,
     margin: metrics.GRIDx2,

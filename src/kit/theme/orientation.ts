@@ -1,5 +1,6 @@
-import { useSyncExternalStore } from 'react';
+import { use, useSyncExternalStore } from 'react';
 import { Dimensions } from 'react-native';
+import { SafeAreaInsetsContext } from 'react-native-safe-area-context';
 
 import { orientation } from '#/platform/orientation';
 
@@ -15,8 +16,9 @@ const getScreenWidth = () => orientation.screenSize().width;
 const getScreenHeight = () => orientation.screenSize().height;
 const getWindowWidth = () => Dimensions.get('window').width;
 
-/** Also renders again when the window is resized, as in split view: `metrics` derives widths from both. */
+/** Also renders again with a new window size or status bar height: `metrics` derives sizes from them. */
 export function useScreenOrientation(): ScreenOrientation {
+  use(SafeAreaInsetsContext);
   useSyncExternalStore(subscribeToDimensions, getWindowWidth);
   return useSyncExternalStore(subscribeToDimensions, OrientationService.getScreenOrientation);
 }

@@ -4,19 +4,8 @@ import { NativeModules, Platform, StatusBar } from 'react-native';
 
 import type { Device } from './types';
 
-const model = (Platform.OS === 'ios' ? ExpoDevice.modelId : ExpoDevice.modelName) ?? '';
-
-/** Models with a home button released after the first one without (2017). */
-const HOME_BUTTON_MODELS = [
-  'iPhone10,1',
-  'iPhone10,2',
-  'iPhone10,4',
-  'iPhone10,5',
-  'iPhone12,8',
-  'iPhone14,6',
-];
-
-const hasNotch = Number(/^iPhone(\d+),/.exec(model)?.[1] ?? 0) >= 10 && !HOME_BUTTON_MODELS.includes(model);
+const isIos = Platform.OS === 'ios';
+const isTablet = ExpoDevice.deviceType === ExpoDevice.DeviceType.TABLET;
 
 /** The height of the status bar's content beside the notch. */
 const STATUS_TEXTS_HEIGHT = 30;
@@ -27,17 +16,28 @@ const developerHost = () => {
   return /^https?:\/\/(\[[^\]]+\]|[^:/]+)/.exec(scriptURL)?.[1] ?? 'localhost';
 };
 
+// On iOS, both come from the window's insets. Until then, assume an iPhone with a home button.
+let iosStatusBarHeight = 20;
+let hasNotch = false;
+
 export const device: Device = {
-  system: Platform.OS === 'ios' ? 'ios' : 'android',
-  isTablet: ExpoDevice.deviceType === ExpoDevice.DeviceType.TABLET,
-  hasNotch,
-  model,
+  system: isIos ? 'ios' : 'android',
+  isTablet,
+  get hasNotch() {
+    return hasNotch;
+  },
+  model: (isIos ? ExpoDevice.modelId : ExpoDevice.modelName) ?? '',
   systemVersion: ExpoDevice.osVersion ?? '',
   apiLevel: ExpoDevice.platformApiLevel,
   developerHost: developerHost(),
   statusBarHeight(safe) {
     // This module can load before there is a window, so don't rely on the height reported then.
-    if (Platform.OS === 'android') return StatusBar.currentHeight || Constants.statusBarHeight;
-    return hasNotch && !safe ? STATUS_TEXTS_HEIGHT : Constants.statusBarHeight;
+    if (!isIos) return StatusBar.currentHeight || Constants.statusBarHeight;
+    return hasNotch && !safe ? STATUS_TEXTS_HEIGHT : iosStatusBarHeight;
+  },
+  readInsets({ top, right, bottom, left }) {
+    // In landscape the notch is at a side. Without a notch, all three are 0 while the status bar is hidden.
+    iosStatusBarHeight = Math.max(top, right, left) || iosStatusBarHeight;
+    hasNotch = isIos && !isTablet && bottom > 0;
   },
 };

@@ -12,4 +12,5 @@ export const device: Device = {
   apiLevel: null,
   developerHost: window.location.hostname,
   statusBarHeight: () => 0,
+  readInsets() {},
 };

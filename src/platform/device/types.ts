@@ -1,8 +1,15 @@
+export interface Insets {
+  top: number;
+  right: number;
+  bottom: number;
+  left: number;
+}
+
 export interface Device {
   system: 'ios' | 'android' | 'web';
   isTablet: boolean;
   /** An iPhone without a home button: a notch or an island above, the home indicator below. */
-  hasNotch: boolean;
+  readonly hasNotch: boolean;
   /** The maker's identifier, such as "iPad8,3"; on Android the model's name. */
   model: string;
   systemVersion: string;
@@ -11,4 +18,6 @@ export interface Device {
   developerHost: string;
   /** With `safe`, includes the notch. */
   statusBarHeight(safe: boolean): number;
+  /** On iOS, the two above come from the window's insets. */
+  readInsets(insets: Insets): void;
 }

@@ -27,8 +27,12 @@ function AndroidArea({ children }: PropsWithChildren) {
  * Android draws edge to edge: under the system bars, the keyboard and, in landscape, the camera cutout. This
  * applies every inset except the status bar's, which each screen handles.
  */
-export const UncoveredArea = ({ children }: PropsWithChildren) =>
-  device.system === 'android' ? <AndroidArea>{children}</AndroidArea> : children;
+export function UncoveredArea({ children }: PropsWithChildren) {
+  const insets = useSafeAreaInsets();
+  // Not in an effect: the screens need them in their first render.
+  device.readInsets(insets);
+  return device.system === 'android' ? <AndroidArea>{children}</AndroidArea> : children;
+}
 
 const styles = StyleSheet.create({
   area: { flex: 1 },

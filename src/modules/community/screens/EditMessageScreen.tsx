@@ -61,7 +61,7 @@ export function EditMessageScreen({ route }: ScreenProps<'EditMessage'>) {
   };
 
   return (
-    <View style={styles.page} onTouchStart={blur}>
+    <View style={[styles.page, { paddingBottom: getBottomSpace() }]} onTouchStart={blur}>
       <HiddenTitle title={i18n.t('edit_message')} />
       <EditMessageToolbar isLoading={isLoading} isDisabled={!isChanged || !hasContent} onButtonPress={save} />
       <KeyboardAvoidingView behavior="padding" style={styles.fill}>
@@ -75,7 +75,7 @@ export function EditMessageScreen({ route }: ScreenProps<'EditMessage'>) {
 }
 
 const styles = StyleSheet.create({
-  page: { flex: 1, paddingBottom: getBottomSpace(), backgroundColor: colors.polarGrey },
+  page: { flex: 1, backgroundColor: colors.polarGrey },
   fill: { flex: 1 },
   content: { ...columnStyle, flex: 1, padding: metrics.GRIDx2 },
   toolbar: {

@@ -75,7 +75,7 @@ function useStepView(stepId: number, mode: StepMode) {
 
 function StepStatusBar({ isFullscreen }: { isFullscreen: boolean }) {
   const orientation = useScreenOrientation();
-  if (isIphoneX) return isFullscreen && <StatusBarSpacer screenOrientation={orientation} safeSpace />;
+  if (isIphoneX()) return isFullscreen && <StatusBarSpacer screenOrientation={orientation} safeSpace />;
   return <StatusBar hidden={isFullscreen || (device.system === 'ios' && metrics.isLandscape(orientation))} />;
 }
 

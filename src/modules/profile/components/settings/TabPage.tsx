@@ -7,14 +7,19 @@ import { metrics } from '#/kit/theme/metrics';
 
 /** A scrolling white card, with an optional line below it. */
 export const TabPage = ({ children, footer }: PropsWithChildren<{ footer?: ReactNode }>) => (
-  <ScrollView style={commonStyles.greyScreen} contentContainerStyle={styles.content}>
+  <ScrollView
+    style={commonStyles.greyScreen}
+    contentContainerStyle={{
+      padding: metrics.PAGE_PADDING,
+      paddingBottom: metrics.PAGE_PADDING + getBottomSpace(),
+    }}
+  >
     <View style={styles.card}>{children}</View>
     {footer}
   </ScrollView>
 );
 
 const styles = StyleSheet.create({
-  content: { padding: metrics.PAGE_PADDING, paddingBottom: metrics.PAGE_PADDING + getBottomSpace() },
   card: {
     ...commonStyles.card,
     ...commonStyles.column,
