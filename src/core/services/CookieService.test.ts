@@ -30,3 +30,12 @@ it('continues when clearing cookies fails', async () => {
   expect(await clearOn('ios', '18.1')).toBe(1);
   expect(warn).toHaveBeenCalled();
 });
+
+it('can be called without a callback', () => {
+  const attach = jest.spyOn(Promise.prototype, 'finally');
+  mockDevice.system = 'android';
+  jest.resetModules();
+  jest.requireActual<typeof CookieServiceModule>('./CookieService').CookieService.clearCookies();
+  // Hermes calls whatever it gets.
+  expect(attach).toHaveBeenCalledWith(expect.any(Function));
+});

@@ -16,6 +16,7 @@ export const CookieService = {
     cookies
       .clearAll()
       .catch((error: unknown) => console.warn('Failed to clear the cookies', error))
-      .finally(done);
+      // Hermes calls the argument of `finally` even when it is undefined.
+      .finally(() => done?.());
   },
 };
