@@ -55,8 +55,9 @@ export function CommentsLayer({ stepId, onOpen }: CommentsLayerProps) {
   };
 
   return (
-    <>
-      <View style={[styles.popupArea, { bottom }]}>
+    <View accessibilityViewIsModal={isOpen} style={styles.layer}>
+      {/* Collapsed, it would make the popup a sibling of the other two, which VoiceOver ignores beside a modal. */}
+      <View collapsable={false} style={[styles.popupArea, { bottom }]}>
         <PopupDialog
           show={isOpen}
           title={i18n.t('comments')}
@@ -87,10 +88,12 @@ export function CommentsLayer({ stepId, onOpen }: CommentsLayerProps) {
         isLoading={isPosting}
         onSubmitCallback={text => dispatch(postStepComments(stepId, text, parentId.current))}
       />
-    </>
+    </View>
   );
 }
 
 const styles = StyleSheet.create({
+  // Above the dialogs of the step's body.
+  layer: { ...StyleSheet.absoluteFill, zIndex: 1001, elevation: 7, pointerEvents: 'box-none' },
   popupArea: { position: 'absolute', top: 0, start: 0, end: 0, pointerEvents: 'box-none' },
 });

@@ -1,6 +1,7 @@
 import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
 import { useEffect } from 'react';
 import { Text } from 'react-native';
+import type { ReactTestInstance } from 'react-test-renderer';
 
 import { storeDocument } from '#/core/documents/documentActions';
 import { NavigationService } from '#/core/navigation/NavigationService';
@@ -118,4 +119,28 @@ it('keeps a typed comment after a failed post, and clears it for another parent'
 
   await press('Reply');
   expect(screen.getByPlaceholderText('Reply to Tomás Ferreira da Conceição')).toHaveDisplayValue('');
+});
+
+it('lets VoiceOver reach the writer and the close button beside the comments', async () => {
+  await renderScreen('Step', TEXT_STEP);
+  await press('Comments');
+  await press('Write a comment');
+  // React Native leaves out views that only lay out their children.
+  const isNative = ({ type, props }: ReactTestInstance) =>
+    String(type) === 'View' && (props.accessibilityViewIsModal === true || props.collapsable === false);
+  const ancestorsOf = (view: ReactTestInstance): ReactTestInstance[] =>
+    view.parent ? [view.parent, ...ancestorsOf(view.parent)] : [];
+  const modals = screen.UNSAFE_root.findAll(
+    ({ type, props }) => String(type) === 'View' && props.accessibilityViewIsModal,
+  );
+  expect(modals.length).toBeGreaterThan(0);
+
+  for (const control of [screen.getByPlaceholderText('Write a comment'), screen.getByLabelText('Close')]) {
+    const around = ancestorsOf(control);
+    const hidingModals = modals.filter(modal => {
+      const parent = ancestorsOf(modal).find(isNative) ?? screen.UNSAFE_root;
+      return around.includes(parent) && !around.includes(modal);
+    });
+    expect(hidingModals).toHaveLength(0);
+  }
 });
