@@ -3,6 +3,7 @@ import type { Id } from '#/core/api/values';
 const EVENTS = {
   RELOAD_IFRAME: 'reload-iframe',
   STOP_VIDEO: 'stop-video',
+  VIDEO_PLAYED_IN_BACKGROUND: 'video-played-in-background',
   SHOW_POPUP_DIALOG: 'show-popup-dialog',
   ON_COMMENT_SENT: 'on-step-comment-sent',
   HIDE_CHANGE_PASSWORD_DIALOG: 'hide-change-password-dialog',
@@ -19,6 +20,7 @@ type EventName = (typeof EVENTS)[keyof typeof EVENTS];
 
 type EventsWithData = {
   'coach-message-not-sent': string;
+  'video-played-in-background': number;
   'show-popup-dialog': string;
   'open-users-reactions-list': { messageId: Id; reactionId: Id; reactionTabIndex: number; talkId: Id };
 };

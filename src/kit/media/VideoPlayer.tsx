@@ -144,6 +144,7 @@ export function VideoPlayer({
           onError={setError}
           onPlaybackStatusUpdate={handleStatus}
           onFullscreenUpdate={update => update === 'dismissed' && leaveFullscreen()}
+          onPlayedInBackground={seconds => EventBus.emit(EventBus.EVENTS.VIDEO_PLAYED_IN_BACKGROUND, seconds)}
           style={[styles.video, { borderRadius }, isLoading && styles.hidden]}
           {...props}
         />

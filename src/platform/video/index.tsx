@@ -1,10 +1,43 @@
-import { useVideoPlayer, type VideoPlayerStatus, VideoView } from 'expo-video';
+import { useVideoPlayer, type VideoPlayer, type VideoPlayerStatus, VideoView } from 'expo-video';
 import { useEffect, useEffectEvent, useImperativeHandle, useRef, useState } from 'react';
+import { Platform } from 'react-native';
+
+import { appState } from '#/platform/appState';
 
 import { getVideoPosition } from './shared';
 import type { VideoHandle, VideoProps } from './types';
 
 const STATUS_INTERVAL = 0.5;
+
+/**
+ * Android plays full screen in another activity, so the app is in the background meanwhile. Reports the time
+ * played there when the app returns.
+ */
+function useBackgroundPlaytime(player: VideoPlayer, onReturn?: (seconds: number) => void) {
+  const report = useEffectEvent((seconds: number) => onReturn?.(seconds));
+
+  useEffect(() => {
+    if (Platform.OS !== 'android') return;
+    let played = 0;
+    let playingSince: number | null = null;
+    const update = () => {
+      const now = Date.now();
+      if (playingSince !== null) played += now - playingSince;
+      const isInBackground = appState.current() === 'background';
+      playingSince = isInBackground && player.playing ? now : null;
+      if (isInBackground) return;
+      const seconds = Math.round(played / 1000);
+      played = 0;
+      if (seconds > 0) report(seconds);
+    };
+    const subscription = player.addListener('playingChange', update);
+    const unsubscribe = appState.subscribe(update);
+    return () => {
+      subscription.remove();
+      unsubscribe();
+    };
+  }, [player]);
+}
 
 export function Video({
   ref,
@@ -17,6 +50,7 @@ export function Video({
   onError,
   onPlaybackStatusUpdate,
   onFullscreenUpdate,
+  onPlayedInBackground,
   ...props
 }: VideoProps) {
   const view = useRef<VideoView>(null);
@@ -25,6 +59,8 @@ export function Video({
     created.timeUpdateEventInterval = STATUS_INTERVAL;
     created.muted = isMuted;
   });
+
+  useBackgroundPlaytime(player, onPlayedInBackground);
 
   const report = useEffectEvent((didJustFinish = false) =>
     onPlaybackStatusUpdate?.({

@@ -35,4 +35,6 @@ export interface VideoProps extends ViewProps {
   onError?(message: string): void;
   onPlaybackStatusUpdate?(status: VideoStatus): void;
   onFullscreenUpdate?(update: 'presented' | 'dismissed'): void;
+  /** On Android, the app is in the background while a video is in full screen. */
+  onPlayedInBackground?(seconds: number): void;
 }

@@ -31,8 +31,8 @@ function SprintStepVisit({ params }: { params: RootParams['StepSprint'] }) {
     dispatch(launchSprintStep(trainingId, stepId, stepType));
     Analytics.logEvent('SeeStepInSprint', { trainingId, stepId, stepType });
   };
-  const saveTimeSpent = () => {
-    dispatch(saveTimeSpentOnSprintStep(stepId, stopwatch.read()));
+  const saveTimeSpent = (missedSeconds = 0) => {
+    dispatch(saveTimeSpentOnSprintStep(stepId, stopwatch.read() + missedSeconds));
     stopwatch.reset();
   };
 

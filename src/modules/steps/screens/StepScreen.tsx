@@ -52,7 +52,7 @@ interface StepScreenProps {
   /** Shown in a sprint until the learner launches the step. */
   presentation?: ReactNode;
   /** Called on leaving full screen, and when the step closes. */
-  saveTimeSpent?: () => void;
+  saveTimeSpent?: (missedSeconds?: number) => void;
 }
 
 function useStepView(stepId: number, mode: StepMode) {
@@ -101,7 +101,7 @@ export function StepScreen({ params, mode, timer, presentation, saveTimeSpent, .
     trainingId,
     stepId,
     showContent: isTraining,
-    onClose: () => saveTimeSpent?.(),
+    saveTimeSpent,
   });
 
   const enterFullscreen = useCallback(() => {

@@ -5,6 +5,9 @@ import type { Id } from '#/modules/learning';
 
 export const STEP_ACTIVITY = 'training.step.activity';
 
+/** Each ping stands for this much time on a step. */
+export const PING_INTERVAL = 10_000;
+
 const meta = { queueIfOffline: true };
 
 const prepareState = (stepId: Id, stepType: string, trainingId: Id) => ({

@@ -33,6 +33,7 @@ import { fetchStepState } from '../sagas/fetchStep';
 import { noEffectError } from '../sagas/noEffect';
 import {
   initStepTracking,
+  PING_INTERVAL,
   sendStepData,
   sendUserstepstate,
   startSessionTimeTracking,
@@ -46,8 +47,6 @@ import {
 import { isStepTrackedSelector } from './reducer';
 
 type StateAction = ReturnType<typeof sendUserstepstate | typeof updateUserstepstate>;
-
-const PING_INTERVAL = 10_000;
 
 /** Their state comes from their answers, upload or player. */
 const SELF_REPORTING_STEPS = ['randomquiz', 'fileupload', 'scorm', 'exam', 'quiz', 'survey'];

@@ -1,0 +1,65 @@
+import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
+
+import { appState } from '#/platform/appState';
+import type { ApplicationState } from '#/platform/appState/types';
+
+import { renderScreen } from '../../../tests/unit/renderScreen';
+import { startTestSandbox } from '../../../tests/unit/sandbox';
+
+const mockPlayer = {
+  playing: false,
+  status: 'readyToPlay',
+  listeners: new Set<() => void>(),
+  addListener(event: string, listener: () => void) {
+    if (event === 'playingChange') this.listeners.add(listener);
+    return { remove: () => this.listeners.delete(listener) };
+  },
+};
+
+jest.mock('expo-video', () => ({ VideoView: 'VideoView', useVideoPlayer: () => mockPlayer }));
+
+const sandbox = startTestSandbox();
+
+const press = async (name: string) => fireEvent.press(await screen.findByRole('button', { name }));
+
+it('counts the time that a video plays in full screen, another activity, and no pause', async () => {
+  let now = Date.now();
+  jest.spyOn(Date, 'now').mockImplementation(() => now);
+  const listeners = new Set<(state: ApplicationState) => void>();
+  const current = jest.spyOn(appState, 'current').mockReturnValue('active');
+  jest.spyOn(appState, 'subscribe').mockImplementation(listener => {
+    listeners.add(listener);
+    return () => listeners.delete(listener);
+  });
+  const moveTo = (state: ApplicationState) => {
+    current.mockReturnValue(state);
+    act(() => listeners.forEach(listener => listener(state)));
+  };
+  const spend = (seconds: number, playing: boolean) => {
+    mockPlayer.playing = playing;
+    act(() => mockPlayer.listeners.forEach(listener => listener()));
+    now += seconds * 1000;
+  };
+
+  const { store } = await renderScreen('Sprint', { duration: 5 });
+  await press("Let's go!");
+  await press('Next');
+  await press('Let’s go!');
+  await waitFor(() => expect(mockPlayer.listeners.size).toBeGreaterThan(0));
+
+  spend(3, true);
+  moveTo('background');
+  spend(12, true);
+  spend(60, false);
+  spend(10, true);
+  moveTo('active');
+  spend(5, true);
+  // The app itself in the background: the player pauses.
+  moveTo('background');
+  spend(60, false);
+  moveTo('active');
+  await press('Next');
+
+  expect(store.getState().sprint.items[10802]?.timeSpent).toBe(30);
+  await waitFor(() => expect(sandbox.control.requests('/collector')).toHaveLength(2));
+});
