@@ -23,6 +23,10 @@ const hasPush = { ios: existsSync(pushFiles.ios), android: existsSync(pushFiles.
 const updatesUrl = process.env.UPDATES_URL;
 const linkDomain = process.env.LINK_DOMAIN;
 
+/** The app's languages by iOS's codes. Its own controls, such as the text menu, use no other. */
+const IOS_LANGUAGES =
+  'en fr zh-Hans es ar pt-PT ru ja de it nl th pl bg cs el ko tr vi sr-Latn pt-BR uk'.split(' ');
+
 /** AsyncStorage is limited to 6 MB on Android by default. */
 const withStorageSize = (config: ExpoConfig) =>
   withGradleProperties(config, properties => {
@@ -72,6 +76,7 @@ const config: ExpoConfig = {
     requireFullScreen: true,
     ...(linkDomain && { associatedDomains: [`applinks:${linkDomain}`] }),
     infoPlist: {
+      CFBundleLocalizations: IOS_LANGUAGES,
       LSApplicationQueriesSchemes: PAGE_LINK_SCHEMES,
       ...(hasPush.ios && { UIBackgroundModes: ['remote-notification'] }),
     },

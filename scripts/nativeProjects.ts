@@ -37,6 +37,8 @@ const always: Expectation[] = [
   {
     file: INFO_PLIST,
     has: [
+      'CFBundleLocalizations',
+      ...['fr', 'zh-Hans', 'pt-PT'].map(language => `<string>${language}</string>`),
       'NSCameraUsageDescription',
       'NSCalendarsWriteOnlyAccessUsageDescription',
       'UIApplicationSceneManifest',
