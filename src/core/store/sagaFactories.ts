@@ -39,16 +39,16 @@ export const offlineSagaGenerator = <A extends QueueableAction>(saga: QueueSaga<
   };
 
 /**
- * For a write that deals with its own failures: keeps a copy of the action queued only while the saga runs, so
- * that it is replayed if the app is killed meanwhile.
+ * For a write that is sent at once: keeps a copy of the action queued while the saga runs, so that it is replayed
+ * if the app is killed meanwhile. The copy stays queued if the saga returns `NO_VERDICT`.
  */
-export function* withQueuedCopy(action: QueueableAction, saga: Saga): Saga {
+export function* withQueuedCopy(action: QueueableAction, saga: Saga<unknown>): Saga {
   const entry = yield* select(createEntry, action);
   function* queueAndRun() {
     yield* put(addEntry(entry));
-    yield* saga;
+    return yield* saga;
   }
-  yield* call(tryEntry, entry, entry.meta.entryId, queueAndRun(), false);
+  yield* call(tryEntry, entry, entry.meta.entryId, queueAndRun(), true);
 }
 
 /** Queues the action before its first try, so that neither a failure nor a killed app loses it. */
