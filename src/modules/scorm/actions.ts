@@ -80,13 +80,16 @@ export const saveOnlineProgress = createAction(
   }),
 );
 
-export const sendOnlineUI = createAction('SEND_SCORM_ONLINE_UI', (userstepstateId: Id, data: ScormData) => ({
-  payload: { userstepstateId, data },
-}));
+export const sendOnlineUI = createAction(
+  'SEND_SCORM_ONLINE_UI',
+  (userstepstateId: Id, data: ScormData, stepId: Id) => ({ payload: { userstepstateId, data, stepId } }),
+);
 
-export const sendOnlineData = createAction('SEND_SCORM_ONLINE_DATA', (topic: string, message: string) => ({
-  payload: { topic, message },
-}));
+/** Has no `stepId`: the queue would hold the step's results back while the topic cannot be reached. */
+export const sendOnlineData = createAction(
+  'SEND_SCORM_ONLINE_DATA',
+  (topic: string, message: string, playedStepId: Id) => ({ payload: { topic, message, playedStepId } }),
+);
 
 export const scormUIOnlineError = createAction('SCORM_UI_ONLINE_ERROR', empty);
 export const scormUIOnlineSuccess = createAction('SCORM_UI_ONLINE_SUCCESS', empty);

@@ -34,14 +34,14 @@ export function readOfflineMessage(text: string, stepId: Id): UnknownAction | un
 }
 
 /** The action for a message of the platform's SCORM page, if it calls for one. */
-export function readOnlineMessage(text: string): UnknownAction | undefined {
+export function readOnlineMessage(text: string, stepId: Id): UnknownAction | undefined {
   const { type, obj } = parse(text);
   if (!isRecord(obj)) return undefined;
   const { topic, message, userstepstateId: id, data } = obj;
   if (type === 'data' && typeof topic === 'string' && typeof message === 'string') {
-    return sendOnlineData(topic, message);
+    return sendOnlineData(topic, message, stepId);
   }
   // The id becomes part of a request's path.
   const isId = (typeof id === 'string' || typeof id === 'number') && /^\d+$/.test(String(id));
-  return type === 'ui' && isId ? sendOnlineUI(id, valuesOf(data)) : undefined;
+  return type === 'ui' && isId ? sendOnlineUI(id, valuesOf(data), stepId) : undefined;
 }

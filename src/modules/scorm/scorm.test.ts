@@ -25,6 +25,7 @@ import type { ScormData } from './types';
 
 const [TRAINING, STEP, STATE_ID] = [110, 11001, 70011001];
 const SYNC = '/scormitems/syncFromMobile';
+const STATES = '/scormitems/putUserScormState';
 const LOCATION = 'cmi.core.lesson_location';
 const TOTAL = 'cmi.core.total_time';
 
@@ -205,7 +206,7 @@ describe('online play', () => {
     '{"type":"ui","obj":{"userstepstateId":"1/../../users","data":{}}}',
     '{"type":"ui","obj":{"userstepstateId":1.5,"data":{}}}',
   ])('ignores the message %s', text => {
-    expect(readOnlineMessage(text)).toBeUndefined();
+    expect(readOnlineMessage(text, STEP)).toBeUndefined();
   });
 
   it('ignores an offline message without content', () => {
@@ -214,33 +215,52 @@ describe('online play', () => {
 
   it("encodes the page's values, and fills in those it lacks", async () => {
     const { dispatch, sent } = await startDownloaded({});
-    dispatch(actions.sendOnlineUI(STATE_ID, { state: 'a&score=100' }));
+    dispatch(actions.sendOnlineUI(STATE_ID, { state: 'a&score=100' }, STEP));
     await waitFor(() => expect(sent(actions.scormUIOnlineSuccess)).toHaveLength(1));
-    const [request] = sandbox.control.requests('/scormitems/putUserScormState');
+    const [request] = sandbox.control.requests(STATES);
     expect(request?.body).toEqual({ scormtype: '12', state: 'a&score=100', success: '', score: 'null' });
   });
 
-  it.each([
-    ['a failure', { drop: true }],
-    ['a blank response', { reply: new Reply('', 'application/json') }],
-  ])('retries the newest report after %s, but not an older one', async (_case, fault) => {
-    const { dispatch } = await startDownloaded({});
-    const path = '/scormitems/putUserScormState';
-    sandbox.control.disturb({ path, ...fault, times: 2 });
-    dispatch(actions.sendOnlineUI(STATE_ID, { state: 'incomplete' }));
-    dispatch(actions.sendOnlineUI(STATE_ID, { state: 'completed' }));
+  it("keeps each step's newest reports through a long outage", async () => {
+    const { dispatch, setOnline, queue, sent } = await startDownloaded({});
+    setOnline(false);
+    jest.useFakeTimers();
+    const fetch = jest.spyOn(globalThis, 'fetch').mockRejectedValue(new TypeError('Network request failed'));
+    for (const state of ['incomplete', 'completed']) {
+      dispatch(actions.sendOnlineUI(STATE_ID, { state }, STEP));
+      dispatch(actions.sendOnlineData(TOPIC, JSON.stringify({ state }), STEP));
+    }
+    dispatch(actions.sendOnlineData(TOPIC, '{}', STEP + 1));
+    await jest.advanceTimersByTimeAsync(60_000);
+    fetch.mockRestore();
+    jest.useRealTimers();
 
-    const retries = () => sandbox.control.requests(path).slice(2);
-    await waitFor(() => expect(retries()).toMatchObject([{ body: { state: 'completed' } }]));
+    setOnline(true);
+    await waitFor(() => expect(queue()).toEqual([]));
+    expect(sandbox.control.requests(STATES)).toMatchObject([{ body: { state: 'completed' } }]);
+    const messages = sandbox.control.requests('/topics').map(({ body }) => Object(body).Message);
+    expect(messages).toEqual(['{"state":"completed"}', '{}']);
+    expect(sent({ type: 'STORE_STEPS' })).toHaveLength(1);
   });
 
-  it('sends the newest report at the next start if the app is killed before it has arrived', async () => {
+  it.each([
+    ['a failure', { drop: true }, 2],
+    ['a blank response', { reply: new Reply('', 'application/json') }, 2],
+    ['a refusal', { reply: new Reply('{}', 'application/json', 404) }, 1],
+  ])('after %s in response to a state, tries again only if that may help', async (_case, fault, tries) => {
+    const { dispatch, queue } = await startDownloaded({});
+    sandbox.control.disturb({ path: STATES, ...fault });
+    dispatch(actions.sendOnlineUI(STATE_ID, { state: 'completed' }, STEP));
+    await waitFor(() => expect(queue()).toEqual([]), { timeout: 5000 });
+    expect(sandbox.control.requests(STATES)).toHaveLength(tries);
+  });
+
+  it('sends one state at a time, and the newest again at the next start if the app is killed', async () => {
     const killed = await startDownloaded({});
-    const path = '/scormitems/putUserScormState';
-    const release = sandbox.control.hold({ path, drop: true, times: 2 });
-    killed.dispatch(actions.sendOnlineUI(STATE_ID, { state: 'incomplete' }));
-    killed.dispatch(actions.sendOnlineUI(STATE_ID, { state: 'completed' }));
-    await waitFor(() => expect(sandbox.control.requests(path)).toHaveLength(2));
+    const release = sandbox.control.hold({ path: STATES, drop: true });
+    killed.dispatch(actions.sendOnlineUI(STATE_ID, { state: 'incomplete' }, STEP));
+    killed.dispatch(actions.sendOnlineUI(STATE_ID, { state: 'completed' }, STEP));
+    await waitFor(() => expect(sandbox.control.requests(STATES)).toHaveLength(1));
     const { offlineQueue } = killed.store.getState();
 
     const { store } = await startSignedIn();
@@ -248,15 +268,33 @@ describe('online play', () => {
     store.dispatch(storeRestored({ offlineQueue }));
     store.dispatch(goOnline());
     await waitFor(() => expect(store.getState().offlineQueue.queue).toEqual([]));
-    expect(sandbox.control.requests(path).slice(2)).toMatchObject([{ body: { state: 'completed' } }]);
+    expect(sandbox.control.requests(STATES).slice(1)).toMatchObject([{ body: { state: 'completed' } }]);
   });
 
-  it('publishes again when a web page responds in place of the topic service', async () => {
-    const { dispatch } = await startDownloaded({});
-    sandbox.control.disturb({ path: '/topics', reply: new Reply('<html>', 'text/html') });
-    dispatch(actions.sendOnlineData(TOPIC, '{}'));
-    await waitFor(() => expect(sandbox.control.requests('/topics')).toHaveLength(2));
+  it("sends the last visit's queued state before it opens the page again", async () => {
+    const { dispatch, queue } = await startDownloaded({});
+    sandbox.control.disturb({ path: STATES, drop: true, times: 2 });
+    dispatch(actions.sendOnlineUI(STATE_ID, { state: 'completed' }, STEP));
+    await waitFor(() => expect(sandbox.control.requests(STATES)).toHaveLength(1));
+    const onReady = jest.fn(() => expect(queue()).toEqual([]));
+    dispatch(actions.setupOnlineScorm(STEP, { onReady }));
+    await waitFor(() => expect(onReady).toHaveBeenCalled(), { timeout: 10_000 });
+    expect(sandbox.control.requests(STATES)).toHaveLength(3);
   });
+
+  it.each([
+    ['a web page', new Reply('<html>', 'text/html'), 2],
+    ['a refusal', new Reply('<Error><Code>InvalidParameter</Code></Error>', 'text/xml', 400), 1],
+  ])(
+    'after %s from the topic service, publishes again only if that may help',
+    async (_case, reply, tries) => {
+      const { dispatch, queue } = await startDownloaded({});
+      sandbox.control.disturb({ path: '/topics', reply });
+      dispatch(actions.sendOnlineData(TOPIC, '{}', STEP));
+      await waitFor(() => expect(queue()).toEqual([]), { timeout: 5000 });
+      expect(sandbox.control.requests('/topics')).toHaveLength(tries);
+    },
+  );
 
   it('leaves the player at the fifth failed report, once', async () => {
     const goBack = jest.spyOn(NavigationService, 'goBack').mockImplementation();

@@ -45,7 +45,7 @@ export function ScormOnlinePlayer(props: StepBodyProps) {
       savingDelay={ONLINE_SAVING_DELAY}
       errorIcon="scorm"
       injectedJavaScript={ADD_VIEWPORT}
-      readMessage={readOnlineMessage}
+      readMessage={text => readOnlineMessage(text, stepId)}
     />
   );
 }

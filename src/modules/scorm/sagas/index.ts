@@ -1,5 +1,5 @@
 import { takeEvery, takeLatest, type WatcherList } from '#/core/store/effects';
-import { offlineSagaGenerator, resultSagaGenerator } from '#/core/store/sagaFactories';
+import { resultSagaGenerator } from '#/core/store/sagaFactories';
 
 import {
   resetProgressScormSync,
@@ -25,7 +25,7 @@ export const scormSagas: WatcherList = [
   takeLatest(resetProgressScormSync, recoverItemsSaga),
   takeLatest(setupOnlineScorm, setupOnlineScormSaga),
   takeLatest(saveOnlineProgress, saveOnlineProgressSaga),
-  takeEvery(sendOnlineUI, offlineSagaGenerator(sendOnlineUISaga, false)),
-  takeEvery(sendOnlineData, offlineSagaGenerator(sendOnlineDataSaga, false)),
+  takeEvery(sendOnlineUI, resultSagaGenerator(sendOnlineUISaga, false)),
+  takeEvery(sendOnlineData, resultSagaGenerator(sendOnlineDataSaga, false)),
   giveUpWatcher,
 ];

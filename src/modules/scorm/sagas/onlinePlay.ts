@@ -5,7 +5,8 @@ import { ToastService } from '#/core/services/ToastService';
 import { isConnectedSelector } from '#/core/store/connection';
 import { delay, put, race, type Saga, select, take } from '#/core/store/effects';
 import { storeFlag } from '#/core/store/flags';
-import { goOnline } from '#/core/store/offlineQueue';
+import { goOnline, hasQueuedEntriesSelector, leaveQueue } from '#/core/store/offlineQueue';
+import type { RootState } from '#/core/store/state';
 import { type Id, STEP_MODE_TRAINING, stepDownloadStateSelector } from '#/modules/learning';
 import { updateTrainingViewDetails } from '#/modules/trainings';
 
@@ -14,8 +15,9 @@ import {
   saveOnlineProgress,
   saveOnlineProgressSkipped,
   scormUIOnlineError,
+  sendOnlineUI,
   setupOnlineScorm,
-  storeScormItemSyncState,
+  storeScormItemQueuedState,
 } from '../actions';
 import { FLAGS, ONLINE_SAVING_DELAY } from '../constants';
 import { hasUnsentValuesSelector, isQueuedSelector, scormUserstepstateIdSelector } from '../selectors';
@@ -23,27 +25,31 @@ import { saveAndMoveOn } from './saving';
 import { dropDownload, fetchScormData, syncUnsentValues } from './sync';
 
 const GIVE_UP_COUNT = 5;
-const SYNC_TIME_LIMIT = 10_000;
+const SENDING_TIME_LIMIT = 10_000;
 
-function* untilSyncEnds(stepId: Id): Saga {
-  while (true) {
-    const { payload } = yield* take(storeScormItemSyncState);
-    if (!payload.isSyncing && String(payload.stepId) === String(stepId)) return;
+/** Whether offline values or an earlier visit's final state still wait for the server. */
+const isWaitingSelector = (state: RootState, stepId: Id) =>
+  isQueuedSelector(state, { stepId }) || hasQueuedEntriesSelector(state, stepId, sendOnlineUI.type);
+
+function* untilSent(stepId: Id): Saga {
+  while (yield* select(isWaitingSelector, stepId)) {
+    yield* take([leaveQueue.type, storeScormItemQueuedState.type]);
   }
 }
 
-/** The online page starts from the server's values, so it should have those of offline play first. */
-function* sendOfflineValuesFirst(stepId: Id): Saga {
-  if (!(yield* select(hasUnsentValuesSelector, { stepId })) || !(yield* select(isConnectedSelector))) return;
+/** The online page starts from the server's values, and its first report replaces those still queued. */
+function* sendQueuedValuesFirst(stepId: Id): Saga {
+  if (!(yield* select(isConnectedSelector))) return;
+  yield* syncUnsentValues(stepId);
+  if (!(yield* select(isWaitingSelector, stepId))) return;
   // The queue may be pausing between two tries; this ends the pause.
-  if (yield* select(isQueuedSelector, { stepId })) yield* put(goOnline());
-  else yield* syncUnsentValues(stepId);
-  yield* race({ ended: untilSyncEnds(stepId), timeout: delay(SYNC_TIME_LIMIT) });
+  yield* put(goOnline());
+  yield* race({ sent: untilSent(stepId), timeout: delay(SENDING_TIME_LIMIT) });
 }
 
 export function* setupOnlineScormSaga({ payload }: ReturnType<typeof setupOnlineScorm>): Saga {
   yield* put(storeFlag(FLAGS.onlineSaving, false));
-  yield* sendOfflineValuesFirst(payload.stepId);
+  yield* sendQueuedValuesFirst(payload.stepId);
   payload.onReady?.();
 }
 

@@ -1,62 +1,66 @@
 import { api } from '#/core/api/api';
+import { isVerdict } from '#/core/api/ApiClient';
 import { isBlank } from '#/core/records';
 import { call, delay, put, type Saga, select } from '#/core/store/effects';
 import { leaveQueue, ownEntriesSelector, type QueueableAction } from '#/core/store/offlineQueue';
+import { NO_VERDICT } from '#/core/store/offlineReplay';
 import { withQueuedCopy } from '#/core/store/sagaFactories';
+import { updateTrainingViewDetails } from '#/modules/trainings';
 
 import { scormUIOnlineError, scormUIOnlineSuccess, sendOnlineData, sendOnlineUI } from '../actions';
+import { scormContentSelector } from '../selectors';
 import { publish } from '../topic/publish';
 
-const RETRY_PAUSES = [1000, 5000, 20_000];
+const RESEND_PAUSE = 1000;
 
+/** Every step's values go to the same topic, but each step has a state and values of its own. */
 const destinationOf = (action: QueueableAction) => {
-  if (sendOnlineUI.match(action)) return String(action.payload.userstepstateId);
-  return sendOnlineData.match(action) ? action.payload.topic : undefined;
+  if (sendOnlineUI.match(action)) return `state ${action.payload.userstepstateId}`;
+  return sendOnlineData.match(action) ? `values ${action.payload.playedStepId}` : '';
 };
 
-/** A blank response may be a success or a lost request. Sending a report once more does no harm. */
-function* tryToSend(send: () => Saga<unknown>): Saga<'sent' | 'blank' | 'failed'> {
+const isReplay = ({ meta }: QueueableAction) => Boolean(meta?.skipOptimist);
+
+/** Settles when the destination's latest report has been tried. */
+const latestTries = new Map<string, Promise<void>>();
+
+/** One at a time per destination, so that an older state cannot arrive last. */
+function* afterEarlierTries<Result>(destination: string, saga: Saga<Result>): Saga<Result> {
+  const earlier = latestTries.get(destination);
+  let end = () => {};
+  latestTries.set(destination, new Promise(resolve => (end = resolve)));
   try {
-    return isBlank(yield* send()) ? 'blank' : 'sent';
-  } catch (error) {
-    console.warn('Failed to send a SCORM report', error);
-    return 'failed';
+    yield* call(() => earlier);
+    return yield* saga;
+  } finally {
+    end();
   }
 }
 
-/** The newest report to each destination. */
-const newestReports = new Map<string | undefined, QueueableAction>();
-
-/**
- * Nothing follows a visit's last report to make up for its failure, so the newest one is retried, also after a
- * restart. An older one is not, since it would overwrite newer values.
- */
-function* sendReport(
-  report: QueueableAction,
-  send: () => Saga<unknown>,
-  onFirstTry?: (isSent: boolean) => Saga<unknown>,
-): Saga {
-  const destination = destinationOf(report);
-
-  function* sendWithRetries(): Saga {
-    const outcome = yield* tryToSend(send);
-    if (onFirstTry) yield* onFirstTry(outcome !== 'failed');
-    if (outcome === 'sent') return;
-    for (const pause of RETRY_PAUSES) {
-      yield* delay(pause);
-      if (newestReports.get(destination) !== report || (yield* tryToSend(send)) !== 'failed') return;
-    }
+function* tryToSend(send: () => Saga<unknown>): Saga<typeof NO_VERDICT | void> {
+  try {
+    // A blank response may be a success or a lost request. Sending a report once more does no harm.
+    if (!isBlank(yield* send())) return;
+    yield* delay(RESEND_PAUSE);
+    yield* send();
+  } catch (error) {
+    console.warn('Failed to send a SCORM report', error);
+    if (!isVerdict(error)) return NO_VERDICT;
   }
+}
 
-  newestReports.set(destination, report);
-  if (report.meta?.skipOptimist) return yield* sendWithRetries();
+/** Each report is tried once. Only the newest is retried, since an older one would overwrite its values. */
+function* sendReport(report: QueueableAction, send: () => Saga<unknown>): Saga<unknown> {
+  const destination = destinationOf(report);
+  const attempt = afterEarlierTries(destination, tryToSend(send));
+  if (isReplay(report)) return yield* attempt;
   for (const entry of yield* select(ownEntriesSelector)) {
     if (destinationOf(entry) === destination) yield* put(leaveQueue(entry));
   }
-  yield* withQueuedCopy(report, sendWithRetries());
+  return yield* withQueuedCopy(report, attempt);
 }
 
-export function* sendOnlineUISaga(report: ReturnType<typeof sendOnlineUI>): Saga {
+function* putState(report: ReturnType<typeof sendOnlineUI>): Saga<unknown> {
   const { userstepstateId, data } = report.payload;
   const fields = {
     scormtype: data.scormtype || '12',
@@ -64,11 +68,23 @@ export function* sendOnlineUISaga(report: ReturnType<typeof sendOnlineUI>): Saga
     success: data.success ?? '',
     score: data.score ?? 'null',
   };
-  yield* sendReport(
-    report,
-    () => api.put(`/scormitems/putUserScormState/${userstepstateId}`, fields),
-    isSent => put(isSent ? scormUIOnlineSuccess() : scormUIOnlineError()),
-  );
+  try {
+    const response = yield* api.put(`/scormitems/putUserScormState/${userstepstateId}`, fields);
+    yield* put(scormUIOnlineSuccess());
+    return response;
+  } catch (error) {
+    // The player closes after five failed reports, not after five tries of the same one.
+    if (!isReplay(report)) yield* put(scormUIOnlineError());
+    throw error;
+  }
+}
+
+export function* sendOnlineUISaga(report: ReturnType<typeof sendOnlineUI>): Saga<unknown> {
+  const outcome = yield* sendReport(report, () => putState(report));
+  if (!isReplay(report) || outcome === NO_VERDICT) return outcome;
+  // The training was fetched before the server had this state.
+  const content = yield* select(scormContentSelector, report.payload);
+  if (content?.idtraining) yield* updateTrainingViewDetails(content.idtraining);
 }
 
 export const sendOnlineDataSaga = (report: ReturnType<typeof sendOnlineData>) =>

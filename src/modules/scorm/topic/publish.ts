@@ -1,3 +1,4 @@
+import { RefusedRequest } from '#/core/api/ApiClient';
 import { toUrlEncoded } from '#/core/api/forms';
 import { sendRequest } from '#/core/api/http';
 import { envSettings } from '#/core/config/envSettings';
@@ -8,6 +9,9 @@ import { type Credentials, signRequest } from './signRequest';
 const TOPIC_REGION = 'eu-west-1';
 const RENEWAL_MARGIN = 300_000;
 
+/** The service's errors that no retry and no new credentials would mend. */
+const REFUSAL = /<Code>(AuthorizationError|InvalidParameter|NotFound|Validation)/;
+
 /** `Expiration` is in seconds. */
 type Grant = Credentials & { Expiration: number };
 
@@ -16,6 +20,7 @@ let grant: Promise<Grant> | undefined;
 
 async function post(url: string, headers: Record<string, string>, body: string) {
   const { status, text } = await sendRequest(url, { method: 'POST', headers, body });
+  if (REFUSAL.test(text)) throw new RefusedRequest(text);
   if (status !== 200) throw new Error(`${url} returned status ${status}`);
   return text;
 }
