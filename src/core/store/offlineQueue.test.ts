@@ -103,6 +103,19 @@ it('lets other steps pass an entry without verdict, but not its own step', async
   expect(tries).toEqual(['stuck', 'later', 'online']);
 });
 
+it("sends a step's waiting result although another step's is in a long backoff", async () => {
+  const { dispatch, tries, failing, connect, queueOffline } = start();
+  failing.add('stuck');
+  queueOffline(result(1, 'stuck'));
+  connect(true);
+  await wait(100_000);
+  tries.length = 0;
+  dispatch(result(2, 'a'));
+  dispatch(result(2, 'b'));
+  await wait(3 * REQUEST_TIME);
+  expect(tries).toEqual(['a', 'b', 'stuck']);
+});
+
 it('tries a ping once, and keeps the remaining pings while the network is down', async () => {
   const { tries, failing, connect, queueOffline, queued } = start();
   failing.add('ping');

@@ -69,13 +69,22 @@ function* replay(entry: QueueEntry): Saga<boolean> {
   }
 }
 
+/** A result sent online may end while its step's next one waits in the queue. */
+function* untilEntryIsDue(isDue: (entry: QueueEntry) => boolean): Saga<true> {
+  while (true) {
+    const { payload } = yield* take(tryEnded);
+    if (payload.hasVerdict && (yield* select(sendableEntriesSelector)).some(isDue)) return true;
+  }
+}
+
 /** Returns false if a change of connection or learner interrupted the backoff. */
-function* pause(failures: number): Saga<boolean> {
-  const { elapsed } = yield* race({
+function* pause(failures: number, isDue: (entry: QueueEntry) => boolean = () => false): Saga<boolean> {
+  const { interrupted } = yield* race({
     elapsed: delay(Math.min(FIRST_PAUSE * 2 ** (failures - 1), LONGEST_PAUSE)),
+    due: untilEntryIsDue(isDue),
     interrupted: take([goOnline.type, goOffline.type, clearStore.type]),
   });
-  return elapsed === true;
+  return !interrupted;
 }
 
 function* sendEntries(): Saga {
@@ -97,7 +106,7 @@ function* sendEntries(): Saga {
     failures += 1;
     const isKept = (yield* select(ownEntriesSelector)).some(({ meta }) => meta.entryId === next.meta.entryId);
     deferred.add(isKept ? stepOf(next) : next.type);
-    if (!(yield* pause(failures))) {
+    if (!(yield* pause(failures, isDue))) {
       failures = 0;
       deferred.clear();
     }
