@@ -28,12 +28,12 @@ const isEqual = (first: unknown, second: unknown): boolean => {
   return entries.length === others.size && entries.every(([key, value]) => isEqual(value, others.get(key)));
 };
 
-/** The package may have written more while the request ran. */
-const dropSent = (item: ScormItem, sent: OfflineValues) => {
-  for (const [name, value] of Object.entries(sent.offlineData)) {
-    if (item.offlineData[name] === value) delete item.offlineData[name];
-  }
-  item.offlineUIs.splice(0, sent.offlineUIs.length);
+/** The package may have written more while the request ran. What it changed in an interaction needs its id. */
+const dropSent = ({ offlineData, offlineUIs }: ScormItem, sent: OfflineValues) => {
+  const unsent = Object.keys(offlineData).filter(name => offlineData[name] !== sent.offlineData[name]);
+  const kept = new Set(unsent.flatMap(name => [name, name.replace(/^(cmi\.interactions\.\d+\.).*/, '$1id')]));
+  for (const name of Object.keys(offlineData)) if (!kept.has(name)) delete offlineData[name];
+  offlineUIs.splice(0, sent.offlineUIs.length);
 };
 
 const changeItem = ({ items }: ScormState, stepId: Id, change: (item: ScormItem) => unknown) => {

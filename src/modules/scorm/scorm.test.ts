@@ -28,6 +28,7 @@ const SYNC = '/scormitems/syncFromMobile';
 const STATES = '/scormitems/putUserScormState';
 const LOCATION = 'cmi.core.lesson_location';
 const TOTAL = 'cmi.core.total_time';
+const QUESTION = 'cmi.interactions.0';
 
 const sandbox = startTestSandbox();
 beforeEach(() => jest.spyOn(console, 'warn').mockImplementation());
@@ -121,9 +122,19 @@ describe('offline progress', () => {
 
   it('sends what the package wrote during a synchronisation in another one', async () => {
     const { dispatch, item, save } = await startDownloaded();
+    const answer = (result: string) =>
+      dispatch(actions.storeOfflineData(STEP, { [`${QUESTION}.id`]: 'q', [`${QUESTION}.result`]: result }));
+    const interactionsWith = (val: string) => [
+      [
+        { key: 'id', val: 'q' },
+        { key: 'result', val },
+      ],
+    ];
+    answer('wrong');
     dispatch(actions.storeOfflineUI(STEP, { state: 'incomplete' }));
     dispatch(actions.storeOfflineUI(STEP, { state: 'incomplete' }));
     save();
+    answer('correct');
     dispatch(actions.storeOfflineData(STEP, { [TOTAL]: '0:01:30' }));
     dispatch(actions.storeOfflineUI(STEP, { state: 'passed' }));
 
@@ -134,9 +145,15 @@ describe('offline progress', () => {
         offlineData: { [LOCATION]: '2' },
         offlineUIs: [{ state: 'incomplete' }],
         timeSpent: { duration: '60000', unit },
+        interactions: interactionsWith('wrong'),
       },
-      { offlineUIs: [{ state: 'passed' }], timeSpent: { duration: '30000', unit } },
+      {
+        offlineUIs: [{ state: 'passed' }],
+        timeSpent: { duration: '30000', unit },
+        interactions: interactionsWith('correct'),
+      },
     ]);
+    expect(item()?.offlineData).toEqual({});
   });
 
   it('drops a download whose state the server no longer knows, and then sends nothing', async () => {
