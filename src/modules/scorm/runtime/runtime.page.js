@@ -75,11 +75,12 @@ const SCORM_12 = {
   /** The mastery score decides the status of a finished, scored attempt. */
   derivedValues(_read, isFinished) {
     const score = values['cmi.core.score.raw'];
-    const isCompleted = values['cmi.core.lesson_status'] === 'completed';
-    if (!isFinished || !isCompleted || !isGiven(score) || !Number(config.itemmasteryscore)) return {};
-    return {
-      'cmi.core.lesson_status': Number(score) >= Number(config.itemmasteryscore) ? 'passed' : 'failed',
-    };
+    if (!isFinished || !isGiven(score) || !Number(config.itemmasteryscore)) return {};
+    const status = values['cmi.core.lesson_status'] || 'not attempted';
+    const isPassed = Number(score) >= Number(config.itemmasteryscore);
+    if (status === 'completed') return { 'cmi.core.lesson_status': isPassed ? 'passed' : 'failed' };
+    // Some packages report a score and no status. A low score leaves the attempt open.
+    return status === 'not attempted' && isPassed ? { 'cmi.core.lesson_status': 'passed' } : {};
   },
   uiState: () => ({
     scormtype: '12',
@@ -159,6 +160,16 @@ function countOf(collection) {
   return Math.max(0, ...names.map(name => parseInt(name.slice(collection.length), 10) + 1 || 0));
 }
 
+/** Whether the name stands for other elements, such as "cmi.score". The library would let a value replace them. */
+function isGroup(library, name) {
+  try {
+    return typeof library.getCMIValue(name) === 'object';
+  } catch {
+    // A write-only element
+    return false;
+  }
+}
+
 /** A library instance that holds the stored values. `accepted` holds those that it refused. */
 function openSession(version) {
   const library = new version.Library({ logLevel: 'NONE', mastery_override: false });
@@ -173,6 +184,7 @@ function openSession(version) {
   const names = Object.keys(seeds).filter(name => !/\.(_\w+|exit|session_time)$/.test(name));
   // One by one, because a single bad value would abort the library's own loading.
   for (const name of names.sort(inSeedOrder)) {
+    if (isGroup(library, name)) continue;
     const value = String(seeds[name]);
     try {
       if (library.setCMIValue(name, value) !== 'true' && value) accepted.set(name, value);
@@ -224,6 +236,7 @@ function createApi(version) {
   }
 
   function setValue(name, given) {
+    if (isGroup(session.library, name)) return answer('false', '401');
     const value = String(given ?? '');
     const isValid = session.library.lmsSetValue(name, value) === 'true';
     const error = session.library.lmsGetLastError();

@@ -132,15 +132,30 @@ it('accepts values beyond the limits of the standard, but no unknown or read-onl
 });
 
 it.each([
+  [V12, 'cmi.core.score'],
+  [V12, 'cmi.interactions'],
+  [V2004, 'cmi.score'],
+  [V2004, 'cmi.objectives'],
+])('for %s, neither stores a value for the group %s nor loads one', async (manifest, group) => {
+  const { call, reported } = await launch(manifest, { [group]: '80' });
+  expect([call('SetValue', group, '80'), call('GetLastError')]).toEqual(['false', '401']);
+  expect(call('SetValue', `${group}.0.id`.replace(/score.*/, 'score.raw'), '7')).toBe('true');
+  call('Commit', '');
+  expect(reported()).not.toHaveProperty([group]);
+});
+
+it.each([
   [
     V12,
     { 'cmi.core.score.raw': 70, 'cmi.core.lesson_status': 'completed' },
-    { state: 'failed', score: '70' },
+    { scormtype: '12', state: 'failed', score: '70' },
   ],
-  [V2004, { 'cmi.score.scaled': 0.9 }, { success: 'passed', score: '90' }],
+  [V12, { 'cmi.core.score.raw': 80 }, { scormtype: '12', state: 'passed', score: '80' }],
+  [V12, { 'cmi.core.score.raw': 79 }, { scormtype: '12', score: '79' }],
+  [V2004, { 'cmi.score.scaled': 0.9 }, { scormtype: '2004', success: 'passed', score: '90' }],
 ])('applies the mastery score for %s', async (manifest, written, state) => {
   const { call, states } = await launch(manifest, {}, { itemmasteryscore: 80 });
   for (const [name, value] of Object.entries(written)) call('SetValue', name, value);
   call(manifest === V12 ? 'Finish' : 'Terminate', '');
-  expect(states()).toEqual([expect.objectContaining(state)]);
+  expect(states()).toEqual([state]);
 });
