@@ -4,6 +4,10 @@ import { Platform } from 'react-native';
 import { appState } from '#/platform/appState';
 import type { RunningServer, StaticServer } from './types';
 
+/** Many packages save in an `unload` handler, which newer versions of Android's web view ignore unless permitted. */
+const PERMIT_UNLOAD = `server.modules += ("mod_setenv")
+  setenv.add-response-header = ("Permissions-Policy" => "unload=*")`;
+
 // The native side runs one server, and `stop` ends whichever is running, so calls are serialised.
 let lastTurn: Promise<unknown> = Promise.resolve();
 let current: { server: NativeServer; unsubscribe: () => void } | undefined;
@@ -25,7 +29,13 @@ const stopCurrent = async () => {
 
 const start = async (fileDir: string): Promise<RunningServer> => {
   await stopCurrent().catch(warnNotStopped);
-  const server = new NativeServer({ fileDir, hostname: '127.0.0.1', port: 0, stopInBackground: false });
+  const server = new NativeServer({
+    fileDir,
+    hostname: '127.0.0.1',
+    port: 0,
+    stopInBackground: false,
+    extraConfig: PERMIT_UNLOAD,
+  });
   const url = await server.start();
   const whileCurrent = (work: () => Promise<unknown>) =>
     inTurn(async () => {

@@ -4,10 +4,12 @@ import { appState } from '#/platform/appState';
 import { staticServer } from '.';
 
 const mockEvents: string[] = [];
+const mockConfigs: string[] = [];
 
 jest.mock('@dr.pogodin/react-native-static-server', () => ({
   __esModule: true,
-  default: function Server({ fileDir }: { fileDir: string }) {
+  default: function Server({ fileDir, extraConfig }: { fileDir: string; extraConfig: string }) {
+    mockConfigs.push(extraConfig);
     return {
       start: async () => mockEvents.push(`start ${fileDir}`),
       stop: async () => mockEvents.push(`stop ${fileDir}`),
@@ -33,4 +35,9 @@ it('reopens its socket when the app returns from the background on iOS', async (
   for (const state of ['background', 'active'] as const) subscribe.mock.lastCall?.[0](state);
   await server.stop();
   expect(mockEvents.slice(1, -1)).toEqual(Platform.OS === 'ios' ? ['stop a', 'start a'] : ['start a']);
+});
+
+it('permits the unload handlers in which packages save', async () => {
+  await (await staticServer.start('a')).stop();
+  expect(mockConfigs.at(-1)).toContain('("Permissions-Policy" => "unload=*")');
 });

@@ -79,7 +79,7 @@ jest.mock('@dr.pogodin/react-native-static-server', () => ({
   },
 }));
 jest.mock('react-native-zip-archive', () => ({
-  listContents: async () => [],
+  listContents: async () => [{ path: 'index.html' }],
   unzip: async (_source: string, target: string) => target,
 }));
 jest.mock('react-native-blob-util', () => ({

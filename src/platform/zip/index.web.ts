@@ -1,6 +1,6 @@
 import { inStore } from '#/platform/browser/database';
 import { files } from '#/platform/files';
-import { checkEntryPath } from './shared';
+import { checkEntries, isDirectory } from './shared';
 import type { Zip } from './types';
 
 type Entry = [name: string, content: Blob];
@@ -50,10 +50,10 @@ export const zip: Zip = {
     const entries = await readEntries(
       await inStore<Blob>('files', 'readonly', store => store.get(`file://${archive}`)),
     );
-    for (const [name] of entries) checkEntryPath(name);
+    checkEntries(entries.map(([name]) => name));
 
     const contents = entries
-      .filter(([name]) => !/[/\\]$/.test(name))
+      .filter(([name]) => !isDirectory(name))
       .map(([name, content]) => ({ uri: [`file://${target}`, ...segmentsOf(name)].join('/'), content }));
     for (const directory of new Set(contents.map(({ uri }) => uri.slice(0, uri.lastIndexOf('/'))))) {
       await files.makeDirectory(directory);

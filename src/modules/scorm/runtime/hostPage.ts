@@ -7,7 +7,7 @@ export const HOST_PAGE = `<!doctype html>
   </head>
   <body>
     <div style="position: absolute; top: 0; right: 0; bottom: 0; left: 0">
-      <iframe id="scormContainer" name="scormContainer" title="SCORM" scrolling="yes" allow="autoplay; fullscreen"
+      <iframe id="scormContainer" name="scormContainer" title="SCORM" scrolling="yes" allow="autoplay; fullscreen; unload"
         style="display: block; width: 100%; height: 100%; border: 0"></iframe>
     </div>
     <script src="offlineConfig.js"></script>

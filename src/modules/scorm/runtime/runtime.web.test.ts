@@ -56,6 +56,11 @@ it.each([
   expect(page.document.querySelector('iframe')?.getAttribute('src')).toBe('./7/a b.html?x=1');
 });
 
+it('lets the package save in an unload handler', async () => {
+  const { page } = await launch(V12);
+  expect(page.document.querySelector('iframe')?.getAttribute('allow')).toMatch(/\bunload\b/);
+});
+
 it('resumes from stored values, also when some are not valid', async () => {
   const suspendData = 'x'.repeat(70_000);
   const { call } = await launch(V2004, {
