@@ -32,10 +32,10 @@ export const getFileExtensionFromUri = (url: string | null | undefined) => {
   return dot > 0 ? path.slice(dot + 1) : '';
 };
 
-/** The extension of a cached copy. Empty when the last dot is in a directory name. */
+/** The extension of a cached copy. Empty for anything that could change the path of the copy. */
 export const getCopyExtension = (url: string | null | undefined) => {
   const extension = getFileExtensionFromUri(url);
-  return extension.includes('/') ? '' : extension;
+  return /^[a-z\d]+$/i.test(extension) ? extension : '';
 };
 
 export const getRelativeDirectoryPath = (kind: MediaKind, screen: string) => `${kind}/${screen}`;

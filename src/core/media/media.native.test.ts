@@ -27,6 +27,7 @@ it.each([
   [`${HOST}/file`, '', ''],
   ['.png', '', ''],
   [`${HOST}/dir.old/file`, 'old/file', ''],
+  [`${HOST}/a.%2fb`, '%2fb', ''],
 ])('finds the extension of %s', (address, extension, extensionOfCopy) => {
   expect(getFileExtensionFromUri(address)).toBe(extension);
   expect(getCopyExtension(address)).toBe(extensionOfCopy);
@@ -91,6 +92,19 @@ describe('the images of a screen', () => {
     expect(store.getState().media.images.home).toEqual({});
   });
 
+  it("can't name a file outside the directory by their URL", async () => {
+    const packages = `${files.documentDirectory}scorm`;
+    await files.makeDirectory(packages);
+    const { run } = startStore();
+    const remoteUri = `${HOST}/missing.\\%2e%2e\\%2e%2e\\%2e%2e\\scorm`;
+    await run(() => downloadAndStoreFile('images', 'home', { remoteUri, fileName: 'news-1' })).result;
+    expect(await files.exists(packages)).toBe(true);
+    const unnamed = { remoteUri: `${HOST}/a.\\%2e%2e\\scorm`, fileName: 'news-2' };
+    expect(await run(() => downloadAndStoreFile('images', 'home', unnamed)).result).toMatch(
+      /news-2-\d+\.(jpg)?$/,
+    );
+  });
+
   it("are not saved to the next learner's directory", async () => {
     const { run, store } = startStore();
     const download = jest.mocked(files.download).getMockImplementation();
@@ -116,4 +130,11 @@ it('removes cached files by list or by screen, and keeps those of other screens'
     images: { home: {}, step: { b: 'images/b.png' } },
     videos: { home: {}, step: { a: 'videos/a.mp4' } },
   });
+});
+
+it('has no copy of an image whose URL is a word that every object knows', () => {
+  const { store } = startStore();
+  store.dispatch(storeFile('images', 'home', `${HOST}/a.png`, 'images/home/a.png'));
+  for (const url of ['constructor', '__proto__'])
+    expect(fileUriSelector(store.getState(), 'images', 'home', url)).toBe(url);
 });

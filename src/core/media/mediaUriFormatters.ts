@@ -5,7 +5,7 @@ type MaybeUrl = string | null | undefined;
 
 /** For memoised selectors: taking the screen's files as input makes them update with each new file. */
 const systemRelativePathByScreenFormatter = (files: ScreenFiles | undefined, reference: string) => {
-  const path = files?.[reference];
+  const path = files && Object.hasOwn(files, reference) ? files[reference] : undefined;
   return isRelativePath(path) ? path : undefined;
 };
 

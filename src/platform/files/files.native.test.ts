@@ -1,3 +1,4 @@
+import { Paths } from 'expo-file-system';
 import { createDownloadResumable } from 'expo-file-system/legacy';
 
 import { files } from './index';
@@ -36,6 +37,31 @@ it('finds a file whose name has to be encoded', async () => {
   expect(await files.exists(`${root}/home/my plan.txt`)).toBe(true);
   await files.remove(`${root}/home/my plan.txt`);
   expect(await files.list(`${root}/home`)).toEqual([]);
+});
+
+it.each(['a/../../b', 'a\\..\\b', 'a/.%2E/b', 'a%2f..%2Fb', 'a/.\t./b', 'a/.. ', 'a/..?b'])(
+  'neither writes nor removes "%s"',
+  async path => {
+    const uri = `${root}/home/${path}`;
+    const own = `${root}/home/own.txt`;
+    await files.writeText(own, 'text');
+    await expect(files.remove(uri)).rejects.toThrow('leads out');
+    await expect(files.makeDirectory(uri)).rejects.toThrow('leads out');
+    await expect(files.writeText(uri, '')).rejects.toThrow('leads out');
+    await expect(files.writeBytes(uri, new Uint8Array())).rejects.toThrow('leads out');
+    await expect(files.move(own, uri)).rejects.toThrow('leads out');
+    await expect(files.move(uri, own)).rejects.toThrow('leads out');
+    await expect(files.download('https://example.com/a.png', uri)).rejects.toThrow('leads out');
+    expect(createDownloadResumable).not.toHaveBeenCalled();
+    expect(await files.readText(own)).toBe('text');
+  },
+);
+
+it('removes a file of the cache directory, also one with dots in its name', async () => {
+  const uri = `${Paths.cache.uri}My%20file..%20v2...pdf`;
+  await files.writeText(uri, 'text');
+  await files.remove(uri);
+  expect(await files.exists(uri)).toBe(false);
 });
 
 describe('a download', () => {

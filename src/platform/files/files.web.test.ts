@@ -35,6 +35,7 @@ it('rejects the same operations as a device', async () => {
   await expect(files.writeText(`${root}/nowhere/a.txt`, 'a')).rejects.toThrow('no directory');
   await expect(files.readText(`${root}/home/a.txt`)).rejects.toThrow('no file');
   await expect(files.list(`${root}/nowhere`)).rejects.toThrow('no directory');
+  await expect(files.remove(`${root}/home/../news`)).rejects.toThrow('leads out');
   await files.writeText(`${root}/home/a.txt`, 'a');
   await expect(files.move(`${root}/home/missing.txt`, `${root}/home/a.txt`)).rejects.toThrow('no file');
   expect(await files.info(`${root}/home/a.txt`)).toEqual({ exists: true, size: 1 });

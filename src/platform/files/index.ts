@@ -1,6 +1,7 @@
 import { Directory, File, Paths } from 'expo-file-system';
 import { createDownloadResumable } from 'expo-file-system/legacy';
 
+import { checkPath } from './shared';
 import type { Files } from './types';
 
 const withoutSlash = (uri: string) => uri.replace(/\/+$/, '');
@@ -11,12 +12,14 @@ const infoOf = (uri: string) => Paths.info(Paths.join(uri));
 const isDirectory = (uri: string) => infoOf(uri).isDirectory === true;
 
 const remove = async (uri: string) => {
+  checkPath(uri);
   if (infoOf(uri).exists) (isDirectory(uri) ? new Directory(uri) : new File(uri)).delete();
 };
 
 /** Clears the destination first, or a directory would be moved into the existing one. */
 const relocate = async (from: string, to: string, way: 'move' | 'copy') => {
   if (withoutSlash(from) === withoutSlash(to)) return;
+  checkPath(from);
   const isTree = isDirectory(from);
   if (!isTree && !new File(from).exists) throw new Error(`There is no file ${from}`);
   await remove(to);
@@ -56,21 +59,25 @@ export const files: Files = {
     return { exists, size: size ?? 0 };
   },
   async makeDirectory(uri) {
+    checkPath(uri);
     new Directory(uri).create({ intermediates: true, idempotent: true });
   },
   list: async uri => new Directory(uri).list().map(({ name }) => name),
   readText: async uri => new File(uri).text(),
   async writeText(uri, text) {
+    checkPath(uri);
     new File(uri).write(text);
   },
   readBytes: async uri => new File(uri).bytes(),
   async writeBytes(uri, bytes) {
+    checkPath(uri);
     new File(uri).write(bytes);
   },
   move: (from, to) => relocate(from, to, 'move'),
   copy: (from, to) => relocate(from, to, 'copy'),
   remove,
   async download(url, uri, { headers } = {}) {
+    checkPath(uri);
     // The new API rejects error responses without their status, and the plain download hangs on Android if
     // the connection drops.
     try {

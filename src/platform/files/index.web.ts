@@ -1,5 +1,6 @@
 import { inStore } from '#/platform/browser/database';
 import { fetchFile } from '#/platform/browser/fetchFile';
+import { checkPath } from './shared';
 import type { Files } from './types';
 
 /** Files are stored as their content, directories as this marker. */
@@ -62,6 +63,7 @@ const forgetDisplayUris = (changedPath: string) => {
 
 /** Fails if the parent directory is missing, as on a device. */
 const putContent = async (uri: string, content: Blob) => {
+  checkPath(uri);
   const path = pathOf(uri);
   if ((await getEntry(parentOf(path))) !== DIRECTORY) throw new Error(`There is no directory for ${uri}`);
   await inStore('files', 'readwrite', store => store.put(content, path));
@@ -69,12 +71,14 @@ const putContent = async (uri: string, content: Blob) => {
 };
 
 const makeDirectory = async (uri: string) => {
+  checkPath(uri);
   for (let path = pathOf(uri); isWithin(ROOT, parentOf(path)); path = parentOf(path)) {
     if (!(await getEntry(path))) await inStore('files', 'readwrite', store => store.put(DIRECTORY, path));
   }
 };
 
 const remove = async (uri: string) => {
+  checkPath(uri);
   const top = pathOf(uri);
   await inStore('files', 'readwrite', store => {
     store.delete(top);
