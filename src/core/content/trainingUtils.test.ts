@@ -11,7 +11,7 @@ it('labels known training and path types', () => {
     'Virtual classroom',
     'Face-to-face path',
   ]);
-  expect([getTrainingType('hologram'), getPathType('remote')]).toEqual([undefined, undefined]);
+  expect([getTrainingType('constructor'), getPathType('remote')]).toEqual([undefined, undefined]);
 });
 
 it("builds a list's flag names, and warns about an unknown state", () => {

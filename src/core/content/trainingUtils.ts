@@ -2,33 +2,31 @@ import { i18n } from '#/core/i18n/i18n';
 import type { FlagName } from '#/core/store/flags';
 import type { TextKey } from '#/translations/table';
 
-type LabelKeys = Partial<Record<string, TextKey>>;
+const trainingTypes = new Map<string, TextKey>([
+  ['blended', 'blended_training'],
+  ['elearning', 'elearning_training'],
+  ['physical', 'presential_training'],
+  ['remote', 'remote_training'],
+  ['physical_remote', 'physical_remote_training'],
+]);
 
-const trainingTypes: LabelKeys = {
-  blended: 'blended_training',
-  elearning: 'elearning_training',
-  physical: 'presential_training',
-  remote: 'remote_training',
-  physical_remote: 'physical_remote_training',
-};
-
-const pathTypes: LabelKeys = {
-  blended: 'blended_path',
-  elearning: 'elearning_path',
-  physical: 'presential_path',
-};
+const pathTypes = new Map<string, TextKey>([
+  ['blended', 'blended_path'],
+  ['elearning', 'elearning_path'],
+  ['physical', 'presential_path'],
+]);
 
 const translate = (key: TextKey | undefined) => key && i18n.t(key);
 
-export const getTrainingType = (type: string) => translate(trainingTypes[type]);
+export const getTrainingType = (type: string) => translate(trainingTypes.get(type));
 
 /** Like `getTrainingType`, but gives an empty string for an unknown or missing type. */
 export const getTrainingTypeByKey = (type: string | null | undefined, translated = true) => {
-  const key = trainingTypes[type ?? ''];
+  const key = trainingTypes.get(type ?? '');
   return (translated ? translate(key) : key) ?? '';
 };
 
-export const getPathType = (type: string) => translate(pathTypes[type]);
+export const getPathType = (type: string) => translate(pathTypes.get(type));
 
 /** The tabs of the learner's trainings and paths, as the route parameter `initialTabIndex` names them. */
 export const TAB_INDEXES = { NOT_STARTED: 0, ONGOING: 1, FINISHED: 2 } as const;

@@ -65,3 +65,9 @@ it('reports an unhandled link without its token', () => {
     'Dynamic Link | (onLinkReceived) callHandler does not exist. >> {"pathname":"/mobileauth/","query":{"from":"mail"}} <<',
   );
 });
+
+it('survives a link whose path every object knows', () => {
+  const { receive } = listen();
+  for (const path of ['__proto__', 'constructor']) receive(carrying(`a:${path}`));
+  expect(captureMessage).toHaveBeenCalledTimes(2);
+});

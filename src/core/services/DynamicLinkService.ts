@@ -40,10 +40,11 @@ const handleLinkForLogin = ({ token }: Query) => {
   store.dispatch(loginByToken(token));
 };
 
-const handlers: Partial<Record<string, (query: Query) => void>> = { '/mobileauth': handleLinkForLogin };
+/** A Map, because any web page can open a link whose path is a member of `Object.prototype`. */
+const handlers = new Map([['/mobileauth', handleLinkForLogin]]);
 
 const onLinkReceived = (link: ParsedLink) => {
-  const handler = handlers[link.pathname];
+  const handler = handlers.get(link.pathname);
   if (handler) {
     handler(link.query);
     return;

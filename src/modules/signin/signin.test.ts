@@ -25,6 +25,7 @@ it.each([
   ['CREDIT_EXCEEDED', i18n.t('login_errors.max_users_limit_reached')],
   ['EXPIRED_SURF_ADMIN', i18n.t('login_errors.expired_plan')],
   ['SOMETHING_NEW', i18n.t('something_went_wrong')],
+  ['constructor', i18n.t('something_went_wrong')],
   ['', i18n.t('something_went_wrong')],
   [null, i18n.t('something_went_wrong')],
 ])('formats the rejection %j', (answer, message) => {

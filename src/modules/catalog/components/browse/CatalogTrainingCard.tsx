@@ -33,11 +33,11 @@ const MARK_REACH = (44 - MARK_SIZE) / 2;
 
 const LONG_PRESS = device.system === 'android' ? [{ name: 'longpress' }] : undefined;
 
-const AVAILABILITY: Partial<Record<string, [IconName, TextKey]>> = {
-  all_seats: ['calendar-check', 'all_seats'],
-  some_seats: ['calendar-av', 'some_seats'],
-  no_seats: ['calendar-times', 'no_seats'],
-};
+const AVAILABILITY = new Map<string, [IconName, TextKey]>([
+  ['all_seats', ['calendar-check', 'all_seats']],
+  ['some_seats', ['calendar-av', 'some_seats']],
+  ['no_seats', ['calendar-times', 'no_seats']],
+]);
 
 function Fact({ iconName, text }: { iconName: IconName; text: string }) {
   return (
@@ -51,7 +51,7 @@ function Fact({ iconName, text }: { iconName: IconName; text: string }) {
 }
 
 function Availability({ type }: { type: string }) {
-  const [iconName = 'calendar-check', textKey] = AVAILABILITY[type] ?? [];
+  const [iconName = 'calendar-check', textKey] = AVAILABILITY.get(type) ?? [];
   return <Fact iconName={iconName} text={textKey ? i18n.t(textKey) : type} />;
 }
 
