@@ -30,5 +30,12 @@ export const LinkService = {
     return { openUrl: (link: string) => void open(link).catch(reportRefusal(link)), release };
   },
 
+  /** Opens a link for the mail, phone or message app. Returns false for any other link. */
+  openAppLink(link: string): boolean {
+    const isAppLink = /^(?:mailto|tel|sms):/i.test(link);
+    if (isAppLink) LinkService.openUrl(link);
+    return isAppLink;
+  },
+
   isWebUrl: (link: string | null | undefined): boolean => /^https?:\/\//.test(link ?? ''),
 };

@@ -2,7 +2,7 @@ import { type Ref, useImperativeHandle, useRef, useState } from 'react';
 import { useWindowDimensions } from 'react-native';
 
 import { LinkService } from '#/core/services/LinkService';
-import type { WebViewHandle, WebViewNavigation, WebViewProps } from '#/platform/webView/types';
+import type { WebViewHandle, WebViewProps, WebViewRequest } from '#/platform/webView/types';
 
 import { AppWebView } from './AppWebView';
 import { withHeightScript } from './heightScript';
@@ -24,6 +24,12 @@ const OWN_SIZE = { flex: 0, flexGrow: 0, flexShrink: 0, flexBasis: 'auto' } as c
 /** A taller page scrolls inside its view. */
 const MAX_HEIGHT = 10_000;
 
+function shouldLoad({ url, isTopFrame = true }: WebViewRequest) {
+  if (!isTopFrame || !LinkService.isWebUrl(url)) return true;
+  LinkService.openUrl(url);
+  return false;
+}
+
 /** A non-scrolling web view sized to its content. Links open outside the app. */
 export function AutoHeightWebView({
   ref,
@@ -35,7 +41,6 @@ export function AutoHeightWebView({
   ...props
 }: AutoHeightWebViewProps) {
   const view = useRef<WebViewHandle>(null);
-  const lastOpened = useRef<string>(undefined);
   const window = useWindowDimensions();
   const [height, setHeight] = useState(defaultHeight);
   const isTooTall = autoHeight && height !== undefined && height > MAX_HEIGHT;
@@ -53,15 +58,6 @@ export function AutoHeightWebView({
   const readHeight = (message: string) => {
     const reported = Number.parseInt(message, 10);
     if (!Number.isNaN(reported)) setHeight(reported);
-  };
-
-  const openOutside = ({ url, loading }: WebViewNavigation) => {
-    if (!LinkService.isWebUrl(url)) return;
-    view.current?.stopLoading();
-    // A stopped navigation fires one more event when it ends.
-    if (!loading && url === lastOpened.current) return;
-    lastOpened.current = url;
-    LinkService.openUrl(url);
   };
 
   return (
@@ -83,7 +79,7 @@ export function AutoHeightWebView({
         style,
         { height: autoHeight ? ownHeight : defaultHeight },
       ]}
-      onNavigationStateChange={openOutside}
+      onShouldStartLoadWithRequest={shouldLoad}
     />
   );
 }

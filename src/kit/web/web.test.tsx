@@ -2,7 +2,11 @@ import { createHash } from 'node:crypto';
 import { configureStore } from '@reduxjs/toolkit';
 import { act, render, screen } from '@testing-library/react-native';
 import type { PropsWithChildren } from 'react';
-import { StyleSheet } from 'react-native';
+import { Linking, StyleSheet } from 'react-native';
+import {
+  createOnShouldStartLoadWithRequest,
+  defaultOriginWhitelist,
+} from 'react-native-webview/lib/WebViewShared';
 import { Provider } from 'react-redux';
 
 import { EventBus } from '#/core/services/EventBus';
@@ -30,6 +34,16 @@ jest.mock('#/platform/webView', () => ({
 const getHtml = () =>
   mockView.props.source && 'html' in mockView.props.source ? mockView.props.source.html : '';
 const getHeight = () => StyleSheet.flatten(mockView.props.style)?.height;
+
+/** Asks the library's own filter. Only iOS tells whether a request is for the top frame. */
+function mayLoad(url: string, isTopFrame?: boolean): boolean {
+  const { originWhitelist = defaultOriginWhitelist, onShouldStartLoadWithRequest } = mockView.props;
+  const answer = jest.fn();
+  const ask = createOnShouldStartLoadWithRequest(answer, originWhitelist, onShouldStartLoadWithRequest);
+  ask({ nativeEvent: { url, isTopFrame, lockIdentifier: 1 } } as never);
+  return answer.mock.lastCall?.[0];
+}
+
 const say = (data: string) => act(() => mockView.props.onMessage?.({ nativeEvent: { data } }));
 
 describe('an auto-height web view', () => {
@@ -45,17 +59,14 @@ describe('an auto-height web view', () => {
     expect(getHeight()).toBe(321);
   });
 
-  it('opens web links externally, once per tap', () => {
+  it('keeps its page and opens web links externally', () => {
     const openUrl = jest.spyOn(LinkService, 'openUrl').mockReturnValue();
     render(<AutoHeightWebView source={{ html: '' }} />);
-    const navigate = (url: string, loading: boolean) =>
-      mockView.props.onNavigationStateChange?.({ url, loading, title: '' });
-
-    navigate('about:blank', false);
-    expect(mockView.handle.stopLoading).not.toHaveBeenCalled();
-    for (const loading of [true, false, true, false]) navigate('https://a.example', loading);
-    expect(mockView.handle.stopLoading).toHaveBeenCalled();
-    expect(openUrl.mock.calls).toEqual([['https://a.example'], ['https://a.example']]);
+    expect(mayLoad('about:blank', true)).toBe(true);
+    expect(mayLoad('https://a.example/frame', false)).toBe(true);
+    expect(openUrl).not.toHaveBeenCalled();
+    expect([mayLoad('https://a.example', true), mayLoad('https://b.example')]).toEqual([false, false]);
+    expect(openUrl.mock.calls).toEqual([['https://a.example'], ['https://b.example']]);
   });
 });
 
@@ -98,6 +109,33 @@ describe('a frame', () => {
     render(<IframeRenderer htmlAttribs={{ src: '//a.example/embed' }} passProps={passProps} />, { wrapper });
     expect(mockView.props.source).toEqual({ uri: src, headers: { Referer: frontUrl } });
     expect(mockView.props.mediaCapturePermissionGrantType).toBe('deny');
+  });
+
+  it('loads web pages and what they build, and opens no other app', () => {
+    const openSystem = jest.spyOn(Linking, 'canOpenURL');
+    const openUrl = jest.spyOn(LinkService, 'openUrl').mockReturnValue();
+    openUrl.mockClear();
+    render(<IframeRenderer htmlAttribs={{ src }} passProps={passProps} />, { wrapper });
+    const loaded: [string, boolean?][] = [
+      [src, true],
+      ['about:srcdoc', false],
+      ['blob:https://a.example/1', false],
+      ['data:text/html,x', false],
+      ['data:text/html,x'],
+    ];
+    const dropped: [string, boolean?][] = [
+      ['data:text/html,x', true],
+      ['sms:123', false],
+      ['orvanta://open?link=a:b', true],
+      ['intent://x#Intent;end'],
+    ];
+    for (const request of loaded) expect([request, mayLoad(...request)]).toEqual([request, true]);
+    for (const request of dropped) expect([request, mayLoad(...request)]).toEqual([request, false]);
+
+    for (const targetUrl of ['sms:123', 'https://a.example/more'])
+      mockView.props.onOpenWindow?.({ nativeEvent: { targetUrl } } as never);
+    expect(openUrl.mock.calls).toEqual([['https://a.example/more']]);
+    expect(openSystem).not.toHaveBeenCalled();
   });
 
   it('reloads on request while mounted', () => {

@@ -9,10 +9,19 @@ export interface WebViewNavigation {
   navigationType?: string;
 }
 
+export interface WebViewRequest {
+  url: string;
+  /** Only iOS reports it. Android asks about web URLs for the top frame only. */
+  isTopFrame?: boolean;
+}
+
 interface WebViewEvents {
   onNavigationStateChange?(navigation: WebViewNavigation): void;
-  /** In the browser it is only asked about links that the page reports. */
-  onShouldStartLoadWithRequest?(request: { url: string; isTopFrame?: boolean }): boolean;
+  /**
+   * Not asked about URLs outside `originWhitelist`: devices hand those to the system. In the browser it is only
+   * asked about links that the page reports.
+   */
+  onShouldStartLoadWithRequest?(request: WebViewRequest): boolean;
   onMessage?(event: { nativeEvent: { data: string } }): void;
   onLoadStart?(): void;
   onLoad?(): void;

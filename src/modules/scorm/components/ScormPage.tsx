@@ -4,6 +4,7 @@ import { StyleSheet, View } from 'react-native';
 
 import { colors } from '#/core/colors';
 import { i18n } from '#/core/i18n/i18n';
+import { LinkService } from '#/core/services/LinkService';
 import { useAppDispatch } from '#/core/store/hooks';
 import { EmptyContent } from '#/kit/feedback/EmptyContent';
 import { Loader } from '#/kit/feedback/Loader';
@@ -71,6 +72,7 @@ export function ScormPage(props: ScormPageProps) {
         renderLoading={() => <Loader cover />}
         renderError={() => <ScormError icon={errorIcon} />}
         injectedJavaScript={injectedJavaScript}
+        onShouldStartLoadWithRequest={request => !LinkService.openAppLink(request.url)}
         onMessage={({ nativeEvent }) => {
           const action = readMessage(nativeEvent.data);
           if (action) dispatch(action);

@@ -2,6 +2,7 @@ import { useState } from 'react';
 import { StyleSheet } from 'react-native';
 
 import { colors } from '#/core/colors';
+import { LinkService } from '#/core/services/LinkService';
 import { Loader } from '#/kit/feedback/Loader';
 import { AppWebView } from '#/kit/web/AppWebView';
 import type { WebViewProps } from '#/platform/webView/types';
@@ -11,7 +12,7 @@ import { StepError } from '../components/StepError';
 const ANY_ORIGIN = ['*'];
 
 /** A web view set up for learning content. A load error replaces it with the error view. */
-export function StepWebView(props: WebViewProps) {
+export function StepWebView({ onShouldStartLoadWithRequest, ...props }: WebViewProps) {
   const [hasFailed, setHasFailed] = useState(false);
   if (hasFailed) return <StepError />;
   return (
@@ -25,6 +26,10 @@ export function StepWebView(props: WebViewProps) {
       startInLoadingState
       renderLoading={() => <Loader cover />}
       onError={() => setHasFailed(true)}
+      // Loading a "mailto:" link would fail, and the page's unsaved work would be lost.
+      onShouldStartLoadWithRequest={request =>
+        !LinkService.openAppLink(request.url) && (onShouldStartLoadWithRequest?.(request) ?? true)
+      }
       containerStyle={styles.container}
       {...props}
     />
