@@ -147,6 +147,34 @@ describe('media', () => {
   });
 });
 
+describe('images', () => {
+  const DATA = 'data:image/png;base64,AAAA';
+  const getImage = () => screen.UNSAFE_queryByType(Image);
+  const getSize = () => StyleSheet.flatten(getImage()?.props.style);
+
+  beforeEach(() => {
+    jest.spyOn(Image, 'getSize').mockImplementation((_uri, _resolve, reject) => reject?.(new Error('data')));
+  });
+
+  it('that the system can only measure by loading them take their size then', () => {
+    showHtml(`<p><img src="${DATA}" alt="Boot"></p>`, { mediaMaxWidth: 300 });
+    expect(getSize()).toMatchObject({ width: 300, height: 100 });
+    fireEvent(getImage()!, 'load', { nativeEvent: { source: { uri: DATA, width: 80, height: 40 } } });
+    expect(getSize()).toMatchObject({ width: 80, aspectRatio: 2 });
+  });
+
+  it('that fail to load are replaced by their description', () => {
+    showHtml(`<p><img src="${DATA}" alt="Boot"></p>`);
+    fireEvent(getImage()!, 'error', { nativeEvent: {} });
+    expect(getImage()).toBeNull();
+    expect(screen.getByText('Boot')).toBeTruthy();
+
+    showHtml('<p><img src="boot.png" alt="No address"></p>');
+    expect(getImage()).toBeNull();
+    expect(screen.getByText('No address')).toBeTruthy();
+  });
+});
+
 describe('tables', () => {
   it('render in a web view, with nested tables and the original text', () => {
     showHtml(`<table><tr><td>it's &lt;b&gt; &amp;amp;</td><td><table><tr><td>inner</td></tr></table></td><td>end</td></tr></table>

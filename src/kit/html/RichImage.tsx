@@ -1,5 +1,5 @@
 import { useEffect, useState } from 'react';
-import { Image, View, type ViewStyle } from 'react-native';
+import { Image, type ImageLoadEvent, View, type ViewStyle } from 'react-native';
 
 import { colors } from '#/core/colors';
 import { i18n } from '#/core/i18n/i18n';
@@ -26,30 +26,40 @@ function getPlace(element: RichTextElement, isRTL: boolean): ViewStyle['alignSel
   return classes.includes('fr-dib') ? 'center' : 'flex-start';
 }
 
-type Natural = { uri: string; width: number; height: number; hasFailed?: boolean };
+/** Android reports no error for other addresses, and shows nothing. */
+const HAS_SCHEME = /^[a-z][a-z\d+.-]*:/i;
+
+type Natural = { uri: string; width: number; height: number };
 
 function useNaturalSize(uri: string) {
-  const [natural, setNatural] = useState<Natural>();
+  const [measured, setMeasured] = useState<Natural>();
 
   useEffect(() => {
     let isCurrent = true;
     Image.getSize(
       uri,
-      (width, height) => isCurrent && setNatural({ uri, width, height }),
-      () => isCurrent && setNatural({ uri, width: 0, height: 0, hasFailed: true }),
+      (width, height) => isCurrent && setMeasured({ uri, width, height }),
+      // Android can't measure a data URI before it is loaded.
+      () => {},
     );
     return () => {
       isCurrent = false;
     };
   }, [uri]);
 
-  return natural?.uri === uri ? natural : undefined;
+  const natural = measured?.uri === uri ? measured : undefined;
+  const measureLoaded = ({ nativeEvent: { source } }: ImageLoadEvent) => {
+    // The browser's event has no source.
+    if (source && !natural) setMeasured({ uri, width: source.width, height: source.height });
+  };
+  return { natural, measureLoaded };
 }
 
 /** An image at its authored or natural size, limited to the text's width. */
 export function RichImage({ element, maxWidth, isRTL, style, onPress }: RichImageProps) {
   const { src = '', alt } = element.attribs;
-  const natural = useNaturalSize(src);
+  const { natural, measureLoaded } = useNaturalSize(src);
+  const [failedSrc, setFailedSrc] = useState<string>();
   const declaredWidth = getCssSize(element.attribs, 'width', maxWidth);
   const declaredHeight = getCssSize(element.attribs, 'height');
 
@@ -60,13 +70,17 @@ export function RichImage({ element, maxWidth, isRTL, style, onPress }: RichImag
     ? { width: Math.min(ownWidth ?? maxWidth, maxWidth), aspectRatio: ratio }
     : { width: maxWidth, height: UNKNOWN_HEIGHT };
 
-  if (natural?.hasFailed) return alt ? <ThemedText color={colors.ravenGrey}>{alt}</ThemedText> : null;
+  if (failedSrc === src || !HAS_SCHEME.test(src)) {
+    return alt ? <ThemedText color={colors.ravenGrey}>{alt}</ThemedText> : null;
+  }
 
   const image = (
     <Image
       source={{ uri: src }}
       accessibilityLabel={alt}
       resizeMode="contain"
+      onLoad={measureLoaded}
+      onError={() => setFailedSrc(src)}
       style={[{ maxWidth: '100%', alignSelf: getPlace(element, isRTL) }, size]}
     />
   );
