@@ -23,6 +23,10 @@ const STYLE = `
   #editor p, #editor ol, #editor ul { margin: 8px 0; }
   #editor p { unicode-bidi: plaintext; }
   #editor img, #editor video { max-width: 100%; }
+  #editor img[data-frame] {
+    display: block; width: 100%; height: 96px; border-radius: 4px; background: #32325d; object-fit: scale-down;
+    pointer-events: none;
+  }
   #editor.empty::before { content: attr(data-placeholder); position: absolute; margin-top: 8px; color: #6d757d; }
 `;
 

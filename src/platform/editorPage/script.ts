@@ -31,10 +31,46 @@ const sanitize = html =>
 
 const editor = new Squire(root, { blockTag: 'P', sanitizeToDOMFragment: sanitize });
 
+const PLAY_ICON =
+  '<svg xmlns="http://www.w3.org/2000/svg" width="40" height="40"><path fill="white" d="m12 8 20 12-20 12"/></svg>';
+
+// The frames that the message had. A picture stands for each: none may load here, and pasted ones are stripped.
+let frames = [];
+
+const rewrite = (html, change) => {
+  const page = new DOMParser().parseFromString(html, 'text/html');
+  change(page);
+  return page.body.innerHTML;
+};
+
+const hideFrames = html =>
+  rewrite(html, page => {
+    const isWebPage = frame => /^\s*(https?:)?\/\//i.test(frame.getAttribute('src'));
+    frames = Array.from(page.querySelectorAll('iframe')).filter(isWebPage);
+    frames.forEach((frame, index) => {
+      const picture = page.createElement('img');
+      picture.src = 'data:image/svg+xml,' + encodeURIComponent(PLAY_ICON);
+      picture.alt = frame.title || frame.getAttribute('src');
+      picture.dataset.frame = index;
+      frame.replaceWith(picture);
+    });
+  });
+
+const restoreFrames = html =>
+  rewrite(html, page => {
+    for (const picture of page.querySelectorAll('img[data-frame]')) {
+      const frame = frames[Number(picture.dataset.frame)];
+      picture.outerHTML = frame ? frame.outerHTML : '';
+    }
+  });
+
 const isEmpty = () => !root.textContent.replace(/\u200B/g, '').trim() && !root.querySelector('img, video');
 
-// Without the empty paragraph that Squire keeps at the end for the caret.
-const readHtml = () => (isEmpty() ? '' : editor.getHTML().replace(/(<(p|div)><br><\/\2>)+$/, ''));
+// Without what Squire adds for the caret: an empty paragraph at the end, and a line break after a picture.
+const withoutCaretRoom = html =>
+  html.replace(/(<(p|div)><br><\/\2>)+$/, '').replace(/(<img [^<]*>)<br>(?=<\/)/g, '$1');
+
+const readHtml = () => (isEmpty() ? '' : restoreFrames(withoutCaretRoom(editor.getHTML())));
 
 function createButton(content, label, onPress) {
   const button = document.createElement('button');
@@ -119,7 +155,7 @@ function init({ options, defaultValue, fontUrls }) {
     tool.button = createButton(tool.icon, labels[index], tool.run);
   });
   toolbar.replaceChildren(...options.toolbarButtons.filter(name => TOOLS[name]).map(name => TOOLS[name].button));
-  editor.setHTML(defaultValue);
+  editor.setHTML(hideFrames(defaultValue));
   initial = { given: defaultValue, read: readHtml() };
   showState();
 }
