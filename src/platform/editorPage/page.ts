@@ -24,8 +24,8 @@ const STYLE = `
   #editor p { unicode-bidi: plaintext; }
   #editor img, #editor video { max-width: 100%; }
   #editor img[data-frame] {
-    display: block; width: 100%; height: 96px; border-radius: 4px; background: #32325d; object-fit: scale-down;
-    pointer-events: none;
+    width: 100%; height: 96px; border-radius: 4px; background: #32325d; object-fit: scale-down;
+    vertical-align: top; pointer-events: none;
   }
   #editor.empty::before { content: attr(data-placeholder); position: absolute; margin-top: 8px; color: #6d757d; }
 `;
