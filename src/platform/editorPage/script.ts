@@ -56,13 +56,15 @@ const hideFrames = html =>
     });
   });
 
-const restoreFrames = html =>
-  rewrite(html, page => {
+function restoreFrames(html) {
+  if (!html.includes('data-frame')) return html;
+  return rewrite(html, page => {
     for (const picture of page.querySelectorAll('img[data-frame]')) {
       const frame = frames[Number(picture.dataset.frame)];
       picture.outerHTML = frame ? frame.outerHTML : '';
     }
   });
+}
 
 const isEmpty = () => !root.textContent.replace(/\u200B/g, '').trim() && !root.querySelector('img, video');
 
