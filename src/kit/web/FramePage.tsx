@@ -42,6 +42,7 @@ export function FramePage({ url, ...props }: FramePageProps) {
       isSandboxed
       originWhitelist={ANY_ORIGIN}
       onShouldStartLoadWithRequest={shouldLoad}
+      // Otherwise Android hands every link for a new window to the system.
       onOpenWindow={({ nativeEvent: { targetUrl } }) =>
         LinkService.isWebUrl(targetUrl) && LinkService.openUrl(targetUrl)
       }
