@@ -53,6 +53,11 @@ it('starts the body of a stored step once, after its fetch, and takes ids as tex
   expect(app.store.getState().tracking).toEqual({ openStepId: 10801, trackedStepId: 10801 });
 });
 
+it('shows no body for a step type that only exists in a URL', async () => {
+  await renderScreen('Step', { ...TEXT_STEP, stepType: 'constructor' });
+  await screen.findByRole('button', { name: 'Comments' }, COMMENTS_WAIT);
+});
+
 it.each([
   ['the header', () => press('Back'), 'Redirection'],
   ['the system', () => act(async () => NavigationService.goBack()), 'Redirection'],

@@ -131,6 +131,8 @@ export function StepScreen({ params, mode, timer, presentation, saveTimeSpent, .
   }, [navigation, stepId, stepType, timer, documentId, isFullscreen, enterFullscreen]);
 
   const Body = stepBodiesByType[stepType];
+  // In the browser, the type comes from the URL.
+  const isKnownType = Object.hasOwn(stepBodiesByType, stepType);
   return (
     <View style={styles.fill}>
       <StepStatusBar isFullscreen={isFullscreen} />
@@ -143,7 +145,7 @@ export function StepScreen({ params, mode, timer, presentation, saveTimeSpent, .
         {view === 'loader' && <Loader />}
         {view === 'error' && <StepError />}
         {view === 'unsupported' && <EmptyContent text={i18n.t('step_type_not_supported')} iconName="book" />}
-        {view === 'body' && Body && (
+        {view === 'body' && isKnownType && Body && (
           <Body
             stepTitle={title}
             trainingId={trainingId}
