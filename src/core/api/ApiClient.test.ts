@@ -13,13 +13,16 @@ beforeEach(() => {
 describe('an authenticated request', () => {
   it.each([
     [403, true],
+    [429, false],
     [503, false],
   ])('treats status %i with a reason as a verdict: %s', async (status, expected) => {
     const reply = new Reply('{}', 'application/json', status, { Reason: 'Closed' });
     platform.control.disturb({ path: '/mobiles', reply });
     const tokens = { accessToken: 'access', refreshToken: null };
     const response = ApiClient.sendWithToken('GET', '/mobiles/getCurrentUserLocale', null, tokens, 'tindral');
-    expect(await response.catch(isVerdict)).toBe(expected);
+    const error = await response.catch((reason: unknown) => reason);
+    expect(error).toEqual(new Error('Closed'));
+    expect(isVerdict(error)).toBe(expected);
   });
 
   it.each(['..', '%2E.', '.\t.', 'a\\..\\..'])(
@@ -92,6 +95,16 @@ describe('signing in', () => {
       attemptsRemaining: 4,
     });
     expect(await ApiClient.getAuthenticationToken('blocked.ip', PASSWORD, 'tindral')).toBe('NOT_ALLOWED_IP');
+  });
+
+  it('shows what a rate-limited response says', async () => {
+    const disturb = (path: string, body: string) =>
+      platform.control.disturb({ path, reply: new Reply(body, 'application/json', 429) });
+    const answer = () => ApiClient.getAuthenticationToken('learner', PASSWORD, 'tindral');
+    disturb('/oauth/token', '{"reason":"failed_login_attempt_limit_reached"}');
+    expect(await answer()).toEqual({ reason: 'failed_login_attempt_limit_reached' });
+    disturb('/companyplans/canConnect', '"ACTIVE_EXCEEDED"');
+    expect(await answer()).toBe('ACTIVE_EXCEEDED');
   });
 
   it("checks the two-factor code on the company's server", async () => {

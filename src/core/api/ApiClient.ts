@@ -1,5 +1,12 @@
 import { toFormData } from '#/core/api/forms';
-import { type HttpReply, NO_CACHE, type RequestBody, sendRequest, SERVER_FAILURE } from '#/core/api/http';
+import {
+  type HttpReply,
+  isTemporary,
+  NO_CACHE,
+  type RequestBody,
+  sendRequest,
+  SERVER_FAILURE,
+} from '#/core/api/http';
 import { fetchPublicAddress } from '#/core/api/publicAddress';
 import { appCustomization } from '#/core/config/appCustomization';
 import { debugConfig } from '#/core/config/debugConfig';
@@ -39,7 +46,7 @@ export class RefusedRequest extends Error {
   }
 }
 
-/** The server responded with a status of 500 or above. */
+/** The server responded with a status that leaves open whether a retry would succeed. */
 export class ServerFailure extends Error {
   constructor(status: number, reason?: unknown) {
     super(typeof reason === 'string' ? reason : `Server returned ${status} error`);
@@ -47,8 +54,8 @@ export class ServerFailure extends Error {
 }
 
 /**
- * Whether a request failed because the server refused it. Every other failure (no connection, a timeout, a
- * 5xx, an unreadable response, a failed token renewal) leaves open whether a retry would succeed.
+ * Whether a request failed because the server refused it. Every other failure (no connection, a timeout, a rate
+ * limit, a 5xx, an unreadable response, a failed token renewal) leaves open whether a retry would succeed.
  */
 export const isVerdict = (error: unknown) => error instanceof RefusedRequest;
 
@@ -89,9 +96,14 @@ const readStore = <Value>(selector: (state: RootState) => Value): Value | undefi
 
 const parse = <Reply>({ text }: HttpReply): Reply => JSON.parse(text);
 
-/** For responses that can end a session: throws on 5xx, so an outage doesn't sign the user out. */
-const parseUnlessServerError = <Reply>(reply: HttpReply): Reply => {
-  if (reply.status >= SERVER_FAILURE) throw new ServerFailure(reply.status);
+/**
+ * For responses that can end a session: throws on 5xx, so an outage doesn't sign the user out. In a renewal, a
+ * timeout or a rate limit doesn't either, while a sign-in shows what such a response says.
+ */
+const parseUnlessFailed = <Reply>(reply: HttpReply, isRenewal: boolean): Reply => {
+  if (reply.status >= SERVER_FAILURE || (isRenewal && isTemporary(reply.status))) {
+    throw new ServerFailure(reply.status);
+  }
   return parse(reply);
 };
 
@@ -144,7 +156,7 @@ const sendToServer = async (
   const { status: code, text, reason } = reply;
   if (code === 200 && text === '') return { response: null, code };
   if (code !== 200 && reason !== null) {
-    throw code < SERVER_FAILURE ? new RefusedRequest(reason) : new ServerFailure(code, reason);
+    throw isTemporary(code) ? new ServerFailure(code, reason) : new RefusedRequest(reason);
   }
   return { response: parse(reply), code };
 };
@@ -189,6 +201,7 @@ async function canConnectWithTokens(
   address: string | null,
   server?: Server | null,
   subdomain = tokens.subdomain || AuthSession.subdomain || readStore(subdomainSelector) || null,
+  isRenewal = false,
 ): Promise<SignInAnswer> {
   chooseServer(server);
   const reply = await sendRequest(`${DATA.APIURL}/companyplans/canConnect/${address ?? ''}`, {
@@ -198,7 +211,7 @@ async function canConnectWithTokens(
       'Content-Type': 'application/json',
     },
   });
-  const answer = parseUnlessServerError<unknown>(reply);
+  const answer = parseUnlessFailed<unknown>(reply, isRenewal);
   return answer === 'ok' ? tokens : readRefusedAdmission(answer);
 }
 
@@ -207,16 +220,17 @@ async function canConnect(
   tokens: TokenReply,
   server?: Server | null,
   subdomain?: string | null,
+  isRenewal = false,
 ): Promise<SignInAnswer> {
   const address = await fetchPublicAddress();
   if (address) {
     try {
-      return await canConnectWithTokens(tokens, address, server, subdomain);
+      return await canConnectWithTokens(tokens, address, server, subdomain, isRenewal);
     } catch {
       // Retry without the IP address.
     }
   }
-  return canConnectWithTokens(tokens, null, server, subdomain);
+  return canConnectWithTokens(tokens, null, server, subdomain, isRenewal);
 }
 
 /**
@@ -231,10 +245,10 @@ async function refreshToken(
   const server = readStore(serverSelector);
   chooseServer(server);
   const reply = await askForTokens({ grant_type: 'refresh_token', refresh_token: token }, subdomain);
-  const tokens = parseUnlessServerError<TokenReply | null>(reply);
+  const tokens = parseUnlessFailed<TokenReply | null>(reply, true);
   if (isGranted(tokens)) {
     await onGranted?.(tokens.refresh_token);
-    return canConnect(tokens, server, subdomain);
+    return canConnect(tokens, server, subdomain, true);
   }
   if (tokens?.error || tokens?.reason || tokens?.access_token) return tokens;
   throw new Error('The token response cannot be read');

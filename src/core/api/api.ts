@@ -4,8 +4,13 @@ import { toFormData, toUrlEncoded } from '#/core/api/forms';
 import type { RequestBody } from '#/core/api/http';
 import { call, type Saga } from '#/core/store/effects';
 
-const send = <Body>(method: string, path: string, body?: RequestBody): Saga<Body> =>
-  call(callWithTokenRefresh<Body>, ApiClient.sendWithToken, [method, path, body]);
+const send = <Body>(
+  method: string,
+  path: string,
+  body?: RequestBody,
+  signsOutIfRejected?: boolean,
+): Saga<Body> =>
+  call(callWithTokenRefresh<Body>, ApiClient.sendWithToken, [method, path, body], signsOutIfRejected);
 
 /**
  * Authenticated requests. Each returns the response body (null if it is empty) and throws on failure. Fields
@@ -21,8 +26,9 @@ export const api = {
   post: <Body = unknown>(path: string, fields?: object) =>
     send<Body>('POST', path, fields && toFormData(fields)),
 
-  postUrlEncoded: <Body = unknown>(path: string, fields: object) =>
-    send<Body>('POST', path, toUrlEncoded(fields)),
+  /** Authorizes a realtime connection, which may be refused to a learner who is properly signed in. */
+  authorizeSocket: <Body = unknown>(path: string, fields?: object) =>
+    send<Body>('POST', path, fields && toUrlEncoded(fields), false),
 
   delete: <Body = unknown>(path: string) => send<Body>('DELETE', path),
 

@@ -1,4 +1,4 @@
-import { ApiClient, type SignInAnswer } from '#/core/api/ApiClient';
+import { ApiClient, isVerdict, type SignInAnswer } from '#/core/api/ApiClient';
 import { callWithTokenRefresh } from '#/core/api/callWithTokenRefresh';
 import { storeCompanyInfos } from '#/core/company/companyInfos';
 import { clearStore, logOut, storeSubdomain, storeTokens } from '#/core/session/authActions';
@@ -113,11 +113,11 @@ describe('when the tokens cannot be refreshed', () => {
     expect(sent(logOut)).toHaveLength(1);
   });
 
-  it('stays signed in when the retry hits a server error', async () => {
+  it.each([408, 413, 429, 500])('stays signed in when the retry gets status %i', async code => {
     const { send, sent } = startSignedIn();
-    request.mockResolvedValueOnce(REFUSED).mockResolvedValue({ response: { error: 'crash' }, code: 500 });
+    request.mockResolvedValueOnce(REFUSED).mockResolvedValue({ response: { error: 'other' }, code });
     refreshToken.mockResolvedValue(GRANTED);
-    await expect(send().result).rejects.toThrow('Server returned 500 error');
+    await expect(send().result).rejects.toThrow(`Server returned ${code} error`);
     expect(sent(logOut)).toEqual([]);
   });
 
@@ -192,10 +192,19 @@ it('keeps the refreshed tokens when the calling saga is cancelled', async () => 
   expect(request).toHaveBeenCalledTimes(1);
 });
 
-it('reports an error status without refreshing tokens', async () => {
+it.each([
+  [404, {}, true],
+  [413, { error: 'too large' }, true],
+  [408, { error: 'timeout' }, false],
+  [429, { error: 'too many requests' }, false],
+  [504, { error: 'timeout' }, false],
+])('sends a request answered %i %j once and refreshes no tokens', async (code, response, isRefusal) => {
   const { send } = startSignedIn();
-  request.mockResolvedValue({ response: {}, code: 404 });
-  await expect(send().result).rejects.toThrow('Server returned 404 error');
+  request.mockResolvedValue({ response, code });
+  const error = await send().result.catch((reason: unknown) => reason);
+  expect(error).toEqual(new Error(`Server returned ${code} error`));
+  expect(isVerdict(error)).toBe(isRefusal);
+  expect(request).toHaveBeenCalledTimes(1);
   expect(refreshToken).not.toHaveBeenCalled();
 });
 

@@ -1,5 +1,5 @@
 import { ApiClient, errorOf, isGranted, RefusedRequest, ServerFailure } from '#/core/api/ApiClient';
-import { type RequestBody, SERVER_FAILURE } from '#/core/api/http';
+import { isTemporary, type RequestBody } from '#/core/api/http';
 import { refreshCompanyInfos } from '#/core/company/companyInfosSagas';
 import { type AuthTokens, logOut, storeRefreshToken, storeTokens } from '#/core/session/authActions';
 import {
@@ -11,23 +11,25 @@ import { AuthSession, rememberSession } from '#/core/session/AuthSession';
 import { call, delay, type Saga, join, put, select, spawn } from '#/core/store/effects';
 import { getPersistor, getStore } from '#/core/store/store';
 
+type Answer = { response: unknown; code: number };
+
 type TokenRequest = (
   method: string,
   path: string,
   body: RequestBody,
   tokens: AuthTokens,
   subdomain: string | null,
-) => Promise<{ response: unknown; code: number }>;
+) => Promise<Answer>;
 
 type Renewal = { outcome: 'granted' | 'refused' | 'too late' } | { outcome: 'failed'; error: unknown };
 
 const RENEWAL_WAIT = 3000;
 const RENEWAL_POLL = 100;
 
-const checkStatus = (code: number) => {
-  if (code === 200) return;
-  throw code < SERVER_FAILURE ? new RefusedRequest(`Server returned ${code} error`) : new ServerFailure(code);
-};
+const CONTENT_TOO_LARGE = 413;
+
+/** The server marks a rejected token with an `error`, but a 413 is about the uploaded file. */
+const rejectsToken = ({ response, code }: Answer) => Boolean(errorOf(response)) && code !== CONTENT_TOO_LARGE;
 
 function* signOut(): Saga {
   yield* put(logOut());
@@ -73,11 +75,13 @@ function* waitForRenewal(): Saga {
 
 /**
  * Sends an authenticated request, refreshing the tokens once if needed, and returns the response body (null
- * if empty). Fails if the user signed out or changed in the meantime.
+ * if empty). Fails if the user signed out or changed in the meantime. Signs out if the server refuses to refresh
+ * the tokens, and, unless told otherwise, if it rejects the new ones.
  */
 export function* callWithTokenRefresh<Reply>(
   request: TokenRequest,
   [method, path, body = null]: [method: string, path: string, body?: RequestBody],
+  signsOutIfRejected = true,
 ): Saga<Reply> {
   const isSameSession = rememberSession();
   const checkSession = () => {
@@ -92,11 +96,12 @@ export function* callWithTokenRefresh<Reply>(
     const tokens = yield* select(tokensSelector);
     const answer = yield* call(request, method, path, body, tokens, subdomain);
     checkSession();
+    if (isTemporary(answer.code)) throw new ServerFailure(answer.code);
     return { ...answer, accessToken: tokens.accessToken };
   }
 
   let answer = yield* send();
-  if (errorOf(answer.response)) {
+  if (rejectsToken(answer)) {
     const isRenewedElsewhere = yield* isSuperseded(answer.accessToken);
     if (isRenewedElsewhere) {
       yield* waitForRenewal();
@@ -109,11 +114,13 @@ export function* callWithTokenRefresh<Reply>(
     checkSession();
 
     answer = yield* send();
-    if (errorOf(answer.response) && answer.code < SERVER_FAILURE) {
-      if (!isRenewedElsewhere && !(yield* isSuperseded(answer.accessToken))) yield* signOut();
+    if (rejectsToken(answer)) {
+      const isLatestToken = !isRenewedElsewhere && !(yield* isSuperseded(answer.accessToken));
+      if (isLatestToken && !signsOutIfRejected) throw new RefusedRequest(errorOf(answer.response));
+      if (isLatestToken) yield* signOut();
       throw new Error('Could not use refresh token');
     }
   }
-  checkStatus(answer.code);
+  if (answer.code !== 200) throw new RefusedRequest(`Server returned ${answer.code} error`);
   return answer.response as Reply;
 }

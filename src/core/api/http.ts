@@ -15,6 +15,13 @@ export const NO_CACHE = {
 /** Statuses from here up mean a server failure, not a rejection. */
 export const SERVER_FAILURE = 500;
 
+const REQUEST_TIMEOUT = 408;
+const TOO_MANY_REQUESTS = 429;
+
+/** Whether the same request may succeed later: the status says nothing about the request or its token. */
+export const isTemporary = (status: number) =>
+  status >= SERVER_FAILURE || status === REQUEST_TIMEOUT || status === TOO_MANY_REQUESTS;
+
 const TIME_LIMIT = 60_000;
 
 /** Generous, because the server passes a file on to its storage before it responds. */

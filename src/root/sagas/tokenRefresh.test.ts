@@ -8,7 +8,6 @@ import { AuthSession } from '#/core/session/AuthSession';
 import { all } from '#/core/store/effects';
 import { secureStorage } from '#/platform/secureStorage';
 
-import { Reply } from '../../../sandbox/http/reply';
 import { startTestSandbox } from '../../../tests/unit/sandbox';
 import { getLogin, json, startSession } from '../../../tests/unit/session';
 
@@ -31,7 +30,7 @@ it('refreshes expired tokens once for two concurrent requests', async () => {
   expect(renewals).toHaveLength(1);
 });
 
-it('stays signed in when the token refresh hits a server error', async () => {
+it.each([408, 429, 500])('stays signed in when the token refresh gets status %i', async status => {
   const { store, run, session, loggedIn } = startSession();
   store.dispatch(handleLoginState(await getLogin()));
   await loggedIn();
@@ -39,11 +38,11 @@ it('stays signed in when the token refresh hits a server error', async () => {
   const readLocale = () =>
     run(() => callWithTokenRefresh<string>(ApiClient.sendWithToken, ['GET', '/mobiles/getCurrentUserLocale']))
       .result;
-  const failure = new Reply('{"error":"server_error"}', 'application/json', 500);
+  const failure = json('{"error":"unavailable"}', status);
   sandbox.control.disturb({ path: '/oauth/token', reply: failure });
-  await expect(readLocale()).rejects.toThrow('Server returned 500 error');
+  await expect(readLocale()).rejects.toThrow(`Server returned ${status} error`);
   sandbox.control.disturb({ path: '/companyplans/canConnect', reply: failure, times: 2 });
-  await expect(readLocale()).rejects.toThrow('Server returned 500 error');
+  await expect(readLocale()).rejects.toThrow(`Server returned ${status} error`);
   expect(session().accessToken).not.toBeNull();
   expect(await readLocale()).toBe('en-US');
 });

@@ -28,7 +28,7 @@ export function* authorizeTalkChannelSaga({
   const { talkId, socketId, channelName, onDone } = payload;
   const fields = { socket_id: socketId, channel_name: channelName, talkId, referrer: 'mobile' };
   try {
-    const authorization = yield* api.postUrlEncoded<Authorization>('/communitysockets/authenticate', fields);
+    const authorization = yield* api.authorizeSocket<Authorization>('/communitysockets/authenticate', fields);
     if (!authorization?.auth) throw new Error('The response holds no authorization');
     onDone(null, authorization);
   } catch (error) {
@@ -84,7 +84,7 @@ function* authenticateSocket(): Saga<string> {
   for (let failures = 1; ; failures += 1) {
     try {
       yield* fetchTotalUnreadCounts();
-      return yield* api.post<string>('/communitysockets/authenticateSocket');
+      return yield* api.authorizeSocket<string>('/communitysockets/authenticateSocket');
     } catch (error) {
       if (error instanceof RefusedRequest) throw error;
       yield* untilNextTry(failures);

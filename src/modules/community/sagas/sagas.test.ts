@@ -10,6 +10,7 @@ import * as currentRoute from '#/core/navigation/currentRoute';
 import { NavigationService } from '#/core/navigation/NavigationService';
 import { Analytics } from '#/core/services/Analytics';
 import { ToastService } from '#/core/services/ToastService';
+import { logOut } from '#/core/session/authActions';
 import { storeConnectionState } from '#/core/store/connection';
 import { goOnline } from '#/core/store/offlineQueue';
 import { realtime } from '#/platform/realtime';
@@ -42,7 +43,7 @@ beforeEach(() => {
 });
 
 async function start(talkId?: number) {
-  const { store } = await startSignedIn();
+  const { store, sent } = await startSignedIn();
   const flags = () => store.getState().flags;
   const busyFlags = () =>
     Object.keys(flags()).filter(name => flags()[name] && /LOADING(_MORE)?$|REFRESHING$/.test(name));
@@ -53,7 +54,7 @@ async function start(talkId?: number) {
   };
   if (talkId) await perform(actions.initCommunity(), actions.fetchTalk(talkId));
   const ids = (id: number) => talkSelector(store.getState(), id)?.messages ?? [];
-  return { ...store, flags, perform, ids };
+  return { ...store, sent, flags, perform, ids };
 }
 
 describe('starting and reading', () => {
@@ -286,6 +287,44 @@ describe('direct messages', () => {
       { talkId: 201 },
       { talkId: 242, boardId: 51 },
     ]);
+  });
+});
+
+describe('a refused realtime authorization', () => {
+  const refuse = () =>
+    sandbox.control.disturb({
+      path: '/communitysockets/authenticate',
+      reply: new Reply('{"error":"access_denied"}', 'application/json', 403),
+      times: 2,
+    });
+  const authorize = (onDone: jest.Mock) =>
+    actions.authorizeTalkChannel({ talkId: 201, socketId: '1.1', channelName: 'presence-talk-201', onDone });
+
+  it('signs out only if the tokens cannot be refreshed', async () => {
+    const { dispatch, sent } = await start();
+    const onDone = jest.fn();
+    refuse();
+    dispatch(authorize(onDone));
+    await waitFor(() => expect(onDone).toHaveBeenCalledWith(new Error('access_denied'), null));
+    expect(sent(logOut)).toEqual([]);
+
+    refuse();
+    sandbox.control.revokeTokens();
+    dispatch(authorize(onDone));
+    await waitFor(() => expect(sent(logOut)).toHaveLength(1));
+  });
+
+  it('ends the start of the company socket', async () => {
+    const { dispatch, perform, sent } = await start();
+    const statuses = () => sandbox.control.requests('/communitysockets').map(({ status }) => status);
+    refuse();
+    dispatch(actions.initSocketIO());
+    await waitFor(() => expect(statuses()).toEqual([403, 403]));
+    await perform(actions.refreshMenu());
+    dispatch(goOnline());
+    await perform(actions.refreshMenu());
+    expect(statuses()).toHaveLength(2);
+    expect(sent(logOut)).toEqual([]);
   });
 });
 
