@@ -101,6 +101,24 @@ it('repeats a state request with a blank response only while the step has not mo
   expect(methods()).toBe('POST POST POST GET GET PUT GET PUT');
 });
 
+it.each([
+  [400, true],
+  [403, false],
+  [429, false],
+  [503, false],
+])('goes on with the replay at once after the collector returned %i: %s', async (status, expected) => {
+  const { store, sent } = await start();
+  store.dispatch(storeConnectionState(false));
+  store.dispatch(goOffline());
+  store.dispatch(updateSessionTime(11910));
+  sandbox.control.disturb({ path: '/collector', reply: new Reply('{}', 'application/json', status) });
+  store.dispatch(storeConnectionState(true));
+  store.dispatch(goOnline());
+  const ended = { payload: { hasVerdict: expected } };
+  await waitFor(() => expect(sent({ type: 'offlineQueue/try-ended' })).toMatchObject([ended]));
+  expect(store.getState().offlineQueue.queue).toEqual([]);
+});
+
 it('gives up a state that the server keeps ignoring', async () => {
   const { store } = await start();
   sandbox.control.disturb({ path: '/userstepstates', reply: new Reply('', 'application/json'), times: 9 });

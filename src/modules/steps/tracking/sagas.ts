@@ -1,6 +1,6 @@
 import { api } from '#/core/api/api';
 import { isVerdict } from '#/core/api/ApiClient';
-import { NO_CACHE, sendRequest, SERVER_FAILURE } from '#/core/api/http';
+import { isTemporary, NO_CACHE, sendRequest } from '#/core/api/http';
 import { settingGenerator } from '#/core/company/companySettingsSelectors';
 import { envSettings } from '#/core/config/envSettings';
 import { DateUtils } from '#/core/dates/DateUtils';
@@ -115,7 +115,8 @@ function* pingCollector(stepId: Id): Saga {
   });
   const headers = { Accept: 'application/json', 'Content-Type': 'application/json', ...NO_CACHE };
   const { status } = yield* call(sendRequest, envSettings.SQS_TIME_URL, { method: 'POST', headers, body });
-  if (status >= SERVER_FAILURE) throw new Error(`The collector returned ${status}`);
+  // A proxy answers 403 for a while, which would use up every queued ping.
+  if (status === 403 || isTemporary(status)) throw new Error(`The collector returned ${status}`);
 }
 
 function* ping({ payload: { stepId } }: ReturnType<typeof updateSessionTime>): Saga {
