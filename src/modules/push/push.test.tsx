@@ -9,6 +9,7 @@ import { startNewSession } from '#/core/session/AuthSession';
 import { call, takeEvery } from '#/core/store/effects';
 import { storeFlag } from '#/core/store/flags';
 import { goOnline } from '#/core/store/offlineQueue';
+import { storeRestored } from '#/core/store/persistence';
 import { notifications } from '#/platform/notifications';
 import type { PushMessage } from '#/platform/notifications/types';
 
@@ -67,10 +68,14 @@ describe('the device token', () => {
     ]);
   });
 
-  it('is sent again at startup until a request has succeeded', async () => {
+  it.each([
+    ['no response', { drop: true }],
+    ['false', { reply: new Reply('false', 'application/json') }],
+    ['a blank response', { reply: new Reply('', 'application/json') }],
+  ])('is sent again at startup after %s', async (_, disturbance) => {
     const { run } = await startSignedIn();
     getPushToken.mockResolvedValue('new');
-    platform.control.disturb({ path: '/users/saveDeviceToken', drop: true });
+    platform.control.disturb({ path: '/users/saveDeviceToken', ...disturbance });
     await run(sendPushTokenSaga).result;
     await run(refreshPushTokenSaga).result;
     await run(refreshPushTokenSaga).result;
@@ -100,8 +105,10 @@ describe('the device token', () => {
     expect(stored()).toBe(after);
   });
 
-  it('is unregistered at sign-out, although the session is already cleared', async () => {
+  it('is unregistered at sign-out, although the session is cleared and the settings are old', async () => {
     const { store, stored } = await startSignedIn();
+    const { companyinfos } = store.getState();
+    store.dispatch(storeRestored({ companyinfos: { ...companyinfos, lastFetchDate: 0 } }));
     store.dispatch(storePushToken('old'));
     store.dispatch(disablePushToken(stored()));
     store.dispatch(clearStore());

@@ -1,7 +1,13 @@
 import { api } from '#/core/api/api';
+import { ApiClient } from '#/core/api/ApiClient';
+import { toFormData } from '#/core/api/forms';
 import { userIdSelector } from '#/core/profile/profileSelectors';
 import { NotificationService, type PushNotificationData } from '#/core/services/NotificationService';
-import { isUserAuthenticatedSelector, tokensSelector } from '#/core/session/authenticationSelectors';
+import {
+  isUserAuthenticatedSelector,
+  subdomainSelector,
+  tokensSelector,
+} from '#/core/session/authenticationSelectors';
 import { call, delay, type Saga, put, select, take, takeEvery, type WatcherList } from '#/core/store/effects';
 import { isStartingSelector } from '#/core/store/flags';
 import { goOnline } from '#/core/store/offlineQueue';
@@ -31,8 +37,8 @@ export function* sendPushTokenSaga(): Saga {
   // Stored at once, so that a sign-out can unregister it even if the response is lost.
   yield* put(storePushToken(token, true));
   try {
-    yield* api.post('/users/saveDeviceToken', { token, ...DEVICE });
-    yield* put(storePushToken(token));
+    const isAccepted = yield* api.post('/users/saveDeviceToken', { token, ...DEVICE });
+    if (isAccepted === true) yield* put(storePushToken(token));
   } catch {
     // The next launch sends an unconfirmed token again.
   }
@@ -55,8 +61,12 @@ export function* refreshPushTokenSaga(): Saga {
 
 export function* disablePushTokenSaga({ payload: { token } }: ReturnType<typeof disablePushToken>): Saga {
   if (!token) return;
+  const form = toFormData({ token, service: FCM_SERVICE });
+  const tokens = yield* select(tokensSelector);
+  const subdomain = yield* select(subdomainSelector);
   try {
-    yield* api.post('/users/disableDeviceToken', { token, service: FCM_SERVICE });
+    // `api` may first refresh the company's settings, but the store is about to be cleared.
+    yield* call(ApiClient.sendWithToken, 'POST', '/users/disableDeviceToken', form, tokens, subdomain);
   } catch {
     // The user is signing out: no error message and no retry.
   }
