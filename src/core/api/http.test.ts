@@ -2,7 +2,7 @@ import { formFile } from '#/core/api/formFile';
 import { toFormData } from '#/core/api/forms';
 import { sendRequest } from '#/core/api/http';
 
-type Part = { fieldName: string; uri?: string; string?: string };
+type Part = ReturnType<FormData['getParts']>[number];
 type DeviceFormClass = new () => FormData & { getParts: () => Part[] };
 
 const { default: DeviceForm } = jest.requireActual<{ default: DeviceFormClass }>(
@@ -78,7 +78,8 @@ it('streams a local file for as long as it makes progress', async () => {
   }
   Object.assign(globalThis, { FormData: DeviceForm, XMLHttpRequest: Upload });
 
-  const file = await formFile({ uri: 'file:///video.mp4', name: 'video.mp4', type: 'video/mp4' });
+  const name = 'Réponse 100% "été"/1.mp4';
+  const file = await formFile({ uri: 'file:///video.mp4', name, type: 'video/mp4' });
   const request = {
     method: 'POST',
     headers: { Accept: 'application/json' },
@@ -92,12 +93,16 @@ it('streams a local file for as long as it makes progress', async () => {
     ['Accept', 'application/json'],
   ]);
   expect(send).toHaveBeenCalledWith([
-    expect.objectContaining({
+    {
       fieldName: 'file',
       uri: 'file:///video.mp4',
-      name: 'video.mp4',
+      name,
       type: 'video/mp4',
-    }),
+      headers: {
+        'content-disposition': 'form-data; name="file"; filename="Réponse 100% %22été%22_1.mp4"',
+        'content-type': 'video/mp4',
+      },
+    },
     expect.objectContaining({ fieldName: 'bucket', string: 'x' }),
   ]);
 });

@@ -1,3 +1,5 @@
+import { withFileNames } from '#/core/api/formFile';
+
 export type RequestBody = FormData | string | null;
 
 type HttpRequest = { method: string; headers?: Record<string, string>; body?: RequestBody };
@@ -27,7 +29,7 @@ const TIME_LIMIT = 60_000;
 /** Generous, because the server passes a file on to its storage before it responds. */
 const UPLOAD_STALL_LIMIT = 300_000;
 
-const holdsFile = (body: RequestBody | undefined) =>
+const holdsFile = (body: RequestBody | undefined): body is FormData =>
   body instanceof FormData && [...body.values()].some(value => typeof value !== 'string');
 
 const send = async (url: string, request: HttpRequest): Promise<HttpReply> => {
@@ -45,7 +47,7 @@ const send = async (url: string, request: HttpRequest): Promise<HttpReply> => {
  * Uses XMLHttpRequest: `fetch` would load the whole file into memory and can't send a file by URI. An upload
  * may take any time while it makes progress. Android and browsers would wait for a stalled one for ever.
  */
-const upload = (url: string, { method, headers = {}, body }: HttpRequest) => {
+const upload = (url: string, { method, headers = {} }: HttpRequest, form: FormData) => {
   let timer: ReturnType<typeof setTimeout> | undefined;
   return new Promise<HttpReply>((resolve, reject) => {
     const request = new XMLHttpRequest();
@@ -65,10 +67,10 @@ const upload = (url: string, { method, headers = {}, body }: HttpRequest) => {
     request.onabort = fail;
     request.upload.onprogress = restartTimer;
     restartTimer();
-    request.send(body);
+    request.send(withFileNames(form));
   }).finally(() => clearTimeout(timer));
 };
 
 /** Rejects only on network failure; resolves for any HTTP status. */
 export const sendRequest = (url: string, request: HttpRequest) =>
-  holdsFile(request.body) ? upload(url, request) : send(url, request);
+  holdsFile(request.body) ? upload(url, request, request.body) : send(url, request);
