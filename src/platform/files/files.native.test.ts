@@ -82,9 +82,9 @@ describe('a download', () => {
   it('leaves no partial file when the connection drops', async () => {
     const breakOff = async () => {
       await files.writeText(`${root}/a.png`, 'half');
-      throw new Error('connection lost');
+      throw new Error('connection lost: https://example.com/a.png?token=SECRET');
     };
-    await expect(download(breakOff)).rejects.toThrow('connection lost');
+    await expect(download(breakOff)).rejects.toThrow(/connection lost: https:\/\/example.com\/a.png$/);
     expect(await files.exists(`${root}/a.png`)).toBe(false);
   });
 

@@ -1,6 +1,7 @@
 import { Directory, File, Paths } from 'expo-file-system';
 import { createDownloadResumable } from 'expo-file-system/legacy';
 
+import { withoutSecrets } from '../crashReports/shared';
 import { checkPath } from './shared';
 import type { Files } from './types';
 
@@ -87,7 +88,8 @@ export const files: Files = {
       return { status: reply.status, headers: Object.fromEntries(names) };
     } catch (error) {
       await remove(uri);
-      throw error;
+      // On iOS the message quotes the URL, which may contain an access token.
+      throw new Error(withoutSecrets(String(error)));
     }
   },
   displayUri: async uri => uri,

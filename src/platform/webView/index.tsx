@@ -3,7 +3,11 @@ import { WebView as DeviceWebView } from 'react-native-webview';
 
 import type { WebViewHandle, WebViewProps } from './types';
 
-export function WebView({ ref, isSandboxed, isOwnPage, ...props }: WebViewProps) {
+/** Without a listener, the library logs the page's URL, which may contain an access token. */
+const logFailure: WebViewProps['onError'] = ({ nativeEvent: { code, description } }) =>
+  console.warn('A page could not be loaded', code, description);
+
+export function WebView({ ref, isSandboxed, isOwnPage, onError = logFailure, ...props }: WebViewProps) {
   const view = useRef<DeviceWebView>(null);
 
   useImperativeHandle(
@@ -16,5 +20,5 @@ export function WebView({ ref, isSandboxed, isOwnPage, ...props }: WebViewProps)
     [],
   );
 
-  return <DeviceWebView ref={view} {...props} />;
+  return <DeviceWebView ref={view} onError={onError} {...props} />;
 }
