@@ -62,6 +62,8 @@ function* logPost({ talkId, content }: Post, { files = {} }: CommunityMessage): 
 
 function* sendPost(post: Post): Saga {
   const { talkId, content, onSuccess, answeredMessageId, attachments } = post;
+  // Stays unless the post succeeds, and the composer then takes it back.
+  yield* put(storeFlag(getTalkFlagKey('UNSENT_TEXT', talkId), content));
   const fileIds =
     attachments.length > 0
       ? yield* withFlag(
@@ -83,6 +85,7 @@ function* sendPost(post: Post): Saga {
   const message = formatMessage(response.insertedMessage);
   yield* logPost(post, message);
   yield* put(actions.storeInsertedMessage(talkId, messageId, message));
+  yield* put(storeFlag(getTalkFlagKey('UNSENT_TEXT', talkId), ''));
   onSuccess();
 
   // The reducer refuses the message if a newer one arrived before the response.
