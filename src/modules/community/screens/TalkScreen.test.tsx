@@ -72,6 +72,31 @@ it("clears a talk's draft when its route is reused, and drops a late picker resu
   expect(posts.map(({ body }) => body)).toEqual([{ talkId: '205', messageContent: '<p>Hello</p>' }]);
 });
 
+it('gives the text of a failed post back, once, when its talk next shows', async () => {
+  const warn = jest.spyOn(console, 'warn').mockImplementation();
+  const { openTalk, toasts } = await openCommunity();
+  const release = sandbox.control.hold({ path: '/communities/postMessage', drop: true });
+  fireEvent.changeText(composer(), 'A long story');
+  fireEvent.press(await screen.findByRole('button', { name: 'Send', disabled: false }));
+
+  // The third talk reuses the first one's route.
+  const leave = async () => {
+    await openTalk(203, 'No harm done!');
+    await openTalk(205, /Samples arrive/);
+  };
+  await leave();
+  release();
+  await waitFor(() => expect(toasts).toEqual([expect.stringContaining('went wrong')]));
+  expect(composer()).toHaveDisplayValue('');
+
+  await openTalk(201, /pitches itself/);
+  expect(composer()).toHaveDisplayValue('A long story');
+  await leave();
+  await openTalk(201, /pitches itself/);
+  expect(composer()).toHaveDisplayValue('');
+  warn.mockRestore();
+});
+
 it('stays active under the members list, and fetches again after another screen', async () => {
   const { open } = await openCommunity();
   fireEvent.changeText(composer(), 'Draft');

@@ -11,6 +11,7 @@ import { ThemedSpinner } from '#/kit/feedback/ThemedSpinner';
 import { fieldTextProps, fieldTextStyle } from '#/kit/forms/fieldText';
 import { FontTextInput } from '#/kit/forms/FontTextInput';
 import { useFocus } from '#/kit/forms/useFocus';
+import { useUnsentText } from '#/kit/forms/useUnsentText';
 import { commonStyles } from '#/kit/theme/commonStyles';
 import { useColors } from '#/kit/theme/customization';
 import { fontsScales } from '#/kit/theme/fontsScales';
@@ -19,6 +20,7 @@ import { metrics } from '#/kit/theme/metrics';
 import { device } from '#/platform/device';
 
 import { postMessage } from '../../actions';
+import { getTalkFlagKey } from '../../constants';
 import type { PendingAttachment } from '../../types';
 import { isTalkBusySelector, useTalkFlag } from './useTalkFlags';
 import { useTypingNotifier } from './useTypingNotifier';
@@ -65,6 +67,8 @@ export function MessageComposer({
   const isMounted = useIsMounted();
   const [isFocused, focusHandlers] = useFocus({});
   const [text, setText] = useState('');
+  // A composer that has outlived the post still holds the text.
+  useUnsentText(getTalkFlagKey('UNSENT_TEXT', talkId), isLoading, unsent => setText(typed => typed || unsent));
   const canSend = !isBusy && (text.trim() !== '' || attachments.length > 0);
 
   const changeText = (value: string) => {
