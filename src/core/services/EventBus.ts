@@ -13,13 +13,11 @@ const EVENTS = {
   ON_HIDE_BOTTOM_SHEET_ACTIONS: 'on-hide-bottom-sheet-actions',
   CLOSE_DROPDOWN_LIST: 'close-dropdown-list',
   OPEN_USERS_REACTIONS_LIST: 'open-users-reactions-list',
-  COACH_MESSAGE_NOT_SENT: 'coach-message-not-sent',
 } as const;
 
 type EventName = (typeof EVENTS)[keyof typeof EVENTS];
 
 type EventsWithData = {
-  'coach-message-not-sent': string;
   'video-played-in-background': number;
   'show-popup-dialog': string;
   'open-users-reactions-list': { messageId: Id; reactionId: Id; reactionTabIndex: number; talkId: Id };

@@ -8,7 +8,7 @@ import { useAppDispatch, useAppSelector } from '#/core/store/hooks';
  * Gives a field back the text that a failed post left in the flag, once, when its screen is on top. Flags live
  * in memory and a sign-out clears them.
  */
-export function useUnsentText(flag: FlagName, isPosting: boolean, restore: (text: string) => void) {
+export function useUnsentText(flag: FlagName, restore: (text: string) => void, isPosting = false) {
   const dispatch = useAppDispatch();
   const isFocused = useIsFocused();
   const text = useAppSelector(createFlagSelector<string>(flag, ''));

@@ -7,7 +7,10 @@ import type { BotMessage } from './types';
 export const subscribeToNewMessages = createAction('bot/subscribe-new-messages', noPayload);
 export const triggerGreeting = createAction('bot/trigger-greeting', noPayload);
 export const endOfBotConversationAction = createAction('bot/end-of-conversation', noPayload);
-export const sendMessage = createAction('bot/send-message', (message: string) => ({ payload: { message } }));
+/** A typed text is given back to the composer if the post fails. */
+export const sendMessage = createAction('bot/send-message', (message: string, isTyped = false) => ({
+  payload: { message, isTyped },
+}));
 
 export const storeMessage = createAction('bot/store-message', (message: BotMessage) => ({
   payload: { message },

@@ -1,6 +1,9 @@
+import { setTimeout as wait } from 'node:timers/promises';
+
 import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
 
 import { getEnvSettings } from '#/core/config/envSettings';
+import { NavigationService } from '#/core/navigation/NavigationService';
 import { clearStore } from '#/core/session/authActions';
 import { storeConnectionState } from '#/core/store/connection';
 import { downloadLegalDocument } from '#/modules/legalDocuments';
@@ -199,16 +202,22 @@ describe('the chat', () => {
     return { ...coach, ...app };
   };
   const press = async (name: string | RegExp) => fireEvent.press(await screen.findByRole('button', { name }));
+  /** Late enough not to count as a double tap. */
+  const pickReply = async (name: string) => {
+    await wait(500);
+    await press(name);
+  };
+  const field = () => screen.getByPlaceholderText('Write your message...');
 
   it('greets, sends the value of a quick reply, and opens what the coach suggests', async () => {
     const { bot, sent, currentRoute } = await openChat();
     await waitFor(() => expect(bot().unreadMessage).toBe(0));
-    await press('MY DOCUMENTS');
+    await pickReply('MY DOCUMENTS');
     await screen.findByText('Show me my documents');
     await press(/Invitation to a classroom session/);
     expect(sent(downloadLegalDocument)).toEqual([downloadLegalDocument(8001)]);
 
-    await press('MY TRAININGS');
+    await pickReply('MY TRAININGS');
     await press(/Fitting a boot/);
     expect(currentRoute()).toMatchObject({
       name: 'Training',
@@ -245,16 +254,15 @@ describe('the chat', () => {
     const { bot, texts } = await openChat();
     await waitFor(() => expect(bot().unreadMessage).toBe(0));
     await quit();
-    await press('MY DOCUMENTS');
+    await pickReply('MY DOCUMENTS');
     await screen.findByText('This is your latest document:');
-    await press('MY TRAININGS');
+    await pickReply('MY TRAININGS');
     await screen.findByText('Here is what you are working on:');
     expect(texts()).not.toContain('What can I do for you today?');
   });
 
   it('keeps a text that could not be sent', async () => {
     const { store, toasts } = await openChat();
-    const field = () => screen.getByPlaceholderText('Write your message...');
     await waitFor(() => expect(posted()).toHaveLength(2));
     store.dispatch(storeConnectionState(false));
     fireEvent.changeText(field(), 'Anyone there?');
@@ -271,6 +279,34 @@ describe('the chat', () => {
     await press('Send');
     await screen.findByText('Anyone there?');
     expect(field().props.value).toBe('');
+  });
+
+  it('gives a text back, once, if its post fails after the chat was left', async () => {
+    const { open, toasts } = await openChat();
+    await waitFor(() => expect(posted()).toHaveLength(2));
+    const release = sandbox.control.hold({ path: CONVERSATIONS, reply: failure(502) });
+    fireEvent.changeText(field(), 'Anyone there?');
+    await press('Send');
+    act(() => NavigationService.goBack());
+    release();
+    await waitFor(() => expect(toasts).toHaveLength(1));
+
+    for (const text of ['Anyone there?', '']) {
+      await open('Bot');
+      expect(field().props.value).toBe(text);
+      act(() => NavigationService.goBack());
+    }
+  });
+
+  it('ignores a quick reply while one is being posted', async () => {
+    await openChat();
+    await waitFor(() => expect(posted()).toHaveLength(2));
+    const release = sandbox.control.hold({ path: CONVERSATIONS });
+    await pickReply('MY DOCUMENTS');
+    await pickReply('MY DOCUMENTS');
+    release();
+    await screen.findByText('This is your latest document:');
+    expect(posted().slice(2)).toMatchObject([{ type: 'message' }]);
   });
 });
 

@@ -1,10 +1,9 @@
-import { useEffect, useRef, useState } from 'react';
+import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 
 import { colors } from '#/core/colors';
 import { i18n } from '#/core/i18n/i18n';
 import { isRTLMode } from '#/core/i18n/locales';
-import { EventBus } from '#/core/services/EventBus';
 import { isConnectedSelector } from '#/core/store/connection';
 import { useAppSelector } from '#/core/store/hooks';
 import { Touchable } from '#/kit/buttons/Touchable';
@@ -12,6 +11,7 @@ import { fieldTextProps, fieldTextStyle } from '#/kit/forms/fieldText';
 import { FontTextInput } from '#/kit/forms/FontTextInput';
 import { useFocus } from '#/kit/forms/useFocus';
 import { useKeyboard } from '#/kit/forms/useKeyboard';
+import { useUnsentText } from '#/kit/forms/useUnsentText';
 import { commonStyles } from '#/kit/theme/commonStyles';
 import { useColors } from '#/kit/theme/customization';
 import { getBottomSpace } from '#/kit/theme/deviceSpaces';
@@ -19,11 +19,12 @@ import { Icon } from '#/kit/theme/Icon';
 import { metrics } from '#/kit/theme/metrics';
 import { useSideInset } from '#/kit/theme/useSideInset';
 
+import { MESSAGE_FLAGS } from '../constants';
+
 export function ChatComposer({ onSend }: { onSend: (text: string) => void }) {
   const { primary } = useColors();
   const [text, setText] = useState('');
   const [isFocused, focusHandlers] = useFocus({});
-  const typedMessages = useRef(new Set<string>());
   const message = text.trim();
 
   const { isKeyboardOpened } = useKeyboard();
@@ -34,17 +35,12 @@ export function ChatComposer({ onSend }: { onSend: (text: string) => void }) {
     marginHorizontal: useSideInset(),
   };
 
-  useEffect(() => {
-    const subscription = EventBus.subscribe(EventBus.EVENTS.COACH_MESSAGE_NOT_SENT, unsent => {
-      // A failed quick reply is not restored to the input: its button is still there.
-      if (typedMessages.current.has(unsent)) setText(typed => (typed ? `${unsent} ${typed}` : unsent));
-    });
-    return () => EventBus.remove(subscription);
-  }, []);
+  useUnsentText(MESSAGE_FLAGS.unsentText, unsent =>
+    setText(typed => (typed ? `${unsent} ${typed}` : unsent)),
+  );
 
   const send = () => {
     if (!message) return;
-    typedMessages.current.add(message);
     setText('');
     onSend(message);
   };

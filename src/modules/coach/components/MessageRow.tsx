@@ -4,6 +4,8 @@ import { Image, StyleSheet, View } from 'react-native';
 
 import { colors, systemColors } from '#/core/colors';
 import { i18n } from '#/core/i18n/i18n';
+import { useFlag } from '#/core/store/hooks';
+import { createTapGuard } from '#/kit/buttons/createTapGuard';
 import { Touchable } from '#/kit/buttons/Touchable';
 import { Avatar } from '#/kit/images/Avatar';
 import { useImageSource } from '#/kit/images/useImageSource';
@@ -11,6 +13,7 @@ import { ThemedText } from '#/kit/text/ThemedText';
 import { useColors } from '#/kit/theme/customization';
 import { metrics } from '#/kit/theme/metrics';
 
+import { MESSAGE_FLAGS } from '../constants';
 import { COACH } from '../selectors';
 import type { ChatMessage, QuickReply } from '../types';
 import { MessageAttachment } from './MessageAttachment';
@@ -31,14 +34,18 @@ function SenderAvatar({ user: { name, avatar } }: Pick<ChatMessage, 'user'>) {
   return <Avatar width={AVATAR_SIZE} firstName={firstName} lastName={lastName} />;
 }
 
+const onFirstTap = createTapGuard();
+
 function QuickReplies({ values, onPress }: { values: QuickReply[]; onPress: (value: string) => void }) {
   const { primary } = useColors();
+  const isPosting = useFlag(MESSAGE_FLAGS.loading);
   return (
     <View style={styles.replies}>
       {values.map(({ title, value }, index) => (
         <Touchable
           key={index}
-          onPress={() => onPress(value)}
+          disabled={isPosting}
+          onPress={() => onFirstTap(() => onPress(value))}
           style={[styles.reply, { borderColor: primary }]}
         >
           <ThemedText weight="bold" size="s" color={primary} align="center">

@@ -1,14 +1,13 @@
 import { i18n } from '#/core/i18n/i18n';
-import { EventBus } from '#/core/services/EventBus';
 import { ToastService } from '#/core/services/ToastService';
 import { clearStore } from '#/core/session/authActions';
 import { rememberSession } from '#/core/session/AuthSession';
 import { isConnectedSelector } from '#/core/store/connection';
 import { put, type Saga, select, take, takeEvery, type WatcherList } from '#/core/store/effects';
-import { storeFlag, withFlag } from '#/core/store/flags';
+import { createFlagSelector, storeFlag, withFlag } from '#/core/store/flags';
 
 import { endOfBotConversationAction, sendMessage, subscribeToNewMessages, triggerGreeting } from '../actions';
-import { GREETING_FLAGS } from '../constants';
+import { GREETING_FLAGS, MESSAGE_FLAGS } from '../constants';
 import { type ActivityContent, postWith } from './activities';
 import { getClient, releaseClient, subscribe } from './connection';
 
@@ -20,16 +19,8 @@ function* post(content: ActivityContent): Saga<boolean> {
   return false;
 }
 
-let messagesInFlight = 0;
-
-function* postMessage(text: string): Saga<boolean> {
-  messagesInFlight += 1;
-  try {
-    return yield* post({ type: 'message', text });
-  } finally {
-    messagesInFlight -= 1;
-  }
-}
+const isPostingSelector = createFlagSelector(MESSAGE_FLAGS.loading);
+const unsentTextSelector = createFlagSelector<string>(MESSAGE_FLAGS.unsentText, '');
 
 function* requestGreeting(): Saga {
   const isAccepted = yield* post({ type: 'event', name: 'webchat/greeting_triggered' });
@@ -38,16 +29,20 @@ function* requestGreeting(): Saga {
 
 function* triggerGreetingSaga(): Saga {
   // A message that starts a new conversation empties the chat; the greeting would follow its answer.
-  if (messagesInFlight === 0) yield* withFlag(GREETING_FLAGS.loading, requestGreeting());
+  if (!(yield* select(isPostingSelector))) yield* withFlag(GREETING_FLAGS.loading, requestGreeting());
 }
 
-function* sendMessageSaga({ payload: { message } }: ReturnType<typeof sendMessage>): Saga {
+function* sendMessageSaga({ payload: { message, isTyped } }: ReturnType<typeof sendMessage>): Saga {
   if (!message) console.warn('No Message Received');
   const isSameSession = rememberSession();
-  if ((yield* postMessage(message)) || !isSameSession()) return;
+  const isSent = yield* withFlag(MESSAGE_FLAGS.loading, post({ type: 'message', text: message }));
+  if (isSent || !isSameSession()) return;
   const isConnected = yield* select(isConnectedSelector);
   ToastService.showError(i18n.t(isConnected ? 'something_went_wrong' : 'no_connection'));
-  EventBus.emit(EventBus.EVENTS.COACH_MESSAGE_NOT_SENT, message);
+  // A quick reply's button is still there.
+  if (!isTyped) return;
+  const unsentText = yield* select(unsentTextSelector);
+  yield* put(storeFlag(MESSAGE_FLAGS.unsentText, unsentText ? `${unsentText} ${message}` : message));
 }
 
 /** The store is cleared right after this starts, so nothing here may wait before the post has read it. */

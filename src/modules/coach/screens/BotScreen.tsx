@@ -52,8 +52,8 @@ export function BotScreen() {
   useMarkAsRead();
 
   const send = useCallback(
-    (text: string) => {
-      dispatch(sendMessage(text));
+    (text: string, isTyped = false) => {
+      dispatch(sendMessage(text, isTyped));
       list.current?.scrollToOffset({ offset: 0 });
     },
     [dispatch],
@@ -88,7 +88,7 @@ export function BotScreen() {
             aria-live="polite"
           />
         )}
-        <ChatComposer onSend={send} />
+        <ChatComposer onSend={text => send(text, true)} />
       </View>
     </KeyboardAvoidingView>
   );

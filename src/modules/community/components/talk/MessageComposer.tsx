@@ -68,7 +68,8 @@ export function MessageComposer({
   const [isFocused, focusHandlers] = useFocus({});
   const [text, setText] = useState('');
   // A composer that has outlived the post still holds the text.
-  useUnsentText(getTalkFlagKey('UNSENT_TEXT', talkId), isLoading, unsent => setText(typed => typed || unsent));
+  const restore = (unsent: string) => setText(typed => typed || unsent);
+  useUnsentText(getTalkFlagKey('UNSENT_TEXT', talkId), restore, isLoading);
   const canSend = !isBusy && (text.trim() !== '' || attachments.length > 0);
 
   const changeText = (value: string) => {
