@@ -1,3 +1,5 @@
+import { setTimeout as wait } from 'node:timers/promises';
+
 import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
 
 import { storeCompanyInfos } from '#/core/company/companyInfos';
@@ -14,6 +16,8 @@ import { getDefaultFiltersValue } from '../filters';
 const sandbox = startTestSandbox();
 
 const button = (name: string | RegExp) => screen.findByRole('button', { name });
+/** After this time a tap no longer counts as the second one of a double tap. */
+const DOUBLE_TAP_TIME = 500;
 const searchedCategories = () =>
   sandbox.control.requests('/trainings/Catalog').map(({ query }) => query.categories);
 
@@ -40,27 +44,55 @@ it('re-renders only the cards of a training that becomes a favorite', async () =
   await waitFor(() => expect(sandbox.control.requests('/trainings/favoriteTraining')[0]?.status).toBe(200));
 });
 
-it('requires a period, then a session for each module if that is mandatory', async () => {
-  const app = renderNavigator(await startSignedIn());
-  const { company, infos, plans, versions, settings, ldaps } = app.store.getState().companyinfos;
-  const mandatory = { ...settings, catalog: { ...settings?.catalog, proposesessionsmandatory: true } };
-  app.store.dispatch(storeCompanyInfos(company, infos, plans, versions, mandatory, ldaps));
-  await app.open('CatalogTraining', { trainingId: OFFER.periodsAndSessions });
-  fireEvent.press(await button('Register'));
+it('removes one favorite, and opens nothing, when its heart is tapped twice', async () => {
+  const { store, currentRoute } = await renderScreen('TrainingsList', { catalogSection: 'favorites' });
+  fireEvent.press(await button('Remove from favorites, Ski boot workshop'));
+  fireEvent.press(await button('Remove from favorites, Fire safety'));
+  fireEvent.press(await button(/^Fire safety/));
+  expect(store.getState().catalog.trainings.list).toEqual([2012, 106]);
+  expect(currentRoute()?.name).toBe('TrainingsList');
+});
 
-  for (const name of ['Next', 'Confirm']) {
-    expect(await button(name)).toBeDisabled();
+describe('a registration with a period and a session', () => {
+  const open = async (proposesessionsmandatory: boolean) => {
+    const app = renderNavigator(await startSignedIn());
+    const { company, infos, plans, versions, settings, ldaps } = app.store.getState().companyinfos;
+    const changed = { ...settings, catalog: { ...settings?.catalog, proposesessionsmandatory } };
+    app.store.dispatch(storeCompanyInfos(company, infos, plans, versions, changed, ldaps));
+    await app.open('CatalogTraining', { trainingId: OFFER.periodsAndSessions });
+    fireEvent.press(await button('Register'));
+    expect(await button('Next')).toBeDisabled();
+  };
+  const chooseSecond = () =>
     screen
       .getAllByRole('radio')
       .slice(1, 2)
       .forEach(choice => fireEvent.press(choice));
-    fireEvent.press(await button(name));
-  }
-  await button('See training');
-  expect(sandbox.control.requests('/trainings/Quillstore/quillstoreSubscription')[0]?.query).toEqual({
-    by: 'user',
-    ts: '20051',
-    'modulesession-20051': '200512',
+  const subscriptions = () =>
+    sandbox.control.requests('/trainings/Quillstore/quillstoreSubscription').map(({ query }) => query);
+
+  it('requires the session if that is mandatory', async () => {
+    await open(true);
+    chooseSecond();
+    fireEvent.press(await button('Next'));
+    expect(await button('Confirm')).toBeDisabled();
+    chooseSecond();
+    await wait(DOUBLE_TAP_TIME);
+    fireEvent.press(await button('Confirm'));
+    await button('See training');
+    expect(subscriptions()).toEqual([{ by: 'user', ts: '20051', 'modulesession-20051': '200512' }]);
+  });
+
+  it('can be sent without a session, but not by a double tap on "Next"', async () => {
+    await open(false);
+    chooseSecond();
+    fireEvent.press(await button('Next'));
+    fireEvent.press(await button('Confirm'));
+    await wait(DOUBLE_TAP_TIME);
+    expect(subscriptions()).toEqual([]);
+    fireEvent.press(await button('Confirm'));
+    await button('See training');
+    expect(subscriptions()).toEqual([{ by: 'user', ts: '20051' }]);
   });
 });
 

@@ -97,6 +97,16 @@ it('gives the text of a failed post back, once, when its talk next shows', async
   warn.mockRestore();
 });
 
+it('reacts once to a double tap in the reaction picker', async () => {
+  const { store } = await openCommunity();
+  fireEvent(screen.getByText(/pitches itself/), 'longPress');
+  const emoji = await screen.findByText(store.getState().community.allReactions[0]?.emoji ?? '');
+  fireEvent.press(emoji);
+  fireEvent.press(emoji);
+  await waitFor(() => expect(sandbox.control.requests('/communities/reactMessage')[0]?.status).toBe(200));
+  expect(sandbox.control.requests('/communities/reactMessage')).toHaveLength(1);
+});
+
 it('stays active under the members list, and fetches again after another screen', async () => {
   const { open } = await openCommunity();
   fireEvent.changeText(composer(), 'Draft');

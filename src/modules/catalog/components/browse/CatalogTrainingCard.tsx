@@ -6,6 +6,7 @@ import { DateUtils } from '#/core/dates/DateUtils';
 import { i18n } from '#/core/i18n/i18n';
 import { NavigationService } from '#/core/navigation/NavigationService';
 import { useAppDispatch, useAppSelector } from '#/core/store/hooks';
+import { createTapGuard } from '#/kit/buttons/createTapGuard';
 import { Touchable } from '#/kit/buttons/Touchable';
 import { ImageWithPlaceholder } from '#/kit/images/ImageWithPlaceholder';
 import { HeadingText } from '#/kit/text/HeadingText';
@@ -30,6 +31,9 @@ interface CatalogTrainingCardProps extends CatalogTrainingRow {
 const { isTablet } = device;
 const MARK_SIZE = isTablet ? 36 : 26;
 const MARK_REACH = (44 - MARK_SIZE) / 2;
+
+/** Removing a favorite moves the next card, or this card's own surface, under the finger. */
+const onFirstTap = createTapGuard();
 
 const LONG_PRESS = device.system === 'android' ? [{ name: 'longpress' }] : undefined;
 
@@ -68,7 +72,7 @@ function Marks({ training, isFavorite }: { training: CatalogTrainingRow; isFavor
       {isFavorite && (
         <Touchable
           accessibilityLabel={`${i18n.t('remove_favorite')}, ${training.trainingTitle}`}
-          onPress={() => dispatch(unfavoriteTraining(training.trainingId))}
+          onPress={() => onFirstTap(() => dispatch(unfavoriteTraining(training.trainingId)))}
           style={styles.heart}
         >
           <View style={styles.mark}>
@@ -91,6 +95,7 @@ export const CatalogTrainingCard = memo(function CatalogTrainingCard({
   const imageUri = useAppSelector(state => cardImageSelector(state, trainingImgUrl));
   const marksWidth = isTablet ? 0 : MARK_SIZE * (Number(isFavorite) + Number(training.isRecommended !== 0));
 
+  const open = () => NavigationService.navigate('CatalogTraining', { title: trainingTitle, trainingId });
   const showActions = () => onLongPress(trainingId, isFavorite);
   // Browser only: a keyboard cannot long-press, but it can ask for the context menu.
   const contextMenu = {
@@ -103,7 +108,7 @@ export const CatalogTrainingCard = memo(function CatalogTrainingCard({
   return (
     <View {...contextMenu} style={containerStyle}>
       <Touchable
-        onPress={() => NavigationService.navigate('CatalogTraining', { title: trainingTitle, trainingId })}
+        onPress={() => onFirstTap(open)}
         onLongPress={showActions}
         accessibilityActions={LONG_PRESS}
         onAccessibilityAction={showActions}

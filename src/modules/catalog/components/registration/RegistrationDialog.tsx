@@ -5,6 +5,7 @@ import { i18n } from '#/core/i18n/i18n';
 import { useAppDispatch, useFlag } from '#/core/store/hooks';
 import { ActionToolBar } from '#/kit/buttons/ActionToolBar';
 import { Button } from '#/kit/buttons/Button';
+import { createTapGuard } from '#/kit/buttons/createTapGuard';
 
 import { registerToTrainingWithOptions } from '../../actions';
 import { getTrainingFlagKey } from '../../constants';
@@ -64,6 +65,8 @@ export function RegistrationDialog({ trainingId, show, setShow }: TrainingDialog
   const data = useTrainingData(registrationDataForDialogGenerator, trainingId);
   const isLoading = useFlag(getTrainingFlagKey('REGISTER_WITH_OPTIONS_LOADING', trainingId));
   const [choices, choose] = useChoices(show);
+  // "Confirm" takes the place of "Next", and "Close" that of "Back".
+  const [onFirstTap] = useState(createTapGuard);
   const { stepIndex, periodId, sessionIds, groupId } = choices;
   const steps = getSteps(data);
   const step = steps[stepIndex];
@@ -85,9 +88,9 @@ export function RegistrationDialog({ trainingId, show, setShow }: TrainingDialog
     ) : (
       <ActionToolBar
         backText={i18n.t(stepIndex === 0 ? 'close' : 'back').toUpperCase()}
-        onBackPress={() => (stepIndex === 0 ? setShow(false) : choose({ stepIndex: 0 }))}
+        onBackPress={() => onFirstTap(() => (stepIndex === 0 ? setShow(false) : choose({ stepIndex: 0 })))}
         buttonText={i18n.t(isLastStep ? 'validate' : 'next')}
-        onButtonPress={isLastStep ? validate : () => choose({ stepIndex: 1 })}
+        onButtonPress={() => onFirstTap(isLastStep ? validate : () => choose({ stepIndex: 1 }))}
         isDisabled={isDisabled}
         isLoading={isLastStep && isLoading}
         containerStyle={styles.toolBar}

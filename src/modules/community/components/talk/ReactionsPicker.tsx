@@ -4,6 +4,7 @@ import { ScrollView } from 'react-native-gesture-handler';
 
 import { colors } from '#/core/colors';
 import { useAppSelector } from '#/core/store/hooks';
+import { createTapGuard } from '#/kit/buttons/createTapGuard';
 import { Touchable } from '#/kit/buttons/Touchable';
 import { Separator } from '#/kit/images/Separator';
 import { ThemedText } from '#/kit/text/ThemedText';
@@ -17,6 +18,9 @@ export const CONTAINER_TOTAL_HEIGHT = 85;
 const ROW_HEIGHT = 75;
 const VISIBLE_CELLS = 6;
 
+/** The picker takes taps until it has slid away, and a second one would take the reaction back. */
+const onFirstTap = createTapGuard();
+
 export const ReactionsPicker = memo(function ReactionsPicker({
   onPick,
 }: {
@@ -28,7 +32,12 @@ export const ReactionsPicker = memo(function ReactionsPicker({
     <View style={styles.picker}>
       <ScrollView horizontal showsHorizontalScrollIndicator={false} contentContainerStyle={styles.cells}>
         {reactions.map(({ id, emoji }) => (
-          <Touchable key={id} useGestureHandler onPress={() => onPick(id)} style={[styles.cell, { width }]}>
+          <Touchable
+            key={id}
+            useGestureHandler
+            onPress={() => onFirstTap(() => onPick(id))}
+            style={[styles.cell, { width }]}
+          >
             <ThemedText size="xxl" useDefaultLineHeight>
               {emoji}
             </ThemedText>
