@@ -1,6 +1,7 @@
 import { act, fireEvent, screen, waitFor, within } from '@testing-library/react-native';
 
 import { NavigationService } from '#/core/navigation/NavigationService';
+import { storeFlag } from '#/core/store/flags';
 
 import { renderScreen } from '../../../tests/unit/renderScreen';
 import { startTestSandbox } from '../../../tests/unit/sandbox';
@@ -12,6 +13,7 @@ import {
   shareTrainingOnCommunity,
   storeTrainingBoards,
 } from './actions';
+import { FLAGS } from './constants';
 
 const sandbox = startTestSandbox();
 
@@ -49,7 +51,7 @@ it('shares with a user by their id', async () => {
   });
 });
 
-it.each(['waiting', 'cancelling', 'leaving', 'a search that drops the target'])(
+it.each(['waiting', 'cancelling', 'leaving', 'a search that drops the target', 'a search that fails'])(
   'handles a pending share after %s',
   async what => {
     const { store, sent } = await renderScreen('CatalogShareTrainingOnCommunitySelectBoard', {
@@ -78,6 +80,7 @@ it.each(['waiting', 'cancelling', 'leaving', 'a search that drops the target'])(
           ),
       );
     }
+    if (what === 'a search that fails') act(() => void store.dispatch(storeFlag(FLAGS.error, true)));
     act(() => jest.advanceTimersByTime(200));
     expect(sent(shareTrainingOnCommunity)).toHaveLength(what === 'waiting' ? 1 : 0);
   },

@@ -9,9 +9,10 @@ const CANCEL_WINDOW = 4000;
 
 /**
  * Delays each share so that it can be cancelled. The screen holds the timers, because a row can scroll out of
- * the list at any time. Leaving the screen cancels them, and so does a target leaving `listedKeys`.
+ * the list at any time. Leaving the screen cancels them, and so does a target leaving `shownKeys`, because its
+ * "Cancel" is gone.
  */
-export function usePendingShares(trainingId: number, message: string, listedKeys: string[]) {
+export function usePendingShares(trainingId: number, message: string, shownKeys: string[]) {
   const dispatch = useAppDispatch();
   const [timers] = useState(() => new Map<string, ReturnType<typeof setTimeout>>());
   const [pendingKeys, setPendingKeys] = useState<string[]>([]);
@@ -39,8 +40,8 @@ export function usePendingShares(trainingId: number, message: string, listedKeys
   );
 
   useEffect(() => {
-    [...timers.keys()].filter(key => !listedKeys.includes(key)).forEach(cancel);
-  }, [timers, cancel, listedKeys]);
+    [...timers.keys()].filter(key => !shownKeys.includes(key)).forEach(cancel);
+  }, [timers, cancel, shownKeys]);
 
   useFocusEffect(useCallback(() => () => [...timers.keys()].forEach(cancel), [timers, cancel]));
 

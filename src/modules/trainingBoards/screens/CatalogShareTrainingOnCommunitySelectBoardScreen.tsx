@@ -17,6 +17,8 @@ import { useTargetSearch } from '../components/useTargetSearch';
 import { FLAGS } from '../constants';
 import { trainingBoardsGenerator } from '../selectors';
 
+const NO_KEYS: string[] = [];
+
 export function CatalogShareTrainingOnCommunitySelectBoardScreen({
   route,
 }: ScreenProps<'CatalogShareTrainingOnCommunitySelectBoard'>) {
@@ -26,7 +28,8 @@ export function CatalogShareTrainingOnCommunitySelectBoardScreen({
   const isLoading = useFlag(FLAGS.loading);
   const isError = useFlag(FLAGS.error);
   const { term, isSearching, changeTerm } = useTargetSearch(trainingId);
-  const { pendingKeys, start, cancel } = usePendingShares(trainingId, message, targetKeys);
+  const shownKeys = isLoading || isError ? NO_KEYS : targetKeys;
+  const { pendingKeys, start, cancel } = usePendingShares(trainingId, message, shownKeys);
   const { paddingHorizontal } = usePageLayout();
   const windowHeight = useWindowDimensions().height;
   const [screenHeight, setScreenHeight] = useState(windowHeight);
