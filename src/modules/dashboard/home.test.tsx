@@ -1,4 +1,4 @@
-import { fireEvent, screen, waitFor } from '@testing-library/react-native';
+import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
 
 import { NavigationService } from '#/core/navigation/NavigationService';
 import { storeLastBotDateChange, updateLastLoginDate } from '#/core/profile/profileActions';
@@ -21,8 +21,8 @@ beforeEach(() => isConnected.mockResolvedValue(true));
 
 const STORED_TRAININGS = formatTrainings([{ trainingId: 1, trainingTitle: 'Stored knots' }]);
 
-const startWithStoredTraining = async () => {
-  const app = await startSignedIn();
+const startWithStoredTraining = async (options?: Parameters<typeof startSignedIn>[0]) => {
+  const app = await startSignedIn(options);
   app.store.dispatch(storeTrainings(STORED_TRAININGS.list, STORED_TRAININGS.items));
   return app;
 };
@@ -81,6 +81,18 @@ it('shows what is stored when offline, without a request', async () => {
   await openHome(app);
   screen.getByText('Stored knots');
   expect([...sandbox.control.requests('/home'), ...sandbox.control.requests('/paths')]).toEqual([]);
+});
+
+it('shows what is stored after five seconds of loading', async () => {
+  // Without sagas, nothing ends the loading.
+  const app = await startWithStoredTraining({ watchers: [] });
+  jest.useFakeTimers();
+  await renderNavigator(app).open('Home');
+  act(() => jest.advanceTimersByTime(4900));
+  expect(screen.queryByText('Stored knots')).toBeNull();
+  act(() => jest.advanceTimersByTime(200));
+  expect(screen.getByText('Stored knots')).toBeTruthy();
+  jest.useRealTimers();
 });
 
 it('opens the list of paths on a tab that has some', async () => {

@@ -1,5 +1,5 @@
 import { useFocusEffect } from '@react-navigation/native';
-import { useCallback, useEffect, useRef } from 'react';
+import { useCallback, useEffect, useRef, useState } from 'react';
 import { ScrollView, StyleSheet, View } from 'react-native';
 
 import { colors } from '#/core/colors';
@@ -31,6 +31,9 @@ import {
   shouldDisplayWelcomeMessageSelector,
 } from '../selectors';
 
+/** How long the loader may hide what an earlier load has stored. */
+const LOADER_TIME_LIMIT = 5000;
+
 /** Loads everything once, then refreshes the sections each time the screen comes back into view. */
 function useHomeData() {
   const dispatch = useAppDispatch();
@@ -54,6 +57,17 @@ function useHomeData() {
   useEffect(() => {
     hasBeenShown.current = true;
   }, []);
+}
+
+function useIsLoaderShown() {
+  const isLoading = useAppSelector(isLoadingSelector);
+  const hasContent = useAppSelector(hasContentSelector);
+  const [isLate, setIsLate] = useState(false);
+  useEffect(() => {
+    const timer = setTimeout(() => setIsLate(true), LOADER_TIME_LIMIT);
+    return () => clearTimeout(timer);
+  }, []);
+  return isLoading && !(isLate && hasContent);
 }
 
 function NewsBanner() {
@@ -125,11 +139,11 @@ function HomeBody() {
 
 export function HomeScreen() {
   useHomeData();
-  const isLoading = useAppSelector(isLoadingSelector);
+  const isLoaderShown = useIsLoaderShown();
   return (
     <View style={styles.screen}>
       <HomeHeader />
-      {isLoading ? <Loader /> : <HomeBody />}
+      {isLoaderShown ? <Loader /> : <HomeBody />}
     </View>
   );
 }
