@@ -2,10 +2,18 @@ import { waitFor } from '@testing-library/react-native';
 
 import { storeConnectionState } from '#/core/store/connection';
 import { storeRestored } from '#/core/store/persistence';
+import { storeCustomizations } from '#/kit/theme/customization';
 
+import { renderScreen } from '../../../tests/unit/renderScreen';
 import { startTestSandbox } from '../../../tests/unit/sandbox';
 import { startSignedIn } from '../../../tests/unit/signedIn';
-import { clearSelectedFilters, storeSelectedFilters, tabActions, toggleObjectiveDetails } from './actions';
+import {
+  clearSelectedFilters,
+  redirectUserToPerimeter,
+  storeSelectedFilters,
+  tabActions,
+  toggleObjectiveDetails,
+} from './actions';
 import { getCaption, getFill } from './components/levels/levelProgress';
 import { formatDetailsForScreen } from './details';
 import { getDefaultFiltersValue, getValidFiltersValue } from './filters';
@@ -93,6 +101,16 @@ it('keeps details through a refetch for offline use, and never restores them as 
 
   store.dispatch(storeRestored({ objectives: whileLoading }));
   expect(detailsState()).toBe('closed');
+});
+
+it.each([
+  [true, 'Catalog'],
+  [false, 'Objectives'],
+])('opens a category in the catalog if that is switched on: %s', async (catalogActivated, route) => {
+  const { store, currentRoute } = await renderScreen('Objectives');
+  store.dispatch(storeCustomizations({ activated: true, catalogActivated }));
+  store.dispatch(redirectUserToPerimeter(75, 'training_category', 'Products'));
+  await waitFor(() => expect(currentRoute()?.name).toBe(route));
 });
 
 it('lists each target once and ticks only those of the finished kind', () => {

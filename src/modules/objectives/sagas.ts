@@ -14,6 +14,7 @@ import { fetchOrUseStored, reportFailure } from '#/core/store/failures';
 import { withFlag } from '#/core/store/flags';
 import { waitForIdle } from '#/core/store/idle';
 import { fetchFirstPage, loadNextPage, type PagedList, refreshList, replaceList } from '#/core/store/paging';
+import { isCatalogActivatedSelector } from '#/kit/theme/customization';
 import { getDefaultFiltersValue as getDefaultCatalogFilters } from '#/modules/catalog';
 import { getTrainingViewDetails } from '#/modules/trainings';
 
@@ -149,6 +150,7 @@ function* redirectUserToPerimeter({ payload }: ReturnType<typeof actions.redirec
   const { id, perimeterTypeOriginal: type, perimeterTitle } = payload;
   if (!id || type === 'objective' || !(yield* select(isConnectedSelector))) return;
   if (type === 'training_category') {
+    if (!(yield* select(isCatalogActivatedSelector))) return;
     NavigationService.navigate('CatalogStack', {
       initialFilter: { ...getDefaultCatalogFilters(), categories: [id] },
     });

@@ -35,6 +35,24 @@ it('applies every initial filter, also once the catalog is mounted', async () =>
   await waitFor(() => expect(searchedCategories()).toEqual(['75', undefined, '76', '76']));
 });
 
+it('keeps an initial category for typed searches until the filters are applied without it', async () => {
+  await renderScreen('CatalogStack', {
+    initialFilter: { ...getDefaultFiltersValue(), categories: [75] },
+  });
+  const searchFor = async (text: string) => {
+    fireEvent.changeText(await screen.findByPlaceholderText('Search'), text);
+    await screen.findByText(`The results of your search for "${text}"`);
+  };
+  await screen.findByText('13 results');
+  await searchFor('boot');
+  fireEvent.press(await button('Filters'));
+  fireEvent.press(await button('Reset filters'));
+  fireEvent.press(await button('Apply'));
+  await waitFor(() => expect(searchedCategories()).toHaveLength(3));
+  await searchFor('hike');
+  expect(searchedCategories()).toEqual(['75', '75', undefined, undefined]);
+});
+
 it('re-renders only the cards of a training that becomes a favorite', async () => {
   const { store } = await renderScreen('Catalog');
   await screen.findAllByText('Layering for cold weather');

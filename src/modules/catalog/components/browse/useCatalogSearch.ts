@@ -17,6 +17,8 @@ export function useCatalogSearch(routeFilter: object | undefined) {
   const isLoading = useFlag(FLAGS.home.loading);
   const initialFilter = useMemo(() => ({ ...getDefaultFiltersValue(), ...routeFilter }), [routeFilter]);
   const [request, setRequest] = useState({ initialFilter, filters: initialFilter, isTyped: false });
+  /** What a typed search starts from. */
+  const [searchBase, setSearchBase] = useState(initialFilter);
   const [searchText, setSearchText] = useState(
     () => catalogSelectedFiltersSelector(store.getState()).search ?? '',
   );
@@ -24,13 +26,14 @@ export function useCatalogSearch(routeFilter: object | undefined) {
 
   if (request.initialFilter !== initialFilter) {
     setRequest({ initialFilter, filters: initialFilter, isTyped: false });
+    setSearchBase(initialFilter);
     setSearchText(initialFilter.search);
     setIsTyping(false);
   }
 
   const search = useDebouncedCallback((text: string) => {
     setIsTyping(false);
-    setRequest({ initialFilter, filters: { ...initialFilter, search: text }, isTyped: true });
+    setRequest({ initialFilter, filters: { ...searchBase, search: text }, isTyped: true });
   }, SEARCH_PAUSE);
 
   useLayoutEffect(() => search.cancel, [search, initialFilter]);
@@ -38,7 +41,11 @@ export function useCatalogSearch(routeFilter: object | undefined) {
     dispatch(fetchCatalogWithFilters(request.filters));
   }, [dispatch, request]);
 
-  const applyFilters = (filters: CatalogFilters) => setRequest({ initialFilter, filters, isTyped: false });
+  const applyFilters = (filters: CatalogFilters) => {
+    setRequest({ initialFilter, filters, isTyped: false });
+    if (!searchBase.categories.every(id => filters.categories.includes(id)))
+      setSearchBase(getDefaultFiltersValue());
+  };
   return {
     searchText,
     isSearchPending: isTyping || (request.isTyped && isLoading),
