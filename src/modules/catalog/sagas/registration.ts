@@ -1,6 +1,7 @@
 import { api } from '#/core/api/api';
 import { i18n } from '#/core/i18n/i18n';
 import { userIdSelector } from '#/core/profile/profileSelectors';
+import { isBlank, isRecord } from '#/core/records';
 import { ToastService } from '#/core/services/ToastService';
 import { isConnectedSelector } from '#/core/store/connection';
 import { put, type Saga, select } from '#/core/store/effects';
@@ -39,11 +40,16 @@ function* announceRegistration(trainingId: number): Saga {
   ToastService.showSuccess(i18n.t(isPending ? 'user_pending_approval' : 'user_registered'));
 }
 
-/** The response to a subscription says nothing, so only the refetched training can tell that it failed. */
-function* confirmRegistration(trainingId: number): Saga {
+const isAccepted = (response: unknown) =>
+  isRecord(response) && 'success' in response
+    ? Boolean(response.success)
+    : Boolean(response) && !isBlank(response);
+
+/** The refetched training may have no status yet. That is a failure only if the response confirms nothing. */
+function* confirmRegistration(trainingId: number, response: unknown): Saga {
   const isRefetched = yield* refetchAfterWrite(trainingId);
-  if (isRefetched && !(yield* select(registrationStatusSelector, trainingId)))
-    throw new Error('The registration was not recorded');
+  const status = yield* select(registrationStatusSelector, trainingId);
+  if (isRefetched && !status && !isAccepted(response)) throw new Error('The registration was not recorded');
   yield* announceRegistration(trainingId);
 }
 
@@ -85,8 +91,7 @@ function* register({
     yield* put(storeTraining(trainingId, choices));
     return setShowRegistrationDialog(true);
   }
-  yield* subscribe(trainingId);
-  yield* confirmRegistration(trainingId);
+  yield* confirmRegistration(trainingId, yield* subscribe(trainingId));
 }
 
 export const registerToTrainingSaga = ({ payload }: RegisterAction) =>
@@ -95,20 +100,28 @@ export const registerToTrainingSaga = ({ payload }: RegisterAction) =>
     withFailureToast('Failed to register for a training', register(payload)),
   );
 
-function* registerWithOptions(options: OptionsAction['payload']): Saga {
-  const { trainingId, trainingSession, physicalSessions, sessionGroupId } = options;
+function* sendChoices({
+  trainingId,
+  trainingSession,
+  physicalSessions,
+  sessionGroupId,
+}: OptionsAction['payload']): Saga<unknown> {
   if (sessionGroupId) {
     const users = yield* select(userIdSelector);
-    yield* api.post(`/users/addUserToTraining/${trainingId}`, { 'sessiongroup[]': sessionGroupId, users });
-  } else {
-    const sessions = Object.entries(physicalSessions).map(([moduleId, id]) => [
-      `modulesession-${moduleId}`,
-      id,
-    ]);
-    yield* subscribe(trainingId, { ts: trainingSession, ...Object.fromEntries(sessions) });
+    const fields = { 'sessiongroup[]': sessionGroupId, users };
+    return yield* api.post(`/users/addUserToTraining/${trainingId}`, fields);
   }
+  const sessions = Object.entries(physicalSessions).map(([moduleId, id]) => [
+    `modulesession-${moduleId}`,
+    id,
+  ]);
+  return yield* subscribe(trainingId, { ts: trainingSession, ...Object.fromEntries(sessions) });
+}
+
+function* registerWithOptions(options: OptionsAction['payload']): Saga {
+  const response = yield* sendChoices(options);
   options.setShowRegistrationDialog(false);
-  yield* confirmRegistration(trainingId);
+  yield* confirmRegistration(options.trainingId, response);
 }
 
 export function* registerToTrainingWithOptionsSaga({ payload }: OptionsAction): Saga {

@@ -204,12 +204,16 @@ describe('registration', () => {
     expect(toasts).toEqual([FAILURE, REGISTERED]);
   });
 
-  it('does not announce a registration that the server did not record', async () => {
+  it.each([
+    ['null', FAILURE],
+    ['false', FAILURE],
+    ['{"success":false}', FAILURE],
+    ['{"success":true}', REGISTERED],
+  ])('without a status yet, takes the response %s for an answer', async (body, toast) => {
     const { run, toasts } = await start();
-    const reply = new Reply('null', 'application/json');
-    sandbox.control.disturb({ path: '/trainings/Quillstore/quillstoreSubscription', reply });
+    sandbox.control.disturb({ path: SUBSCRIPTION, reply: new Reply(body, 'application/json') });
     await run(actions.registerToTrainingWithOptions(OFFER.approval, undefined, {}, showOptions));
-    expect(toasts).toEqual([expect.stringContaining('Something went wrong')]);
+    expect(toasts).toEqual([toast]);
   });
 
   it('reports a pending registration with options', async () => {
@@ -227,4 +231,15 @@ it('posts a review once, and succeeds when only the refetch fails', async () => 
   expect(toasts).toEqual(['Your review has been sent']);
   expect(catalog().items[106]?.userReview).toMatchObject({ title: 'Title', content: 'Text', value: 0 });
   expect(sandbox.control.requests('/reviews/Quillstore')).toHaveLength(1);
+});
+
+it.each([
+  [false, FAILURE],
+  [true, 'Your review has been sent'],
+])('looks up whether a review without a response has arrived: %s', async (isProcessed, toast) => {
+  const { run, toasts } = await start();
+  const reply = new Reply('', 'application/json');
+  sandbox.control.disturb({ path: '/reviews/Quillstore', reply, isProcessed });
+  await run(actions.postTrainingReview(106, 'Title', 'Text', 4, false));
+  expect(toasts).toEqual([toast]);
 });

@@ -4,6 +4,7 @@ import { i18n } from '#/core/i18n/i18n';
 import { rememberRoute } from '#/core/navigation/currentRoute';
 import { NavigationService } from '#/core/navigation/NavigationService';
 import { userDisplayNameSelector, userSelector } from '#/core/profile/profileSelectors';
+import { isBlank } from '#/core/records';
 import { LinkService } from '#/core/services/LinkService';
 import { ToastService } from '#/core/services/ToastService';
 import { rememberSession } from '#/core/session/AuthSession';
@@ -17,7 +18,7 @@ import { type postTrainingReview, storeTraining } from '../actions';
 import { getTrainingFlagKey } from '../constants';
 import { formatTraining, type TrainingResponse } from '../formatters/training';
 import { fetchTabReviews, refreshReviews } from '../reviews/actions';
-import { trainingLastFetchDateSelector } from '../selectors/training';
+import { trainingLastFetchDateSelector, trainingSelector } from '../selectors/training';
 
 export type TrainingAction = { type: string; payload: { trainingId: number } };
 
@@ -98,7 +99,7 @@ function* postReview(review: ReviewAction['payload']): Saga {
   const { trainingId, title, content, rating, share } = review;
   const isFormOnTop = rememberRoute();
   const isSameSession = rememberSession();
-  yield* api.post(`/reviews/Quillstore/post_review/${trainingId}`, {
+  const response = yield* api.post(`/reviews/Quillstore/post_review/${trainingId}`, {
     'review-title': title,
     'review-content': content,
     'review-value': rating,
@@ -106,6 +107,8 @@ function* postReview(review: ReviewAction['payload']): Saga {
   });
   const isRefetched = yield* refetchAfterWrite(trainingId);
   if (!isSameSession()) return;
+  if (isRefetched && isBlank(response) && !(yield* select(trainingSelector, trainingId))?.userReview)
+    throw new Error('The review was not recorded');
   if (!isRefetched) yield* storeOwnReview(review);
   yield* put(fetchTabReviews(trainingId));
   if (isFormOnTop()) NavigationService.goBack();
