@@ -50,6 +50,12 @@ const getStyleFaults = ({ props }: ReactTestRendererJSON) =>
         : [];
     });
 
+/** Android throws on a number here. */
+const getStateFaults = ({ props }: ReactTestRendererJSON) =>
+  Object.entries<unknown>(props.accessibilityState ?? {}).flatMap(([name, value]) =>
+    typeof value === 'number' ? [`number for a boolean (${name}: ${value})`] : [],
+  );
+
 const getText = (node: ReactTestRendererNode): string =>
   typeof node === 'string' ? node : (node.children ?? []).map(getText).join(' ');
 
@@ -58,7 +64,11 @@ const visit = (node: ReactTestRendererJSON): string[] => {
   const looseTexts = TEXT_HOSTS.includes(node.type)
     ? []
     : children.filter(child => typeof child === 'string');
-  const faults = [...looseTexts.map(text => `text outside <Text> ("${text}")`), ...getStyleFaults(node)];
+  const faults = [
+    ...looseTexts.map(text => `text outside <Text> ("${text}")`),
+    ...getStateFaults(node),
+    ...getStyleFaults(node),
+  ];
   return [
     ...faults.map(fault => `${fault} in <${node.type}> "${getText(node).slice(0, 60)}"`),
     ...children.flatMap(child => (typeof child === 'string' ? [] : visit(child))),

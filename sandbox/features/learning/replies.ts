@@ -36,7 +36,7 @@ export const listItemOf = (enrolment: Enrolment) => {
     trainingProgress: progressOf(enrolment),
     nbComments,
     type: training.type,
-    isBlocked: training.isBlocked ?? false,
+    isBlocked: Number(training.isBlocked ?? false),
     trainingCatalogname: training.external?.catalogName ?? '',
   };
 };

@@ -37,7 +37,7 @@ const trainingOf = (enrolment: Enrolment) => {
     imageUrl: training.imageUrl,
     trainingDuration: training.minutes,
     trainingsubscriptionProgress: progressOf(enrolment),
-    blocked: training.isBlocked ?? false,
+    blocked: Number(training.isBlocked ?? false),
     ...audienceOf(training),
   };
 };

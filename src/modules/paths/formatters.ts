@@ -1,5 +1,6 @@
 import { type PageResponse, readPage } from '#/core/api/pages';
 import type { Id } from '#/core/api/values';
+import type { Switch } from '#/modules/learning';
 import { device } from '#/platform/device';
 
 /** A training of the ongoing list or of a path; the two name several fields differently. */
@@ -16,8 +17,8 @@ export type HomeTrainingResponse = {
   nbRegisteredUsers?: number | null;
   nbComments?: number | null;
   trainingDuration?: number | null;
-  isBlocked?: boolean | null;
-  blocked?: boolean | null;
+  isBlocked?: Switch | null;
+  blocked?: Switch | null;
 };
 
 export type TrainingPathResponse = {
@@ -46,7 +47,7 @@ export const formatTraining = (training: HomeTrainingResponse) => ({
   trainingRegisteredUsersCount: training.trainingNbRegisteredUsers ?? training.nbRegisteredUsers ?? 0,
   trainingCommentsCount: training.nbComments,
   trainingDuration: training.trainingDuration,
-  isBlocked: training.isBlocked ?? training.blocked ?? false,
+  isBlocked: Boolean(training.isBlocked ?? training.blocked),
 });
 
 export type HomeTraining = ReturnType<typeof formatTraining>;

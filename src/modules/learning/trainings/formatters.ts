@@ -22,8 +22,9 @@ import type {
 const getImageRequests = (trainingId: Id, remoteUri: string | null | undefined): MediaFileRequest[] =>
   remoteUri ? [{ remoteUri, fileName: `training-${trainingId}` }] : [];
 
-export type TrainingListResponse = (Omit<TrainingListItem, 'trainingId' | 'statusType'> & {
+export type TrainingListResponse = (Omit<TrainingListItem, 'trainingId' | 'statusType' | 'isBlocked'> & {
   trainingId: Id;
+  isBlocked?: Switch | null;
   trainingImgUrlTablet?: string | null;
 })[];
 
@@ -42,7 +43,7 @@ export const formatTrainings = (response: TrainingListResponse, statusType?: Pro
     categories: entry.categories,
     nbComments: entry.nbComments,
     type: entry.type,
-    isBlocked: entry.isBlocked,
+    isBlocked: entry.isBlocked === undefined ? undefined : Boolean(entry.isBlocked),
     trainingCatalogname: entry.trainingCatalogname,
     statusType,
   }));
