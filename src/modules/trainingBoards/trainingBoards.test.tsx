@@ -60,6 +60,8 @@ it.each(['waiting', 'cancelling', 'leaving', 'a search that drops the target', '
     const row = within(await screen.findByLabelText('General'));
     jest.useFakeTimers();
     fireEvent.press(row.getByRole('button', { name: 'Share' }));
+    // The second tap of a double tap cancels nothing.
+    fireEvent.press(row.getByRole('button', { name: 'Cancel' }));
     act(() => jest.advanceTimersByTime(3900));
     expect(sent(shareTrainingOnCommunity)).toEqual([]);
 

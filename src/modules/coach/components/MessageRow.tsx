@@ -34,6 +34,7 @@ function SenderAvatar({ user: { name, avatar } }: Pick<ChatMessage, 'user'>) {
   return <Avatar width={AVATAR_SIZE} firstName={firstName} lastName={lastName} />;
 }
 
+/** The coach's answer can bring new choices under the finger. */
 const onFirstTap = createTapGuard();
 
 function QuickReplies({ values, onPress }: { values: QuickReply[]; onPress: (value: string) => void }) {

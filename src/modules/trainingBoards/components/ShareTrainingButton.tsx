@@ -1,9 +1,11 @@
+import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 
 import { i18n } from '#/core/i18n/i18n';
 import { isConnectedSelector } from '#/core/store/connection';
 import { useAppSelector } from '#/core/store/hooks';
 import { Button } from '#/kit/buttons/Button';
+import { createTapGuard } from '#/kit/buttons/createTapGuard';
 import { Touchable } from '#/kit/buttons/Touchable';
 import { ThemedSpinner } from '#/kit/feedback/ThemedSpinner';
 import { HeadingText } from '#/kit/text/HeadingText';
@@ -28,6 +30,8 @@ export function ShareTrainingButton({
 }: ShareTrainingButtonProps) {
   const { primary } = useColors();
   const isConnected = useAppSelector(isConnectedSelector);
+  // "Cancel" takes the place of "Share".
+  const [onFirstTap] = useState(createTapGuard);
 
   if (hasShare) {
     return (
@@ -42,7 +46,7 @@ export function ShareTrainingButton({
       <Touchable
         accessibilityLabel={i18n.t(isSharing ? 'loading' : 'cancel')}
         disabled={isSharing}
-        onPress={onCancel}
+        onPress={() => onFirstTap(onCancel)}
         style={[styles.box, styles.outlined, { borderColor: primary }]}
       >
         <ThemedSpinner size="small" />
@@ -50,7 +54,7 @@ export function ShareTrainingButton({
       </Touchable>
     );
   }
-  return <Button text={i18n.t('share')} disabled={!isConnected} onPress={onShare} />;
+  return <Button text={i18n.t('share')} disabled={!isConnected} onPress={() => onFirstTap(onShare)} />;
 }
 
 const styles = StyleSheet.create({
