@@ -21,7 +21,8 @@ export const formatTrainingForCard = (training: HomeTraining, id: number | strin
     subtitle: getTrainingTypeByKey(training.trainingType),
     imageUri: training.imageUri,
     progress: training.trainingProgress,
-    disabled: training.isBlocked,
+    // Earlier versions stored a number, on which Android crashes.
+    disabled: Boolean(training.isBlocked),
     data,
   };
 };
