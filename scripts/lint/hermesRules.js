@@ -1,4 +1,4 @@
-/** ESLint rules against APIs that type-check and work in the browser, but are missing on iOS and Android. */
+/** ESLint rules against code that type-checks and works in the browser, but not on iOS and Android. */
 
 const BROWSER_GLOBALS = [
   'window',
@@ -23,6 +23,8 @@ const BROWSER_GLOBALS = [
 
 const ITERATOR_SOURCES = '/^(keys|values|entries)$/';
 const ITERATOR_HELPERS = '/^(map|filter|take|drop|flatMap|reduce|toArray|forEach|some|every|find)$/';
+
+const INSETS = '/^(getBottomSpace|getHorizontalSpace|getStatusBarHeight|statusBarHeight)$/';
 
 const browserOnly = name =>
   `${name} is browser-only. Use it in a .web file, behind a src/platform interface.`;
@@ -75,5 +77,9 @@ exports.hermesRules = {
     },
     { selector: 'Literal[regex.flags=/v/]', message: unicodeSets },
     { selector: '[callee.name="RegExp"][arguments.1.value=/v/]', message: unicodeSets },
+    {
+      selector: `[callee.object.name="StyleSheet"] Identifier[name=${INSETS}]`,
+      message: 'iOS has no insets yet when modules load. Read them while rendering.',
+    },
   ],
 };

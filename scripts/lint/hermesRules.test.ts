@@ -23,6 +23,7 @@ it.each([
   'new RegExp(source, "v")',
   'new Intl.PluralRules("en")',
   'const { Segmenter } = Intl',
+  'StyleSheet.create({ page: { paddingBottom: getBottomSpace() } })',
 ])('rejects %s', code => {
   expect(lint(code)).toEqual([expect.stringMatching(/^no-restricted-/)]);
 });

@@ -20,6 +20,7 @@ it.each<[string, deviceType: number, Insets[], hasNotch: boolean, heights: [safe
   ['an iPhone with a notch', PHONE, [UPRIGHT], true, [59, 30]],
   ['the same after it has turned', PHONE, [UPRIGHT, TURNED], true, [59, 30]],
   ['the same launched in landscape', PHONE, [TURNED], true, [59, 30]],
+  ['the same behind a full-screen modal', PHONE, [UPRIGHT, NONE], true, [59, 30]],
   ['an iPhone with a home button', PHONE, [HOME_BUTTON], false, [20, 20]],
   ['the same with a hidden status bar', PHONE, [HOME_BUTTON, NONE], false, [20, 20]],
   ['an iPad', TABLET, [IPAD], false, [24, 24]],

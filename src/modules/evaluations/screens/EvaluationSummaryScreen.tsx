@@ -40,7 +40,9 @@ export function EvaluationSummaryScreen({ route }: ScreenProps<'EvaluationSummar
         onRetry={() => dispatch(fetchEvaluation(evaluationId))}
       >
         {evaluation && (
-          <ScrollView contentContainerStyle={styles.content}>
+          <ScrollView
+            contentContainerStyle={[styles.content, { paddingBottom: metrics.GRIDx3 + getBottomSpace() }]}
+          >
             <SurveySummary
               title={evaluation.title}
               subtitle={evaluation.subtitle}
@@ -61,6 +63,5 @@ const styles = StyleSheet.create({
     flexGrow: 1,
     justifyContent: 'center',
     padding: metrics.GRIDx3,
-    paddingBottom: metrics.GRIDx3 + getBottomSpace(),
   },
 });
