@@ -1,3 +1,5 @@
+import { EventEmitter } from 'node:events';
+
 import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
 
 import { appState } from '#/platform/appState';
@@ -9,10 +11,10 @@ import { startTestSandbox } from '../../../tests/unit/sandbox';
 const mockPlayer = {
   playing: false,
   status: 'readyToPlay',
-  listeners: new Set<() => void>(),
+  events: new EventEmitter(),
   addListener(event: string, listener: () => void) {
-    if (event === 'playingChange') this.listeners.add(listener);
-    return { remove: () => this.listeners.delete(listener) };
+    this.events.on(event, listener);
+    return { remove: () => this.events.off(event, listener) };
   },
 };
 
@@ -37,7 +39,7 @@ it('counts the time that a video plays in full screen, another activity, and no 
   };
   const spend = (seconds: number, playing: boolean) => {
     mockPlayer.playing = playing;
-    act(() => mockPlayer.listeners.forEach(listener => listener()));
+    act(() => void mockPlayer.events.emit('playingChange'));
     now += seconds * 1000;
   };
 
@@ -45,7 +47,7 @@ it('counts the time that a video plays in full screen, another activity, and no 
   await press("Let's go!");
   await press('Next');
   await press('Let’s go!');
-  await waitFor(() => expect(mockPlayer.listeners.size).toBeGreaterThan(0));
+  await waitFor(() => expect(mockPlayer.events.listenerCount('playingChange')).toBeGreaterThan(0));
 
   spend(3, true);
   moveTo('background');
@@ -58,8 +60,14 @@ it('counts the time that a video plays in full screen, another activity, and no 
   moveTo('background');
   spend(60, false);
   moveTo('active');
+  // An error message replaces the player.
+  moveTo('background');
+  spend(14, true);
+  act(() => void mockPlayer.events.emit('statusChange', { status: 'error', error: { message: 'offline' } }));
+  spend(60, false);
+  moveTo('active');
   await press('Next');
 
-  expect(store.getState().sprint.items[10802]?.timeSpent).toBe(30);
-  await waitFor(() => expect(sandbox.control.requests('/collector')).toHaveLength(2));
+  expect(store.getState().sprint.items[10802]?.timeSpent).toBe(44);
+  await waitFor(() => expect(sandbox.control.requests('/collector')).toHaveLength(3));
 });

@@ -11,7 +11,7 @@ const STATUS_INTERVAL = 0.5;
 
 /**
  * Android plays full screen in another activity, so the app is in the background meanwhile. Reports the time
- * played there when the app returns.
+ * played there when the app returns or the player unmounts.
  */
 function useBackgroundPlaytime(player: VideoPlayer, onReturn?: (seconds: number) => void) {
   const report = useEffectEvent((seconds: number) => onReturn?.(seconds));
@@ -20,21 +20,28 @@ function useBackgroundPlaytime(player: VideoPlayer, onReturn?: (seconds: number)
     if (Platform.OS !== 'android') return;
     let played = 0;
     let playingSince: number | null = null;
-    const update = () => {
+    const count = (isPlaying: boolean) => {
       const now = Date.now();
       if (playingSince !== null) played += now - playingSince;
-      const isInBackground = appState.current() === 'background';
-      playingSince = isInBackground && player.playing ? now : null;
-      if (isInBackground) return;
+      playingSince = isPlaying ? now : null;
+    };
+    const reportPlayed = () => {
+      count(false);
       const seconds = Math.round(played / 1000);
       played = 0;
       if (seconds > 0) report(seconds);
+    };
+    const update = () => {
+      if (appState.current() === 'background') count(player.playing);
+      else reportPlayed();
     };
     const subscription = player.addListener('playingChange', update);
     const unsubscribe = appState.subscribe(update);
     return () => {
       subscription.remove();
       unsubscribe();
+      // An error in full screen removes the player before the app returns.
+      reportPlayed();
     };
   }, [player]);
 }
