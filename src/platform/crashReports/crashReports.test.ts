@@ -12,6 +12,7 @@ it.each([
   ['GET /mobiles/getQrCodeUserInfos/SECRET failed', 'GET /mobiles/getQrCodeUserInfos/ failed'],
   ['https://api.example/users/isTwoAuthValid/246810', 'https://api.example/users/isTwoAuthValid/'],
   ['Ready? #1: no URL', 'Ready? #1: no URL'],
+  ['Bad props {"color":"#fff","title":"Why?"}', 'Bad props {"color":"#fff","title":"Why?"}'],
 ])('cleans the text %j', (text, expected) => expect(withoutSecrets(text)).toBe(expected));
 
 it('cleans a long data URL without delay', () => {

@@ -5,7 +5,7 @@ const SECRET_PATHS = /(\/(?:getQrCodeUserInfos|isTwoAuthValid)\/)[^\s/?#"]+/g;
 const cutAtQuery = (text: string) => {
   for (const { 0: word, index } of text.matchAll(/[^\s?#]+/g)) {
     const end = index + word.length;
-    if (/[:/]/.test(word) && /[?#]/.test(text.charAt(end))) return text.slice(0, end);
+    if (word.includes('/') && /[?#]/.test(text.charAt(end))) return text.slice(0, end);
   }
   return text;
 };
