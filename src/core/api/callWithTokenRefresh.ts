@@ -1,7 +1,7 @@
 import { ApiClient, errorOf, isGranted, RefusedRequest, ServerFailure } from '#/core/api/ApiClient';
 import { isTemporary, type RequestBody } from '#/core/api/http';
 import { refreshCompanyInfos } from '#/core/company/companyInfosSagas';
-import { type AuthTokens, logOut, storeRefreshToken, storeTokens } from '#/core/session/authActions';
+import { logOut, storeRefreshToken, storeTokens } from '#/core/session/authActions';
 import {
   accessTokenSelector,
   subdomainSelector,
@@ -11,15 +11,8 @@ import { AuthSession, rememberSession } from '#/core/session/AuthSession';
 import { call, delay, type Saga, join, put, select, spawn } from '#/core/store/effects';
 import { getPersistor, getStore } from '#/core/store/store';
 
-type Answer = { response: unknown; code: number };
-
-type TokenRequest = (
-  method: string,
-  path: string,
-  body: RequestBody,
-  tokens: AuthTokens,
-  subdomain: string | null,
-) => Promise<Answer>;
+type TokenRequest = typeof ApiClient.sendWithToken;
+type Answer = Awaited<ReturnType<TokenRequest>>;
 
 type Renewal = { outcome: 'granted' | 'refused' | 'too late' } | { outcome: 'failed'; error: unknown };
 
