@@ -288,15 +288,40 @@ describe('online play', () => {
     expect(sandbox.control.requests(STATES).slice(1)).toMatchObject([{ body: { state: 'completed' } }]);
   });
 
-  it("sends the last visit's queued state before it opens the page again", async () => {
+  it.each([
+    ['state', STATES, actions.sendOnlineUI(STATE_ID, { state: 'completed' }, STEP)],
+    ['values', '/topics', actions.sendOnlineData(TOPIC, '{}', STEP)],
+  ])("sends the last visit's queued %s before it opens the page again", async (_kind, path, report) => {
     const { dispatch, queue } = await startDownloaded({});
-    sandbox.control.disturb({ path: STATES, drop: true, times: 2 });
-    dispatch(actions.sendOnlineUI(STATE_ID, { state: 'completed' }, STEP));
-    await waitFor(() => expect(sandbox.control.requests(STATES)).toHaveLength(1));
-    const onReady = jest.fn(() => expect(queue()).toEqual([]));
-    dispatch(actions.setupOnlineScorm(STEP, { onReady }));
-    await waitFor(() => expect(onReady).toHaveBeenCalled(), { timeout: 10_000 });
-    expect(sandbox.control.requests(STATES)).toHaveLength(3);
+    sandbox.control.disturb({ path, drop: true, times: 2 });
+    dispatch(report);
+    await waitFor(() => expect(sandbox.control.requests(path)).toHaveLength(1));
+    const queueOnOpening = new Promise(resolve => {
+      dispatch(actions.setupOnlineScorm(STEP, { onReady: () => resolve(queue()) }));
+    });
+    expect(await queueOnOpening).toEqual([]);
+    expect(sandbox.control.requests(path)).toHaveLength(3);
+  });
+
+  it("drops a step's queued values once the server has newer ones of offline play", async () => {
+    const { dispatch, queue, save } = await startDownloaded();
+    const tryInVain = async (path: string, send: () => unknown) => {
+      const { length } = sandbox.control.requests(path);
+      sandbox.control.disturb({ path, reply: new Reply('', 'application/json', 503) });
+      send();
+      await waitFor(() => expect(sandbox.control.requests(path)).toHaveLength(length + 1));
+    };
+    const playOnline = () => dispatch(actions.sendOnlineData(TOPIC, '{}', STEP));
+    await tryInVain('/topics', playOnline);
+    save();
+    await waitFor(() => expect(queue()).toEqual([]));
+    expect(sandbox.control.requests('/topics')).toHaveLength(1);
+
+    dispatch(actions.storeOfflineData(STEP, { [LOCATION]: '3' }));
+    await tryInVain(SYNC, save);
+    await tryInVain('/topics', playOnline);
+    await waitFor(() => expect(queue()).toEqual([]), { timeout: 5000 });
+    expect(sandbox.control.requests('/topics')).toHaveLength(3);
   });
 
   it.each([

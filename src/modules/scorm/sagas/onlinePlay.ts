@@ -5,7 +5,7 @@ import { ToastService } from '#/core/services/ToastService';
 import { isConnectedSelector } from '#/core/store/connection';
 import { delay, put, race, type Saga, select, take } from '#/core/store/effects';
 import { storeFlag } from '#/core/store/flags';
-import { goOnline, hasQueuedEntriesSelector, leaveQueue } from '#/core/store/offlineQueue';
+import { goOnline, leaveQueue, ownEntriesSelector } from '#/core/store/offlineQueue';
 import type { RootState } from '#/core/store/state';
 import { type Id, STEP_MODE_TRAINING, stepDownloadStateSelector } from '#/modules/learning';
 import { updateTrainingViewDetails } from '#/modules/trainings';
@@ -15,21 +15,22 @@ import {
   saveOnlineProgress,
   saveOnlineProgressSkipped,
   scormUIOnlineError,
-  sendOnlineUI,
   setupOnlineScorm,
   storeScormItemQueuedState,
 } from '../actions';
 import { FLAGS, ONLINE_SAVING_DELAY } from '../constants';
 import { hasUnsentValuesSelector, isQueuedSelector, scormUserstepstateIdSelector } from '../selectors';
+import { playedStepOf } from './onlineReports';
 import { saveAndMoveOn } from './saving';
 import { dropDownload, fetchScormData, syncUnsentValues } from './sync';
 
 const GIVE_UP_COUNT = 5;
 const SENDING_TIME_LIMIT = 10_000;
 
-/** Whether offline values or an earlier visit's final state still wait for the server. */
+/** Whether offline values or an earlier visit's last reports still wait for the server. */
 const isWaitingSelector = (state: RootState, stepId: Id) =>
-  isQueuedSelector(state, { stepId }) || hasQueuedEntriesSelector(state, stepId, sendOnlineUI.type);
+  isQueuedSelector(state, { stepId }) ||
+  ownEntriesSelector(state).some(entry => playedStepOf(entry) === String(stepId));
 
 function* untilSent(stepId: Id): Saga {
   while (yield* select(isWaitingSelector, stepId)) {

@@ -13,11 +13,14 @@ import { publish } from '../topic/publish';
 
 const RESEND_PAUSE = 1000;
 
-/** Every step's values go to the same topic, but each step has a state and values of its own. */
-const destinationOf = (action: QueueableAction) => {
-  if (sendOnlineUI.match(action)) return `state ${action.payload.userstepstateId}`;
-  return sendOnlineData.match(action) ? `values ${action.payload.playedStepId}` : '';
+/** The step whose online page sent the report; undefined for any other action. */
+export const playedStepOf = (action: QueueableAction) => {
+  if (sendOnlineUI.match(action)) return String(action.payload.stepId);
+  return sendOnlineData.match(action) ? String(action.payload.playedStepId) : undefined;
 };
+
+/** Every step has a state and values of its own, although all values go to the same topic. */
+const destinationOf = (action: QueueableAction) => `${action.type} ${playedStepOf(action)}`;
 
 const isReplay = ({ meta }: QueueableAction) => Boolean(meta?.skipOptimist);
 

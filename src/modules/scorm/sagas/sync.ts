@@ -6,7 +6,14 @@ import { userIdSelector } from '#/core/profile/profileSelectors';
 import { isBlank } from '#/core/records';
 import { NotificationService } from '#/core/services/NotificationService';
 import { call, put, type Saga, select, spawn, take } from '#/core/store/effects';
-import { goOffline, goOnline, hasQueuedEntriesSelector, leaveQueue } from '#/core/store/offlineQueue';
+import {
+  goOffline,
+  goOnline,
+  hasQueuedEntriesSelector,
+  leaveQueue,
+  ownEntriesSelector,
+  type QueueableAction,
+} from '#/core/store/offlineQueue';
 import { NO_VERDICT } from '#/core/store/offlineReplay';
 import { primaryColorSelector } from '#/kit/theme/customization';
 import { type Id, stepSelector, storeStepOffline, trainingTitleSelector } from '#/modules/learning';
@@ -16,6 +23,7 @@ import {
   resetScormById,
   resetScormData,
   sendOfflineInfoToServer,
+  sendOnlineData,
   storeScormItemQueuedState,
   storeScormItemSyncState,
 } from '../actions';
@@ -108,6 +116,16 @@ function* storeVerdict(stepId: Id, sent: ScormItem, response: ScormDataResponse 
   else if (STATE_GONE.includes(response?.error_message ?? '')) yield* dropDownload(stepId);
 }
 
+/** Queued values of earlier online play would overwrite the newer ones that the server has received now. */
+function* dropOlderValues({ meta }: QueueableAction, stepId: Id): Saga {
+  for (const entry of yield* select(ownEntriesSelector)) {
+    if (entry.meta.entryId === meta?.entryId) return;
+    if (sendOnlineData.match(entry) && String(entry.payload.playedStepId) === String(stepId)) {
+      yield* put(leaveQueue(entry));
+    }
+  }
+}
+
 export function* syncSaga(
   action: ReturnType<typeof sendOfflineInfoToServer>,
 ): Saga<typeof NO_VERDICT | void> {
@@ -122,6 +140,7 @@ export function* syncSaga(
     return NO_VERDICT;
   }
   try {
+    if (response?.success) yield* dropOlderValues(action, stepId);
     yield* storeVerdict(stepId, sent, response);
   } finally {
     yield* put(leaveQueue(action));
