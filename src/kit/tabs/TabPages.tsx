@@ -56,7 +56,8 @@ export function TabPages({
   return (
     <GestureDetector gesture={swipe}>
       <View style={styles.frame} onLayout={({ nativeEvent }) => setWidth(nativeEvent.layout.width)}>
-        <Animated.View style={[styles.row, slide]}>
+        {/* As wide as all pages, because Android ignores touches outside a view's bounds. */}
+        <Animated.View style={[styles.row, { width: pages.length * width }, slide]}>
           {pages.map(({ key, content }, place) => (
             <View key={key} aria-hidden={place !== index} style={{ width }}>
               {content}
