@@ -2,6 +2,7 @@ import { memo } from 'react';
 import { type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
 
 import { Button } from '#/kit/buttons/Button';
+import { commonStyles } from '#/kit/theme/commonStyles';
 import type { IconName } from '#/kit/theme/Icon';
 import { metrics } from '#/kit/theme/metrics';
 
@@ -26,7 +27,7 @@ export const ErrorView = memo(function ErrorView({
 }: ErrorViewProps) {
   return (
     <View role="alert" style={[styles.page, style]}>
-      <EmptyContent iconName={iconName} text={text} color={color} style={styles.content} />
+      <EmptyContent iconName={iconName} text={text} color={color} style={commonStyles.ownSize} />
       <Button text={buttonText} onPress={onPress} />
     </View>
   );
@@ -34,5 +35,4 @@ export const ErrorView = memo(function ErrorView({
 
 const styles = StyleSheet.create({
   page: { flex: 1, alignItems: 'center', justifyContent: 'center', gap: metrics.ELEMENTS_SPACING },
-  content: { flexGrow: 0, flexShrink: 0, flexBasis: 'auto' },
 });

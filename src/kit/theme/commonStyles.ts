@@ -34,4 +34,6 @@ export const commonStyles = StyleSheet.create({
   /** For translated text that may start with a name or a number, which would otherwise set its direction. */
   interfaceDirection: { writingDirection: isRTLMode() ? 'rtl' : 'ltr' },
   mirrored: { transform: [{ scaleX: -1 }] },
+  /** Undoes `flex: 1`. Devices ignore `flexBasis: 'auto'` beside it, so `flex` has to be reset too. */
+  ownSize: { flex: 0, flexGrow: 0, flexShrink: 0, flexBasis: 'auto' },
 });

@@ -1,5 +1,4 @@
 import { useLayoutEffect } from 'react';
-import { StyleSheet } from 'react-native';
 
 import { i18n } from '#/core/i18n/i18n';
 import { NavigationService } from '#/core/navigation/NavigationService';
@@ -15,6 +14,7 @@ import { ErrorView } from '#/kit/feedback/ErrorView';
 import { FadeIn } from '#/kit/feedback/FadeIn';
 import { Loader } from '#/kit/feedback/Loader';
 import { GreetingsHeader } from '#/kit/headers/GreetingsHeader';
+import { commonStyles } from '#/kit/theme/commonStyles';
 
 import { saveSprint } from '../actions';
 import { IMAGE_SIZE, SprintPage, sprintStyles } from '../components/SprintPage';
@@ -51,7 +51,7 @@ const SaveError = ({ onRetry }: { onRetry: () => void }) => (
       text={i18n.t('something_went_wrong')}
       buttonText={i18n.t('retry')}
       onPress={onRetry}
-      style={styles.error}
+      style={commonStyles.ownSize}
     />
     <BackLink />
   </>
@@ -80,5 +80,3 @@ export function SprintResultScreen() {
     </SprintPage>
   );
 }
-
-const styles = StyleSheet.create({ error: { flexGrow: 0, flexShrink: 0, flexBasis: 'auto' } });

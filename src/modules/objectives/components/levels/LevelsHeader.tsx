@@ -7,6 +7,7 @@ import { i18n } from '#/core/i18n/i18n';
 import { useAppDispatch, useAppSelector, useFlag } from '#/core/store/hooks';
 import { ErrorView } from '#/kit/feedback/ErrorView';
 import { ThemedText } from '#/kit/text/ThemedText';
+import { commonStyles } from '#/kit/theme/commonStyles';
 import { useColors } from '#/kit/theme/customization';
 import { fontsScales } from '#/kit/theme/fontsScales';
 import { metrics } from '#/kit/theme/metrics';
@@ -95,7 +96,7 @@ export function LevelsHeader({ collapse }: { collapse: Collapse }) {
         text={i18n.t('something_went_wrong')}
         buttonText={i18n.t('retry')}
         onPress={() => dispatch(fetchMyLevelsAction())}
-        style={[styles.error, { minHeight: getTotalHeight() }]}
+        style={[commonStyles.ownSize, styles.error, { minHeight: getTotalHeight() }]}
       />
     );
   };
@@ -106,10 +107,5 @@ const styles = StyleSheet.create({
   header: { overflow: 'hidden', backgroundColor: colors.white },
   title: { justifyContent: 'center', paddingHorizontal: metrics.PAGE_PADDING },
   points: { overflow: 'hidden' },
-  error: {
-    flexGrow: 0,
-    flexShrink: 0,
-    flexBasis: 'auto',
-    paddingVertical: metrics.GRIDx3,
-  },
+  error: { paddingVertical: metrics.GRIDx3 },
 });
