@@ -1,5 +1,5 @@
 import { useEffect, useRef, useState } from 'react';
-import { type FlatList, Image, StatusBar, StyleSheet, View } from 'react-native';
+import { type FlatList, Image, StatusBar, StyleSheet, useWindowDimensions, View } from 'react-native';
 import { Gesture, GestureDetector } from 'react-native-gesture-handler';
 import { ResumableZoom, type ResumableZoomRefType } from 'react-native-zoom-toolkit';
 
@@ -11,7 +11,7 @@ import type { ScreenProps } from '#/core/navigation/routeConfig';
 import type { ImageAttachment } from '#/core/navigation/routes';
 import { HiddenTitle } from '#/kit/accessibility/HiddenText';
 import { SwiperFlatList } from '#/kit/lists/SwiperFlatList';
-import { useScreenDimensions, useScreenOrientation } from '#/kit/theme/orientation';
+import { useScreenOrientation } from '#/kit/theme/orientation';
 import { FullscreenExitButton } from '#/kit/web/FullscreenExitButton';
 import { device } from '#/platform/device';
 
@@ -22,9 +22,14 @@ const SWIPE_DISTANCE = 60;
 /** In a browser the zoom view takes every drag, so it also has to turn the pages and close the screen. */
 const HANDLES_SWIPES = device.system === 'web';
 
+interface Size {
+  width: number;
+  height: number;
+}
+
 interface SlideProps {
   uri: string;
-  size: { width: number; height: number };
+  size: Size;
   /** With 1 for the next image and -1 for the previous one. */
   onTurn: (step: number) => void;
 }
@@ -70,7 +75,7 @@ function Slide({ uri, size, onTurn }: SlideProps) {
 
 export function FullScreenImageScreen({ route }: ScreenProps<'FullScreenImage'>) {
   const { attachments = [], initialIndex = 0 } = route.params;
-  const { screenWidth: width, screenHeight: height } = useScreenDimensions();
+  const [{ width, height }, setSize] = useState<Size>(useWindowDimensions());
   const orientation = useScreenOrientation();
   const list = useRef<FlatList<ImageAttachment>>(null);
   const [currentIndex, setCurrentIndex] = useState(attachments[initialIndex] ? initialIndex : 0);
@@ -83,7 +88,7 @@ export function FullScreenImageScreen({ route }: ScreenProps<'FullScreenImage'>)
   };
 
   return (
-    <View style={styles.page}>
+    <View onLayout={({ nativeEvent }) => setSize(nativeEvent.layout)} style={styles.page}>
       <StatusBar hidden />
       <HiddenTitle title={i18n.t('attached_document')} />
       <SwiperFlatList

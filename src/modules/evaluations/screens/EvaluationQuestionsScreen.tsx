@@ -1,5 +1,5 @@
 import { useRef, useState } from 'react';
-import { Keyboard, StyleSheet, View } from 'react-native';
+import { Keyboard, StyleSheet, useWindowDimensions, View } from 'react-native';
 
 import { colors } from '#/core/colors';
 import type { ScreenProps } from '#/core/navigation/routeConfig';
@@ -39,6 +39,8 @@ export function EvaluationQuestionsScreen({ route }: ScreenProps<'EvaluationQues
   const questions = useGeneratedSelector(questionsListGenerator, { evaluationId });
   const bottomInset = useBottomInset();
   const { screenWidth } = useScreenDimensions(true);
+  // The window is narrower in split screen.
+  const width = Math.min(screenWidth, useWindowDimensions().width);
   const pager = useRef<QuestionPagerHandle>(null);
   const [index, setIndex] = useState(0);
 
@@ -61,18 +63,18 @@ export function EvaluationQuestionsScreen({ route }: ScreenProps<'EvaluationQues
         evaluationId={evaluationId}
         position={position}
         isAnswering={isAnswering}
-        width={screenWidth}
+        width={width}
       />
     );
   };
 
   return (
     <View style={[styles.screen, { paddingBottom: bottomInset }]}>
-      <View style={[styles.pager, { width: screenWidth }]}>
+      <View style={[styles.pager, { width }]}>
         <QuestionPager
           ref={pager}
           slideKeys={slides}
-          slideWidth={screenWidth}
+          slideWidth={width}
           index={index}
           onIndexChange={setIndex}
           renderSlide={renderSlide}

@@ -1,5 +1,5 @@
 import { useEffect, useState } from 'react';
-import { StyleSheet } from 'react-native';
+import { StyleSheet, useWindowDimensions } from 'react-native';
 
 import { i18n } from '#/core/i18n/i18n';
 import { EventBus } from '#/core/services/EventBus';
@@ -7,13 +7,12 @@ import { PopupDialog } from '#/kit/dialogs/PopupDialog';
 import { HTMLView } from '#/kit/html/HTMLView';
 import { questionStyles } from '#/kit/questions/questionStyles';
 import { metrics } from '#/kit/theme/metrics';
-import { useScreenDimensions } from '#/kit/theme/orientation';
 
 /** Shows the tips that questions announce on the event bus. */
 export function TipDialog() {
   const [tip, setTip] = useState('');
   const [isShown, setIsShown] = useState(false);
-  const { screenWidth } = useScreenDimensions();
+  const { width: windowWidth } = useWindowDimensions();
 
   useEffect(() => {
     const subscription = EventBus.subscribe(EventBus.EVENTS.SHOW_POPUP_DIALOG, html => {
@@ -24,7 +23,7 @@ export function TipDialog() {
   }, []);
 
   const hide = () => setIsShown(false);
-  const width = Math.min(screenWidth - 2 * metrics.PAGE_PADDING, 8 * metrics.GRIDx10);
+  const width = Math.min(windowWidth - 2 * metrics.PAGE_PADDING, 8 * metrics.GRIDx10);
   return (
     <PopupDialog
       title={i18n.t('informations')}

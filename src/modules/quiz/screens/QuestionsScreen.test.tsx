@@ -1,4 +1,5 @@
 import { act, fireEvent, render, screen } from '@testing-library/react-native';
+import { Dimensions } from 'react-native';
 import { Provider } from 'react-redux';
 
 import type { ScreenProps } from '#/core/navigation/routeConfig';
@@ -65,6 +66,15 @@ it('renders only the answered card of a hundred again', () => {
   fireEvent.press(screen.getAllByRole('radio', { name: 'RIGHT' })[1]!);
   expect(frames).not.toHaveBeenCalled();
   expect(views.mock.calls.map(([{ content }]) => content.questionId)).toEqual([2]);
+});
+
+it('fits the cards into the window, which is narrower than the screen in split screen', () => {
+  const sizes = { screen: Dimensions.get('screen'), window: Dimensions.get('window') };
+  Dimensions.set({ ...sizes, window: { ...sizes.window, width: 300 } });
+  const frames = jest.spyOn(card, 'QuestionCard');
+  open(many(1, { questionType: 'yesno' }));
+  expect(frames.mock.lastCall?.[0].width).toBe(270);
+  act(() => Dimensions.set(sizes));
 });
 
 it('brings back the answers of cards that were unmounted', () => {

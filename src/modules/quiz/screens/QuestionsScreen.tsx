@@ -1,5 +1,5 @@
 import { type ReactNode, useCallback, useMemo, useRef, useState } from 'react';
-import { StyleSheet, View } from 'react-native';
+import { StyleSheet, useWindowDimensions, View } from 'react-native';
 
 import { colors } from '#/core/colors';
 import type { ScreenProps } from '#/core/navigation/routeConfig';
@@ -11,7 +11,7 @@ import { CARD_RADIUS } from '#/kit/questions/QuestionCard';
 import { QuestionPager, type QuestionPagerHandle } from '#/kit/questions/QuestionPager';
 import { commonStyles } from '#/kit/theme/commonStyles';
 import { metrics } from '#/kit/theme/metrics';
-import { useScreenDimensions, useScreenOrientation } from '#/kit/theme/orientation';
+import { useScreenOrientation } from '#/kit/theme/orientation';
 import { useBottomInset } from '#/kit/theme/useBottomInset';
 import {
   questionsGenerator,
@@ -39,11 +39,11 @@ const CARD_GAP = metrics.GRIDx2 - 2;
 const MIN_QUESTIONS_TO_JUMP = 6;
 
 function useCardLayout() {
-  const { screenWidth } = useScreenDimensions();
+  const { width } = useWindowDimensions();
   const isLandscape = metrics.isLandscape(useScreenOrientation());
-  const cardWidth = Math.round(screenWidth * (isLandscape ? 0.7 : 0.9));
+  const cardWidth = Math.round(width * (isLandscape ? 0.7 : 0.9));
   const slideWidth = cardWidth + CARD_GAP;
-  return { cardWidth, slideWidth, inset: (screenWidth - slideWidth) / 2 };
+  return { cardWidth, slideWidth, inset: (width - slideWidth) / 2 };
 }
 
 function QuizTimer({ duration, onTimeElapsed }: { duration?: number; onTimeElapsed: () => void }) {
