@@ -47,6 +47,8 @@ interface PopupDialogProps extends DialogContainerProps {
   /** Sizes to the content instead of filling the screen, and on a tablet to a readable width. */
   useDynamicHeight?: boolean;
   scrollViewRef?: Ref<ScrollView>;
+  /** For when the keyboard leaves no room for the title bar and the footer. */
+  showOnlyBody?: boolean;
 }
 
 /** A tab stop while its content overflows: the keyboard could not scroll plain text otherwise. */
@@ -77,6 +79,7 @@ export const PopupDialog = memo(function PopupDialog({
   dialogContentPadding = metrics.PAGE_PADDING,
   useDynamicHeight = false,
   scrollViewRef,
+  showOnlyBody = false,
   children,
   ...containerProps
 }: PopupDialogProps) {
@@ -89,21 +92,23 @@ export const PopupDialog = memo(function PopupDialog({
   return (
     <DialogContainer accessibilityLabel={title} {...containerProps}>
       <View style={[styles.dialog, useDynamicHeight ? styles.dynamic : styles.full, margins, dialogStyle]}>
-        <View style={styles.titleBar}>
-          {textAlignCenter && <View />}
-          <HeadingText type="dialogTitle" role="heading" style={styles.title}>
-            {title}
-          </HeadingText>
-          {showDismissButton && (
-            <IconButton
-              name="fail"
-              size={fontsScales.m.fontSize}
-              color={colors.baliHaiGrey}
-              accessibilityLabel={i18n.t('close')}
-              onPress={() => onDismiss?.()}
-            />
-          )}
-        </View>
+        {!showOnlyBody && (
+          <View style={styles.titleBar}>
+            {textAlignCenter && <View />}
+            <HeadingText type="dialogTitle" role="heading" style={styles.title}>
+              {title}
+            </HeadingText>
+            {showDismissButton && (
+              <IconButton
+                name="fail"
+                size={fontsScales.m.fontSize}
+                color={colors.baliHaiGrey}
+                accessibilityLabel={i18n.t('close')}
+                onPress={() => onDismiss?.()}
+              />
+            )}
+          </View>
+        )}
         {withScrollView ? (
           <ScrollingBody ref={scrollViewRef} contentContainerStyle={{ padding: dialogContentPadding }}>
             {children}
@@ -111,7 +116,7 @@ export const PopupDialog = memo(function PopupDialog({
         ) : (
           children
         )}
-        {FooterComponent ? <View style={styles.footer}>{FooterComponent}</View> : null}
+        {FooterComponent && !showOnlyBody ? <View style={styles.footer}>{FooterComponent}</View> : null}
       </View>
     </DialogContainer>
   );

@@ -73,4 +73,10 @@ it('makes room for the keyboard only where the app has not already', () => {
     .UNSAFE_getAllByType(View)
     .map(({ props }) => StyleSheet.flatten(props.style)?.marginBottom);
   expect(margins.includes(310)).toBe(device.system === 'ios');
+  expect(screen.queryByRole('button', { name: 'Apply' })).not.toBeNull();
+
+  // In landscape the body needs all the room.
+  const [width, height] = [844, 390];
+  act(() => Dimensions.set({ window: { width, height }, screen: { width, height } }));
+  expect(screen.queryByRole('button', { name: 'Apply' })).toBeNull();
 });

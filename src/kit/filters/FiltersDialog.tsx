@@ -6,7 +6,7 @@ import { isConnectedSelector } from '#/core/store/connection';
 import { useAppSelector } from '#/core/store/hooks';
 import { Button } from '#/kit/buttons/Button';
 import { PopupDialog } from '#/kit/dialogs/PopupDialog';
-import { useKeyboardMargin } from '#/kit/dialogs/useKeyboardMargin';
+import { useKeyboardRoom } from '#/kit/dialogs/useKeyboardRoom';
 
 interface FiltersDraft<Filters> {
   draft: Filters;
@@ -36,7 +36,7 @@ export function FiltersDialog<Filters extends object>({
   children,
 }: FiltersDialogProps<Filters>) {
   const isConnected = useAppSelector(isConnectedSelector);
-  const keyboardMargin = useKeyboardMargin();
+  const keyboardRoom = useKeyboardRoom();
   const [draft, setDraft] = useState(filters);
   const [wasShown, setWasShown] = useState(show);
   if (show !== wasShown) {
@@ -57,11 +57,11 @@ export function FiltersDialog<Filters extends object>({
 
   return (
     <PopupDialog
+      {...keyboardRoom}
       show={show}
       title={i18n.t('filters')}
       isConnected={isConnected}
       dialogContentPadding={contentPadding}
-      dialogStyle={keyboardMargin}
       onDismiss={close}
       onDismissed={close}
       FooterComponent={<Button text={i18n.t('apply')} onPress={apply} />}

@@ -8,7 +8,7 @@ import { isConnectedSelector } from '#/core/store/connection';
 import { useAppSelector, useFlag } from '#/core/store/hooks';
 import { Button } from '#/kit/buttons/Button';
 import { PopupDialog } from '#/kit/dialogs/PopupDialog';
-import { useKeyboardMargin } from '#/kit/dialogs/useKeyboardMargin';
+import { useKeyboardRoom } from '#/kit/dialogs/useKeyboardRoom';
 import { FormRow } from '#/kit/forms/FormRow';
 import { InputWithIcon, type InputWithIconHandle } from '#/kit/forms/InputWithIcon';
 import { metrics } from '#/kit/theme/metrics';
@@ -51,8 +51,8 @@ function PasswordFields({ form }: { form: ReturnType<typeof usePasswordForm> }) 
 export function ChangePasswordDialog({ show, onClose }: { show: boolean; onClose: () => void }) {
   const dispatchOnline = useOnlineDispatch();
   const isConnected = useAppSelector(isConnectedSelector);
+  const keyboardRoom = useKeyboardRoom();
   const isLoading = useFlag(FLAGS.UPDATE_PASSWORD_LOADING);
-  const keyboardMargin = useKeyboardMargin();
   const form = usePasswordForm();
 
   const close = () => {
@@ -79,12 +79,12 @@ export function ChangePasswordDialog({ show, onClose }: { show: boolean; onClose
 
   return (
     <PopupDialog
+      {...keyboardRoom}
       show={show}
       title={i18n.t('change_password')}
       textAlignCenter
       useDynamicHeight
       isConnected={isConnected}
-      dialogStyle={keyboardMargin}
       dismissOnTouchOutside={!isLoading}
       onDismiss={isLoading ? undefined : close}
       onDismissed={close}
