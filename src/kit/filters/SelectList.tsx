@@ -39,7 +39,7 @@ export const SelectList = memo(function SelectList({
         alwaysShowCollapsedIcon={collapsible}
         containerStyle={styles.section}
       >
-        <View role="radiogroup" aria-label={title}>
+        <View role="radiogroup" aria-label={title} style={styles.options}>
           {items.map(({ value, translationKey }) => (
             <SelectListItem
               key={value}
@@ -58,4 +58,6 @@ export const SelectList = memo(function SelectList({
 
 const styles = StyleSheet.create({
   section: { marginTop: 2, marginBottom: metrics.GRIDx2 },
+  // Keeps the first option's hit slop off the heading.
+  options: { marginTop: metrics.HIT_SLOP.top },
 });
