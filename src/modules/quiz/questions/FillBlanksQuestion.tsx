@@ -125,6 +125,8 @@ const styles = StyleSheet.create({
     width: device.isTablet ? 180 : 140,
     height: metrics.INPUT_HEIGHT,
     paddingHorizontal: metrics.GRIDx2,
+    // Android's own padding would clip large text.
+    paddingVertical: 0,
     borderWidth: 1,
     borderColor: colors.heatherGrey,
     borderRadius: 8,
