@@ -14,6 +14,9 @@ import { FiltersButton } from '#/kit/filters/FiltersButton';
 import { Header } from '#/kit/headers/Header';
 import { ScreenTabView } from '#/kit/tabs/ScreenTabView';
 import { commonStyles } from '#/kit/theme/commonStyles';
+import { metrics } from '#/kit/theme/metrics';
+import { useScreenOrientation } from '#/kit/theme/orientation';
+import { device } from '#/platform/device';
 
 import { clearSelectedFilters, storeSelectedFilters } from '../actions';
 import { expandLevels } from '../components/levels/collapse';
@@ -48,6 +51,9 @@ export function ObjectivesScreen({ route }: ScreenProps<'Objectives'>) {
   const [appliedFilters, setAppliedFilters] = useState<ObjectivesFilters>();
   const [showInstructions, setShowInstructions] = useState(true);
   const collapse = useSharedValue(0);
+  // On a phone in landscape, expanded levels would leave no room for the list.
+  const alwaysCollapsed = useSharedValue(1);
+  const isShort = metrics.isLandscape(useScreenOrientation()) && !device.isTablet;
 
   // A layout effect, so that the filters are empty before the first tab fetches.
   useLayoutEffect(() => {
@@ -76,7 +82,7 @@ export function ObjectivesScreen({ route }: ScreenProps<'Objectives'>) {
         headerRight={<FiltersButton onPress={() => setShowFilters(!showFilters)} />}
       />
       <View style={styles.body}>
-        <LevelsHeader collapse={collapse} />
+        <LevelsHeader collapse={isShort ? alwaysCollapsed : collapse} />
         <ScreenTabView
           lazy
           navigationState={{ index, routes }}
