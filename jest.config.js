@@ -22,6 +22,7 @@ const modulesToCompile = [
   'immer',
   'redux',
   'reselect',
+  'yoga-layout',
 ].join('|');
 
 // The native-projects check leaves a copy of package.json there.

@@ -56,7 +56,7 @@ const getStateFaults = ({ props }: ReactTestRendererJSON) =>
     typeof value === 'number' ? [`number for a boolean (${name}: ${value})`] : [],
   );
 
-const getText = (node: ReactTestRendererNode): string =>
+export const getText = (node: ReactTestRendererNode): string =>
   typeof node === 'string' ? node : (node.children ?? []).map(getText).join(' ');
 
 const visit = (node: ReactTestRendererJSON): string[] => {

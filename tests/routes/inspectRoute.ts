@@ -1,6 +1,7 @@
 import { format } from 'node:util';
 
 import { screen, waitFor } from '@testing-library/react-native';
+import { Animated } from 'react-native';
 
 import { clearStore } from '#/core/session/authActions';
 import { storeFlag } from '#/core/store/flags';
@@ -9,6 +10,7 @@ import { loadCompanyAuthInfos } from '#/root/sagas/company';
 import { renderNavigator } from '../unit/renderScreen';
 import { startSignedIn } from '../unit/signedIn';
 import { findDeviceFaults } from './deviceFaults';
+import { inspectLayout, turnPhone } from './inspectLayout';
 import type { RouteSample, RunningApp } from './types';
 
 const POLL_INTERVAL = 25;
@@ -25,12 +27,20 @@ const start = async ({ username, signedOut }: RouteSample) => {
   return running;
 };
 
+/** React Native's own mock, whose animations end at once. Natively driven ones don't reach the rendered styles. */
+const { default: instantAnimations } = jest.requireActual<{ default: typeof Animated }>(
+  'react-native/Libraries/Animated/AnimatedMock',
+);
+
 /** Records warnings, failed requests and the requests in flight until `stop` is called. */
 const startRecording = () => {
   const faults = new Set<string>();
   const requests = new Set<{ path: string }>();
   const realFetch = globalThis.fetch;
   const spies = [
+    jest.spyOn(Animated, 'timing').mockImplementation(instantAnimations.timing),
+    jest.spyOn(Animated, 'spring').mockImplementation(instantAnimations.spring),
+    jest.spyOn(Animated, 'loop').mockImplementation(instantAnimations.loop),
     ...(['warn', 'error'] as const).map(level =>
       jest.spyOn(console, level).mockImplementation((...args) => faults.add(`${level}: ${format(...args)}`)),
     ),
@@ -72,10 +82,11 @@ const pollUntilIdle = async (getPending: () => string[]) => {
   return [];
 };
 
-/** Opens a route, waits for its data, and returns the faults seen from its first render until then. */
+/** Opens a route, waits for its data, and returns the faults seen since its first render. */
 export const inspectRoute = async (sample: RouteSample) => {
   const running = await start(sample);
   const { faults, requests, stop } = startRecording();
+  turnPhone('portrait');
   try {
     const app = renderNavigator(running);
     const settle = async (shows?: RouteSample['shows']) => {
@@ -94,7 +105,8 @@ export const inspectRoute = async (sample: RouteSample) => {
     }
     await app.open(sample.route, sample.params);
     await settle(sample.shows);
-    return [...faults];
+    const layoutFaults = await inspectLayout(running.store);
+    return [...faults, ...layoutFaults];
   } finally {
     stop();
   }

@@ -1,7 +1,8 @@
 import { type ReactElement, useEffect, useState } from 'react';
-import { Text, View } from 'react-native';
+import { ScrollView, Text, View } from 'react-native';
 
 import { settings } from '#/core/config/settings';
+import { device } from '#/platform/device';
 
 import { inspectRoute } from '../../../tests/routes/inspectRoute';
 import { startTestSandbox } from '../../../tests/unit/sandbox';
@@ -35,7 +36,7 @@ it('finds text and styles that devices reject, in content that loads late', asyn
       <View>{count && <Text>Unread</Text>}</View>
       <View style={[{ width: count / count }, { transform: [{ scale: NaN }] }]} />
       <View style={browserStyle} />
-      <Text style={{ fontSize: 0 }}>Hidden</Text>
+      <Text style={{ fontSize: 0, width: 20, height: 20 }}>Hidden</Text>
     </>
   ));
   expect(faults.map(fault => fault.split(' in <')[0])).toEqual([
@@ -59,5 +60,25 @@ it('finds warnings, React errors and failed requests', async () => {
     'warn: Deprecated',
     expect.stringContaining('two children with the same key'),
     expect.stringContaining('status 404'),
+  ]);
+});
+
+it('finds content without a size, and scroll views that Android cannot scroll', async () => {
+  const faults = await inspect(() => (
+    <View style={{ flex: 1 }}>
+      <View style={{ flex: 1, flexGrow: 0, flexBasis: 'auto' }}>
+        <Text>Failed</Text>
+      </View>
+      <View style={{ flex: 1, flexDirection: 'row', transform: [{ translateX: -390 }] }}>
+        <View aria-hidden style={{ width: 390 }} />
+        <ScrollView style={{ width: 390, flexShrink: 0 }}>
+          <Text>Second page</Text>
+        </ScrollView>
+      </View>
+    </View>
+  ));
+  expect(faults).toEqual([
+    'portrait: no room for <View> "Failed"',
+    ...(device.system === 'android' ? ['portrait: <RCTScrollView> "Second page" is out of reach'] : []),
   ]);
 });

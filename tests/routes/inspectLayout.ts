@@ -1,0 +1,56 @@
+import type { Store } from '@reduxjs/toolkit';
+import { screen } from '@testing-library/react-native';
+import { Dimensions } from 'react-native';
+
+import { type FlagName, storeFlag } from '#/core/store/flags';
+import type { RootState } from '#/root/store/rootReducer';
+
+import { layOut, type Phone, reportLayout } from './layout';
+import { findLayoutFaults } from './layoutFaults';
+
+const PHONES = {
+  portrait: { width: 390, height: 844, insets: { top: 47, left: 0, right: 0, bottom: 34 } },
+  landscape: { width: 844, height: 390, insets: { top: 0, left: 47, right: 47, bottom: 21 } },
+};
+const MAX_ROUNDS = 20;
+
+export const turnPhone = (orientation: keyof typeof PHONES) => {
+  const size = { ...PHONES[orientation], scale: 3, fontScale: 1 };
+  Dimensions.set({ window: size, screen: size });
+};
+
+/** Repeats the layout until the components have adapted to their sizes. */
+const settleLayout = async (phone: Phone) => {
+  let framesBefore = '';
+  for (let round = 0; round < MAX_ROUNDS; round += 1) {
+    await new Promise(resolve => setTimeout(resolve));
+    const box = await layOut([screen.toJSON() ?? []].flat(), phone);
+    const frames = JSON.stringify(box, ['children', 'left', 'top', 'width', 'height']);
+    if (frames === framesBefore) return box;
+    framesBefore = frames;
+    reportLayout(box, phone);
+  }
+  throw new Error('The layout keeps changing');
+};
+
+const STATES = [
+  { orientation: 'portrait', hasFailed: false },
+  { orientation: 'portrait', hasFailed: true },
+  { orientation: 'landscape', hasFailed: true },
+  { orientation: 'landscape', hasFailed: false },
+] as const;
+
+/** Finds layout faults in both orientations, with the data that has loaded and as if loading had failed. */
+export const inspectLayout = async ({ dispatch, getState }: Store<RootState>) => {
+  const faults = new Map<string, string>();
+  const errorFlags = Object.keys(getState().flags).filter((name): name is FlagName => /_ERROR/.test(name));
+  for (const { orientation, hasFailed } of STATES) {
+    turnPhone(orientation);
+    for (const flag of errorFlags)
+      if (getState().flags[flag] !== hasFailed) dispatch(storeFlag(flag, hasFailed));
+    const state = `${orientation}${hasFailed ? ' after an error' : ''}`;
+    for (const fault of findLayoutFaults(await settleLayout(PHONES[orientation])))
+      if (!faults.has(fault)) faults.set(fault, `${state}: ${fault}`);
+  }
+  return [...faults.values()];
+};

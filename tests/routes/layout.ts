@@ -1,0 +1,163 @@
+import { StyleSheet, type TextStyle } from 'react-native';
+import type { EdgeInsets } from 'react-native-safe-area-context';
+import type { ReactTestRendererJSON } from 'react-test-renderer';
+import * as yoga from 'yoga-layout/load';
+
+import { getText } from './deviceFaults';
+
+/** A host element with its place in its parent. */
+export interface Box {
+  left: number;
+  top: number;
+  width: number;
+  height: number;
+  element: ReactTestRendererJSON;
+  style: TextStyle;
+  children: Box[];
+}
+
+export interface Phone {
+  width: number;
+  height: number;
+  insets: EdgeInsets;
+}
+
+type Setter = (node: yoga.Node, value: never) => void;
+
+const toKeywordSetter =
+  (name: keyof yoga.Node, keywords: object): Setter =>
+  (node, keyword: string) => {
+    const pascalCase = keyword.replace(/(^|-)./g, start => start.slice(-1).toUpperCase());
+    if (pascalCase in keywords) Reflect.apply(node[name], node, [Reflect.get(keywords, pascalCase)]);
+  };
+
+/** How each layout style is passed to Yoga. */
+const setters: Record<string, Setter> = {
+  position: toKeywordSetter('setPositionType', yoga.PositionType),
+  display: toKeywordSetter('setDisplay', yoga.Display),
+  overflow: toKeywordSetter('setOverflow', yoga.Overflow),
+  flexDirection: toKeywordSetter('setFlexDirection', yoga.FlexDirection),
+  flexWrap: toKeywordSetter('setFlexWrap', yoga.Wrap),
+  justifyContent: toKeywordSetter('setJustifyContent', yoga.Justify),
+  alignContent: toKeywordSetter('setAlignContent', yoga.Align),
+  alignItems: toKeywordSetter('setAlignItems', yoga.Align),
+  alignSelf: toKeywordSetter('setAlignSelf', yoga.Align),
+  flex: (node, value) => node.setFlex(value),
+  flexGrow: (node, value) => node.setFlexGrow(value),
+  flexShrink: (node, value) => node.setFlexShrink(value),
+  flexBasis: (node, value) => node.setFlexBasis(value),
+  aspectRatio: (node, value) => node.setAspectRatio(value),
+  width: (node, value) => node.setWidth(value),
+  height: (node, value) => node.setHeight(value),
+  minWidth: (node, value) => node.setMinWidth(value),
+  minHeight: (node, value) => node.setMinHeight(value),
+  maxWidth: (node, value) => node.setMaxWidth(value),
+  maxHeight: (node, value) => node.setMaxHeight(value),
+  gap: (node, value) => node.setGap(yoga.Gutter.All, value),
+  rowGap: (node, value) => node.setGap(yoga.Gutter.Row, value),
+  columnGap: (node, value) => node.setGap(yoga.Gutter.Column, value),
+};
+for (const name of [
+  '',
+  'Left',
+  'Top',
+  'Right',
+  'Bottom',
+  'Start',
+  'End',
+  'Horizontal',
+  'Vertical',
+] as const) {
+  const edge = yoga.Edge[name || 'All'];
+  setters[`margin${name}`] = (node, value) => node.setMargin(edge, value);
+  setters[`padding${name}`] = (node, value) => node.setPadding(edge, value);
+  setters[`border${name}Width`] = (node, value) => node.setBorder(edge, value);
+  setters[name.toLowerCase() || 'inset'] = (node, value) => node.setPosition(edge, value);
+}
+
+/** Styles that the mocked components leave out, and rough sizes for those that measure themselves. */
+const BASE_STYLES: Record<string, TextStyle> = {
+  RCTScrollView: { flexGrow: 1, flexShrink: 1, overflow: 'scroll' },
+  RCTRefreshControl: { position: 'absolute' },
+  WebView: { flex: 1 },
+  ActivityIndicator: { minWidth: 20, minHeight: 20 },
+  RNCAndroidDropdownPicker: { minHeight: 50 },
+};
+
+const getStyle = ({ type, props }: ReactTestRendererJSON, parent?: ReactTestRendererJSON): TextStyle => {
+  const isScrollContent = type === 'View' && parent?.type === 'RCTScrollView';
+  const { horizontal, contentContainerStyle } = isScrollContent ? parent.props : props;
+  return StyleSheet.flatten([
+    BASE_STYLES[type],
+    horizontal && { flexDirection: 'row' },
+    isScrollContent && contentContainerStyle,
+    props.containerStyle,
+    props.style,
+    props.jestAnimatedStyle?.value,
+  ]);
+};
+
+const LETTER_WIDTH = 0.5;
+const LINE_HEIGHT = 1.3;
+
+/** A rough measure, since Jest has no fonts. */
+const measureText = (
+  text: string,
+  { fontSize = 14, lineHeight = LINE_HEIGHT * fontSize }: TextStyle,
+): yoga.MeasureFunction => {
+  const width = text.length * LETTER_WIDTH * fontSize;
+  return (maxWidth, mode) =>
+    mode === yoga.MeasureMode.Undefined || width <= maxWidth
+      ? { width, height: lineHeight }
+      : { width: maxWidth, height: Math.ceil(width / maxWidth) * lineHeight };
+};
+
+type Draft = Pick<Box, 'element' | 'style'> & { node: yoga.Node; children: Draft[] };
+
+const engine = yoga.loadYoga();
+
+/** Lays a rendered tree out as React Native does. */
+export const layOut = async (tree: ReactTestRendererJSON[], { width, height }: Phone): Promise<Box> => {
+  const { Config, Node } = await engine;
+  const config = Config.create();
+  config.setErrata(yoga.Errata.All);
+
+  const draft = (element: ReactTestRendererJSON, parent?: ReactTestRendererJSON): Draft => {
+    const node = Node.create(config);
+    const style = getStyle(element, parent);
+    for (const [name, value] of Object.entries(style))
+      if (value !== undefined && value !== null) setters[name]?.(node, value as never);
+
+    const isText = ['Text', 'TextInput'].includes(element.type);
+    if (isText) node.setMeasureFunc(measureText(getText(element), style));
+    const elements = (element.children ?? []).filter(child => typeof child !== 'string');
+    const isLeaf = isText || style.display === 'none';
+    const children = isLeaf ? [] : elements.map(child => draft(child, element));
+    children.forEach((child, place) => node.insertChild(child.node, place));
+    return { element, style, node, children };
+  };
+  const toBox = ({ element, style, node, children }: Draft): Box => ({
+    ...node.getComputedLayout(),
+    element,
+    style,
+    children: children.map(toBox),
+  });
+
+  const root = draft({ type: 'View', props: { style: { width, height } }, children: tree });
+  root.node.calculateLayout(width, height);
+  const box = toBox(root);
+  root.node.freeRecursive();
+  config.free();
+  return box;
+};
+
+/** Tells the components their sizes. */
+export const reportLayout = ({ element, children, left, top, width, height }: Box, phone: Phone) => {
+  const { onLayout, onContentSizeChange, onInsetsChange } = element.props;
+  const layout = { x: left, y: top, width, height };
+  onInsetsChange?.({ nativeEvent: { frame: layout, insets: phone.insets } });
+  onLayout?.({ nativeEvent: { layout }, persist: () => {} });
+  const content = children.at(-1);
+  if (content) onContentSizeChange?.(content.width, content.height);
+  for (const child of children) reportLayout(child, phone);
+};
