@@ -2,6 +2,7 @@ import { type Ref, useImperativeHandle, useRef, useState } from 'react';
 import { useWindowDimensions } from 'react-native';
 
 import { LinkService } from '#/core/services/LinkService';
+import { commonStyles } from '#/kit/theme/commonStyles';
 import type { WebViewHandle, WebViewProps, WebViewRequest } from '#/platform/webView/types';
 
 import { AppWebView } from './AppWebView';
@@ -17,9 +18,6 @@ interface AutoHeightWebViewProps extends Omit<WebViewProps, 'source' | 'ref'> {
   defaultHeight?: number;
   autoHeight?: boolean;
 }
-
-/** Web views fill their parent unless all of these are overridden. */
-const OWN_SIZE = { flex: 0, flexGrow: 0, flexShrink: 0, flexBasis: 'auto' } as const;
 
 /** A taller page scrolls inside its view. */
 const MAX_HEIGHT = 10_000;
@@ -69,12 +67,12 @@ export function AutoHeightWebView({
       showsHorizontalScrollIndicator={false}
       showsVerticalScrollIndicator={false}
       onMessage={({ nativeEvent }) => readHeight(nativeEvent.data)}
-      containerStyle={OWN_SIZE}
+      containerStyle={commonStyles.ownSize}
       {...props}
       ref={view}
       source={{ html: withHeightScript(source.html) }}
       style={[
-        OWN_SIZE,
+        commonStyles.ownSize,
         { width: width ?? window.width },
         style,
         { height: autoHeight ? ownHeight : defaultHeight },
