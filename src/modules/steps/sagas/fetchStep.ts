@@ -6,6 +6,7 @@ import { isConnectedSelector } from '#/core/store/connection';
 import { join, put, race, type Saga, select, spawn, take } from '#/core/store/effects';
 import { storeFlag } from '#/core/store/flags';
 import { waitForIdle } from '#/core/store/idle';
+import { rememberRequest } from '#/core/store/lateResponses';
 import {
   fetchStep,
   formatNav,
@@ -25,10 +26,6 @@ import { isStepOpenSelector } from '../tracking/reducer';
 
 type StepDetails = { stepId: Id; stepWidget: string; userstepstateState?: string | null };
 type DetailsResponse = { step?: StepDetails | null; nav?: NavResponse | null } | null;
-
-/** Fetches are numbered, so that a slow one does not replace what a later one has stored. */
-let fetchCount = 0;
-const lastStoredFetch = new Map<number, number>();
 
 function* fetchStepDetails(trainingId: Id, stepId: Id) {
   const details = yield* api.get<DetailsResponse>(
@@ -60,17 +57,15 @@ export function* fetchAndStoreStep(
   trainingId: Id,
   stepId: Id,
 ): Saga<{ step: StepDetails; content: StepContentResponse }> {
-  fetchCount += 1;
-  const fetchNumber = fetchCount;
+  const mayReplace = rememberRequest();
   const { step, nav } = yield* fetchStepDetails(trainingId, stepId);
   const content = yield* fetchContent(step);
 
-  if (fetchNumber > (lastStoredFetch.get(Number(stepId)) ?? 0)) {
+  if (mayReplace(`step ${stepId}`)) {
     const stored = yield* select(stepSelector, stepId);
     // Queued answers belong to the stored questions, and a random quiz draws new ones at each request.
     const queuedContent = stored?.isQueued ? stored.content : undefined;
     const formatted = queuedContent ?? formatStepContent(step.stepWidget, content, step);
-    lastStoredFetch.set(Number(stepId), fetchNumber);
     yield* put(storeStep(stepId, formatNav(nav), formatted));
   }
   return { step, content };
