@@ -1,5 +1,6 @@
 import { waitFor } from '@testing-library/react-native';
 
+import { api } from '#/core/api/api';
 import { NavigationService } from '#/core/navigation/NavigationService';
 import { Analytics } from '#/core/services/Analytics';
 import { ToastService } from '#/core/services/ToastService';
@@ -31,6 +32,7 @@ const start = async () => {
     flag,
     toast: jest.spyOn(ToastService, 'showError'),
     load: (trainingId: number) => app.run(() => updateTrainingViewDetails(trainingId)).result,
+    post: (...request: Parameters<typeof api.post>) => app.run(() => api.post(...request)).result,
     /** Dispatches the action and waits until its flag is cleared. */
     finish: async (action: Parameters<typeof dispatch>[0], name: FlagName) => {
       dispatch(action);
@@ -71,6 +73,21 @@ describe('loading a training', () => {
     release();
     await waitFor(() => expect(console.warn).toHaveBeenCalled());
     expect(flag(FLAGS.error)).toBe(false);
+  });
+
+  it('does not undo progress with a late response to an earlier request', async () => {
+    const { getState, load, post } = await start();
+    const statuses = () => [10202, 10203].map(id => getState().steps.items[id]?.status);
+    const release = sandbox.control.hold({ path: DETAILS, isProcessed: true });
+    const slow = load(102);
+    await waitFor(() => expect(requests(DETAILS)).toBe(1));
+    await post('/userstepstates/UniqueUSS/10202', { state: 'success', date: '2026-03-02 09:00:00' });
+    await load(102);
+    expect(statuses()).toEqual(['success', 'notstarted']);
+
+    release();
+    await slow;
+    expect(statuses()).toEqual(['success', 'notstarted']);
   });
 });
 

@@ -6,6 +6,7 @@ import { join, put, type Saga, select, spawn } from '#/core/store/effects';
 import { withErrorFlag, withFailureToast, withFailureWarning } from '#/core/store/failures';
 import { storeFlag, withFlag } from '#/core/store/flags';
 import { waitForIdle } from '#/core/store/idle';
+import { rememberRequest } from '#/core/store/lateResponses';
 import {
   formatTraining,
   formatTrainingFinished,
@@ -32,7 +33,9 @@ export function* getTrainingViewDetails(trainingId: Id): Saga<TrainingViewDetail
 }
 
 function* fetchAndStoreDetails(trainingId: Id): Saga<TrainingViewDetails> {
+  const mayReplace = rememberRequest();
   const details = yield* getTrainingViewDetails(trainingId);
+  if (!mayReplace(`training ${trainingId}`)) return details;
   // In this order, a stored record never references a missing one.
   yield* put(storeSteps(details.steps));
   yield* put(storeModules(details.modules));
