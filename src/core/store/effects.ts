@@ -39,7 +39,7 @@ export function put<A extends Action>(action: A): Saga<A> {
   return perform(effects.put(action));
 }
 
-type ActionCreator<A extends Action> = { type: string; match: (action: unknown) => action is A };
+export type ActionCreator<A extends Action> = { type: string; match: (action: unknown) => action is A };
 type Pattern<A extends Action> = ActionCreator<A> | string | readonly (ActionCreator<NoInfer<A>> | string)[];
 
 const typeOf = <A extends Action>(pattern: Pattern<A>) =>

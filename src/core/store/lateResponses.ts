@@ -1,3 +1,7 @@
+import type { Action } from '@reduxjs/toolkit';
+
+import { type ActionCreator, call, cancel, fork, type Saga, take } from '#/core/store/effects';
+
 /** Requests are numbered, so that a late response does not replace what a later request has stored. */
 let requestCount = 0;
 const lastStored = new Map<string, number>();
@@ -15,3 +19,20 @@ export const rememberRequest = () => {
     return true;
   };
 };
+
+function* collect(types: readonly ActionCreator<Action>[], actions: Action[]): Saga {
+  while (true) actions.push(yield* take(types));
+}
+
+/** Runs a request and returns its response with the `changes` dispatched meanwhile, which it may not contain yet. */
+export const requestWithChanges = <Response>(
+  changeTypes: readonly ActionCreator<Action>[],
+  request: Saga<Response>,
+): Saga<{ response: Response; changes: Action[] }> =>
+  call(function* () {
+    const changes: Action[] = [];
+    const collector = yield* fork(collect, changeTypes, changes);
+    const response = yield* request;
+    yield* cancel(collector);
+    return { response, changes };
+  });

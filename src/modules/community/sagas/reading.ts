@@ -4,6 +4,7 @@ import { isConnectedSelector } from '#/core/store/connection';
 import { delay, put, type Saga, select } from '#/core/store/effects';
 import { fetchOrUseStored, withErrorFlag, withFailureToast, withFailureWarning } from '#/core/store/failures';
 import { createFlagSelector, storeFlag, withFlag } from '#/core/store/flags';
+import { rememberRequest, requestWithChanges } from '#/core/store/lateResponses';
 
 import * as actions from '../actions';
 import { NB_MESSAGES_PER_FETCH, getMessageFlagKey, getTalkFlagKey } from '../constants';
@@ -11,11 +12,12 @@ import { formatMembersList, formatMessage, formatMessages, formatSingleMessage }
 import type * as Server from '../responses';
 import {
   membersListLastFetchDateSelector,
+  messagesSelector,
   talkLastFetchDateSelector,
   talkLastMessageIdSelector,
   unreadMessagesCountSelector,
 } from '../selectors/records';
-import type { CommunityMessage } from '../types';
+import type { ById, CommunityMessage } from '../types';
 import { fetchUnreadMessagesCount } from './menu';
 
 type TalkAction = { payload: { talkId: number } };
@@ -37,9 +39,41 @@ export function* fetchListedMessage(talkId: number, messageId: number): Saga<Com
   return formatMessages(response).items[messageId];
 }
 
+/** Changes that can be repeated after a page is stored, whether or not it contained them. */
+const REPEATABLE_CHANGES = [
+  actions.storeInsertedMessage,
+  actions.deleteMessage,
+  actions.editMessage,
+  actions.editMessagePermissions,
+  actions.removeFileFromAttachment,
+];
+
+type Reaction = ReturnType<typeof actions.updateReactions>;
+
+/** The learner's reactions that the server has not confirmed yet. */
+export const pendingReactions = new Set<Reaction>();
+
+/** Reactions cannot be repeated, because that would count them twice, so the stored ones are kept instead. */
+function* keepStoredReactions(items: ById<CommunityMessage>, reactions: Reaction[]): Saga {
+  const stored = yield* select(messagesSelector);
+  for (const { payload } of reactions) {
+    if (stored.items[payload.messageId]) delete items[payload.messageId]?.usersReactions;
+  }
+}
+
 /** Fetches the newest page, or the one before `oldestMessageId`. Returns its number of messages. */
 function* fetchTalkMessages(talkId: number, oldestMessageId?: number): Saga<number> {
-  const page = formatMessages(yield* requestPage(talkId, oldestMessageId));
+  const mayReplace = rememberRequest();
+  const reactions = [...pendingReactions];
+  const { response, changes } = yield* requestWithChanges(
+    [...REPEATABLE_CHANGES, actions.updateReactions],
+    requestPage(talkId, oldestMessageId),
+  );
+  const page = formatMessages(response);
+  // The reducer refuses an older page that no longer fits.
+  if (!oldestMessageId && !mayReplace(`talk ${talkId}`)) return page.list.length;
+
+  yield* keepStoredReactions(page.items, [...reactions, ...changes.filter(actions.updateReactions.match)]);
   yield* put(
     actions.storeMessages(
       page.allReactions,
@@ -52,6 +86,7 @@ function* fetchTalkMessages(talkId: number, oldestMessageId?: number): Saga<numb
       oldestMessageId,
     ),
   );
+  for (const change of changes) if (!actions.updateReactions.match(change)) yield* put(change);
   return page.list.length;
 }
 

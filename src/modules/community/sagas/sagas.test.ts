@@ -33,6 +33,8 @@ const FAILURE = expect.stringMatching(/went wrong/);
 const requests = (name: string) => sandbox.control.requests(`/communities/${name}`);
 const disturb = (name: string, how: Omit<Parameters<typeof sandbox.control.disturb>[0], 'path'>) =>
   sandbox.control.disturb({ path: `/communities/${name}`, ...how });
+const hold = (name: string, how: object = { isProcessed: true }) =>
+  sandbox.control.hold({ path: `/communities/${name}`, ...how });
 const json = (body: unknown) => new Reply(JSON.stringify(body), 'application/json');
 
 beforeEach(() => {
@@ -100,6 +102,33 @@ describe('starting and reading', () => {
     await perform(actions.refreshTalk(201));
     expect(ids(204)).toHaveLength(20);
     expect(requests('getTalkMessages').map(({ query }) => query.talkId)).toEqual(['204', '201', '201']);
+  });
+
+  it.each([actions.fetchTalk, actions.refreshTalk])('keeps what happened during a slow %s', async fetch => {
+    const { dispatch, perform, getState, ids } = await start(201);
+    const release = hold('getTalkMessages');
+    dispatch(fetch(201));
+    await waitFor(() => expect(requests('getTalkMessages')).toHaveLength(2));
+    dispatch(actions.handleNewSocketMessage(201, 6000, { iduser: 43 }));
+    dispatch(actions.editMessage(2005, 'New'));
+    dispatch(actions.deleteMessage(201, 2006));
+    dispatch(actions.updateReactions(2007, 3, 43, 2, '', 'Jonas', true));
+    release();
+    await perform();
+    expect(ids(201)).toEqual([2001, 2002, 2003, 2004, 2005, 2007, 6000]);
+    expect(messageSelector(getState(), 2005).content).toBe('New');
+    expect(messageSelector(getState(), 2007).usersReactions?.items[3]?.nbReactions).toBe(3);
+  });
+
+  it('does not bring back a message that was deleted while the talk was first loaded', async () => {
+    const { dispatch, perform, ids } = await start(203);
+    const release = hold('getTalkMessages');
+    dispatch(actions.fetchTalk(201));
+    await waitFor(() => expect(requests('getTalkMessages')).toHaveLength(2));
+    dispatch(actions.deleteMessage(201, 2007));
+    release();
+    await perform();
+    expect(ids(201).at(-1)).toBe(2006);
   });
 
   it('marks a received message as read only while its talk is shown', async () => {
@@ -224,14 +253,14 @@ describe('writing', () => {
     expect(toasts).toEqual([FAILURE, expect.stringMatching(text)]);
   });
 
-  it.each([false, true])('ends without a failed reaction (refetched meanwhile: %s)', async isRefetched => {
-    const { dispatch, getState } = await start(201);
+  it('shows a reaction until its request fails, whatever a refresh brings meanwhile', async () => {
+    const { dispatch, perform, getState } = await start(201);
     const reaction = () => messageSelector(getState(), 2007).usersReactions?.items[3];
-    const stored = messageSelector(getState(), 2007);
-    disturb('reactMessage', { drop: true });
+    const release = hold('reactMessage', { drop: true });
     dispatch(actions.reactToMessage(2007, 3, 201));
+    await perform(actions.refreshTalk(201));
     expect(reaction()).toMatchObject({ nbReactions: 3, reacted: true });
-    if (isRefetched) dispatch(actions.storeMessages([], true, 201, [2007], { 2007: stored }, true, false));
+    release();
     await waitFor(() => expect(toasts).toEqual([FAILURE]));
     expect(reaction()).toMatchObject({ nbReactions: 2, reacted: false });
     expect(requests('reactMessage')[0]?.body).toMatchObject({ socket_id: '' });

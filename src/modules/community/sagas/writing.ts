@@ -8,7 +8,7 @@ import { userSelector } from '#/core/profile/profileSelectors';
 import { isBlank } from '#/core/records';
 import { Analytics } from '#/core/services/Analytics';
 import { ToastService } from '#/core/services/ToastService';
-import { cancel, fork, put, type Saga, select, take } from '#/core/store/effects';
+import { put, type Saga, select } from '#/core/store/effects';
 import { withFailureToast, withFailureWarning } from '#/core/store/failures';
 import { storeFlag, withFlag } from '#/core/store/flags';
 import { escapeTypedText, formatForRichTextEditor } from '#/kit/text/plainText';
@@ -21,7 +21,7 @@ import type { ServerMessage } from '../responses';
 import { isDirectTalkSelector, messageSelector, talkSelector } from '../selectors/records';
 import type { CommunityMessage, PendingAttachment } from '../types';
 import { toId } from '../utils';
-import { fetchListedMessage, fetchNewestPage } from './reading';
+import { fetchListedMessage, fetchNewestPage, pendingReactions } from './reading';
 
 type Post = ReturnType<typeof actions.postMessage>['payload'];
 
@@ -167,18 +167,16 @@ function* sendReaction({ messageId, reactionId, talkId }: ReactAction['payload']
   if (response) Analytics.logEvent('CommunityReactOnMessage', { reactionId });
 }
 
-function* untilRefetched(messageId: number): Saga {
-  while (!(yield* take(actions.storeMessages)).payload.items[messageId]);
-}
-
 /** Toggles the reaction at once, and takes it back if the request fails. */
 export function* reactToMessageSaga({ payload }: ReactAction): Saga {
   const { id, idrole, img, displayName } = yield* select(userSelector);
   const toggle = actions.updateReactions(payload.messageId, payload.reactionId, id, idrole, img, displayName);
-  yield* put(toggle);
-  const refetch = yield* fork(untilRefetched, payload.messageId);
-  const isAccepted = yield* withFailureToast('Failed to react to a message', sendReaction(payload));
-  // A refetched message already holds the server's state.
-  if (!isAccepted && refetch.isRunning()) yield* put(toggle);
-  yield* cancel(refetch);
+  pendingReactions.add(toggle);
+  try {
+    yield* put(toggle);
+    const isAccepted = yield* withFailureToast('Failed to react to a message', sendReaction(payload));
+    if (!isAccepted) yield* put(toggle);
+  } finally {
+    pendingReactions.delete(toggle);
+  }
 }
