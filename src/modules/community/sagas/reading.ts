@@ -1,5 +1,4 @@
 import { api } from '#/core/api/api';
-import { isBlank } from '#/core/records';
 import { isConnectedSelector } from '#/core/store/connection';
 import { delay, put, type Saga, select } from '#/core/store/effects';
 import { fetchOrUseStored, withErrorFlag, withFailureToast, withFailureWarning } from '#/core/store/failures';
@@ -32,11 +31,14 @@ const requestPage = (talkId: number, oldestMessageId?: number) =>
     currentOldestMessageId: oldestMessageId,
   });
 
-/** The message as its talk lists it, or undefined if it is gone. Stores nothing. */
+/** The message as its talk lists it. Undefined if it is gone or cannot be read. Stores nothing. */
 export function* fetchListedMessage(talkId: number, messageId: number): Saga<CommunityMessage | undefined> {
-  const response = yield* requestPage(talkId, messageId + 1);
-  if (isBlank(response)) throw new Error('The response is blank');
-  return formatMessages(response).items[messageId];
+  try {
+    return formatMessages(yield* requestPage(talkId, messageId + 1)).items[messageId];
+  } catch (error) {
+    console.warn('Failed to read a message back', error);
+    return undefined;
+  }
 }
 
 /** Changes that can be repeated after a page is stored, whether or not it contained them. */

@@ -234,24 +234,40 @@ describe('writing', () => {
     expect([content, Object.keys(files ?? {})]).toEqual(['<p><b>New</b></p>', ['20421']]);
   });
 
-  it.each([
+  const changesOfMessage = [
     ['editMessage', actions.postUpdatedMessage(201, 2006, '<p>New</p>', []), /edited/],
     ['deleteMessage', actions.postDeleteMessage(201, 2006), /deleted/],
-  ])('takes a blank response to %s for a success only if the message changed', async (name, action, text) => {
-    const { perform, getState } = await start(201);
-    const before = messageSelector(getState(), 2006);
-    disturb(name, { reply: json({}) });
-    await perform(action);
-    expect(messageSelector(getState(), 2006)).toBe(before);
+  ] as const;
 
-    const { sendWithToken } = ApiClient;
-    jest.spyOn(ApiClient, 'sendWithToken').mockImplementationOnce(async (...request) => ({
-      ...(await sendWithToken(...request)),
-      response: null,
-    }));
-    await perform(action);
-    expect(toasts).toEqual([FAILURE, expect.stringMatching(text)]);
-  });
+  it.each(changesOfMessage)(
+    'takes a blank response to %s for a success only if the message changed',
+    async (name, action, text) => {
+      const { perform, getState } = await start(201);
+      const before = messageSelector(getState(), 2006);
+      disturb(name, { reply: json({}) });
+      await perform(action);
+      expect(messageSelector(getState(), 2006)).toBe(before);
+
+      const { sendWithToken } = ApiClient;
+      jest.spyOn(ApiClient, 'sendWithToken').mockImplementationOnce(async (...request) => ({
+        ...(await sendWithToken(...request)),
+        response: null,
+      }));
+      await perform(action);
+      expect(toasts).toEqual([FAILURE, expect.stringMatching(text)]);
+    },
+  );
+
+  it.each(changesOfMessage)(
+    'takes a blank response to %s for a success if the message cannot be read back',
+    async (name, action, text) => {
+      const { perform } = await start(201);
+      disturb(name, { reply: json({}) });
+      disturb('getTalkMessages', { drop: true });
+      await perform(action);
+      expect(toasts).toEqual([expect.stringMatching(text)]);
+    },
+  );
 
   it('shows a reaction until its request fails, whatever a refresh brings meanwhile', async () => {
     const { dispatch, perform, getState } = await start(201);
