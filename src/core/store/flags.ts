@@ -1,7 +1,7 @@
 import type { UnknownAction } from '@reduxjs/toolkit';
 
 import { rememberSession } from '#/core/session/AuthSession';
-import { call, cancelled, put, type Saga, spawn } from '#/core/store/effects';
+import { call, cancelled, join, put, type Saga, spawn } from '#/core/store/effects';
 import type { RootState } from '#/core/store/state';
 
 type FlagValue = boolean | string | undefined;
@@ -66,6 +66,21 @@ function* holdFlag<Result>(flag: FlagName, saga: Saga<Result>): Saga<Result> {
 /** Sets the flag while the saga runs; clears it when the last such run returns, throws or is cancelled. */
 export const withFlag = <Result>(flag: FlagName, saga: Saga<Result>): Saga<Result> =>
   call(holdFlag<Result>, flag, saga);
+
+function* waitForDetached(errorFlag: FlagName, load: () => Saga<boolean>): Saga {
+  const canBeShown = yield* join<boolean>(yield* spawn(load));
+  yield* put(storeFlag(errorFlag, !canBeShown));
+}
+
+/**
+ * For a screen whose flags are shared by all records of its kind. Started with `takeLatest`, only the latest load
+ * holds them. An earlier one is detached: it still stores its response, but cannot block or fail the record opened
+ * since. `load` returns whether there is something to show.
+ */
+export const withSharedFlags = (
+  { loading, error }: Record<'loading' | 'error', FlagName>,
+  load: () => Saga<boolean>,
+): Saga => withFlag(loading, waitForDetached(error, load));
 
 export const flagsSelector = (state: RootState) => state.flags;
 

@@ -7,6 +7,9 @@ export const SESSIONS_FLAGS = {
   error: 'SESSIONS_ERROR',
 } as const;
 
+/** Set while a registration for one of the module's sessions is being changed. */
+export const getRegistrationFlag = (moduleId: number): FlagName => `REGISTRATION_${moduleId}_LOADING`;
+
 export const UPCOMING_FLAGS = {
   loading: 'UPCOMING_SESSIONS_LOADING',
   refreshing: 'UPCOMING_SESSIONS_REFRESHING',

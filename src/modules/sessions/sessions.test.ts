@@ -1,5 +1,6 @@
 import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
 
+import { api } from '#/core/api/api';
 import { NavigationService } from '#/core/navigation/NavigationService';
 import { storeConnectionState } from '#/core/store/connection';
 import { downloadSessions } from '#/modules/learning';
@@ -8,11 +9,13 @@ import { calendar } from '#/platform/calendar';
 import { Reply } from '../../../sandbox/http/reply';
 import { renderScreen } from '../../../tests/unit/renderScreen';
 import { startTestSandbox } from '../../../tests/unit/sandbox';
+import { refreshSessions } from './actions';
 import { formatSessions, formatSessionView } from './formatters';
 
 const sandbox = startTestSandbox();
 beforeEach(() => jest.spyOn(console, 'warn').mockImplementation());
 
+const SESSIONS = '/sessions/getAllSessionsForTrainingView';
 const WALL = { trainingId: 103, moduleId: 1032, title: 'A day at the climbing wall' };
 const WORKSHOP = { trainingId: 101, moduleId: 1013, title: 'Boot fitting workshop' };
 const ERROR = 'Something went wrong, please try again later';
@@ -74,6 +77,39 @@ describe('registering', () => {
     await waitFor(() => expect(console.warn).toHaveBeenCalledWith(expect.any(String), expect.anything()));
     await screen.findByText('9/12');
     expect(store.getState().flags.SESSIONS_ERROR).toBe(false);
+  });
+});
+
+describe('a slow request', () => {
+  it('to refresh does not undo a registration', async () => {
+    const { store } = await renderScreen('Sessions', WALL);
+    await screen.findByText('5/8');
+    const release = sandbox.control.hold({ path: SESSIONS, isProcessed: true });
+    store.dispatch(refreshSessions(WALL.moduleId, { routeName: 'Sessions', routeParams: WALL }));
+    await waitFor(() => expect(sandbox.control.requests(SESSIONS)).toHaveLength(2));
+    await register();
+    await screen.findByText('6/8');
+
+    release();
+    await waitFor(() => expect(store.getState().flags.SESSIONS_REFRESHING).toBe(false));
+    expect(screen.getByText('6/8')).toBeTruthy();
+  });
+
+  it('to register holds up its own module only', async () => {
+    const { open, run } = await renderScreen('Sessions', WALL);
+    const release = sandbox.control.hold({ path: '/trainings/Training/trainingSessionRegister' });
+    await register();
+    await act(async () => NavigationService.goBack());
+    await open('Sessions', WORKSHOP);
+    await screen.findByText('9/12');
+
+    await act(async () => NavigationService.goBack());
+    await open('Sessions', WALL);
+    // A round trip, in which the sessions could be read again.
+    await run(() => api.get(`${SESSIONS}/1032`)).result;
+    expect(screen.queryByText('5/8')).toBeNull();
+    release();
+    await screen.findByText('6/8');
   });
 });
 

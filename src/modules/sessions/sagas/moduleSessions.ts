@@ -4,18 +4,10 @@ import type { SignatureParent } from '#/core/navigation/routes';
 import { isBlank } from '#/core/records';
 import { Analytics } from '#/core/services/Analytics';
 import { isConnectedSelector } from '#/core/store/connection';
-import {
-  join,
-  put,
-  type Saga,
-  select,
-  spawn,
-  takeEvery,
-  takeLatest,
-  type WatcherList,
-} from '#/core/store/effects';
+import { put, type Saga, select, take, takeEvery, takeLatest, type WatcherList } from '#/core/store/effects';
 import { reportFailure, withFailureToast, withFailureWarning } from '#/core/store/failures';
-import { storeFlag, withFlag } from '#/core/store/flags';
+import { createFlagSelector, storeFlag, withFlag, withSharedFlags } from '#/core/store/flags';
+import { rememberRequest } from '#/core/store/lateResponses';
 import type { RootState } from '#/core/store/state';
 import {
   downloadSessions,
@@ -34,7 +26,7 @@ import {
   subscribeSession,
   unsubscribeSession,
 } from '../actions';
-import { SESSIONS_FLAGS as FLAGS } from '../constants';
+import { getRegistrationFlag, SESSIONS_FLAGS as FLAGS } from '../constants';
 import { formatSessions, type ModuleSessionsResponse } from '../formatters';
 import { sessionEventGenerator } from '../selectors';
 import { addToCalendar } from './calendar';
@@ -44,6 +36,7 @@ type ModuleRequest = { moduleId: number; navigationParams: SignatureParent };
 
 /** Returns the ids of the sessions that the learner is registered for. */
 function* fetchModuleSessions(moduleId: number): Saga<number[]> {
+  const mayReplace = rememberRequest();
   const response = yield* api.get<ModuleSessionsResponse>(
     `/sessions/getAllSessionsForTrainingView/${moduleId}`,
   );
@@ -51,13 +44,17 @@ function* fetchModuleSessions(moduleId: number): Saga<number[]> {
   if (isBlank(response)) throw new Error('The response is blank');
   const { sessions, trainers, nav, documents } = response;
   const { list, items } = formatSessions(sessions, trainers, documents);
-  yield* put(storeSessions(items));
-  yield* put(storeSessionsList(moduleId, list, formatNav(nav)));
+  if (mayReplace(`sessions of module ${moduleId}`)) {
+    yield* put(storeSessions(items));
+    yield* put(storeSessionsList(moduleId, list, formatNav(nav)));
+  }
   return list.filter(id => items[id]?.sessionRegistered);
 }
 
-function* fetchAndCheckSignature({ moduleId, navigationParams }: ModuleRequest): Saga {
-  const isOnTop = rememberRoute();
+function* fetchAndCheckSignature(
+  { moduleId, navigationParams }: ModuleRequest,
+  isOnTop: () => boolean,
+): Saga {
   const registeredIds = yield* fetchModuleSessions(moduleId);
   yield* openPendingSignature(registeredIds, navigationParams, isOnTop);
 }
@@ -67,46 +64,44 @@ const isDownloaded = (state: RootState, moduleId: number) =>
   moduleSelectors.moduleDownloadStateSelector(state, moduleId) === 'terminated';
 
 /** Returns whether the sessions can be shown. */
-function* fetchOrFindDownloaded(request: ModuleRequest): Saga<boolean> {
+function* load(request: ModuleRequest): Saga<boolean> {
+  const isOnTop = rememberRoute();
+  const changing = getRegistrationFlag(request.moduleId);
+  // A change on its way could be missing from the response.
+  while (yield* select(createFlagSelector(changing))) yield* take(changing);
   if (!(yield* select(isConnectedSelector))) return yield* select(isDownloaded, request.moduleId);
-  return yield* withFailureWarning('Failed to fetch sessions', fetchAndCheckSignature(request));
-}
-
-/**
- * All modules share one set of flags, so only the latest load holds them. The fetch is detached: after another
- * module is opened it still stores its response, but cannot block or fail that screen.
- */
-function* load(request: ModuleRequest): Saga {
-  const canBeShown = yield* join<boolean>(yield* spawn(fetchOrFindDownloaded, request));
-  yield* put(storeFlag(FLAGS.error, !canBeShown));
+  return yield* withFailureWarning('Failed to fetch sessions', fetchAndCheckSignature(request, isOnTop));
 }
 
 function* refresh(request: ModuleRequest): Saga {
   const isOnTop = rememberRoute();
-  const isRead = yield* withFailureToast('Failed to refresh sessions', fetchAndCheckSignature(request));
+  const isRead = yield* withFailureToast(
+    'Failed to refresh sessions',
+    fetchAndCheckSignature(request, isOnTop),
+  );
   if (isRead && isOnTop()) yield* put(storeFlag(FLAGS.error, false));
 }
 
-function* changeRegistration(
-  endpoint: 'trainingSessionRegister' | 'trainingSessionUnregister',
-  { sessionId, moduleId, trainingId }: ReturnType<typeof subscribeSession>['payload'],
-): Saga {
-  const isOnTop = rememberRoute();
+type ChangeAction = ReturnType<typeof subscribeSession | typeof unsubscribeSession>;
+
+/** Returns whether the sessions can still be shown. */
+function* changeRegistration({ type, payload }: ChangeAction): Saga<boolean> {
+  const { sessionId, moduleId, trainingId } = payload;
+  const isWanted = type === subscribeSession.type;
+  const endpoint = isWanted ? 'trainingSessionRegister' : 'trainingSessionUnregister';
   let isConfirmed = false;
   function* request(): Saga {
     isConfirmed = !isBlank(yield* api.get(`/trainings/Training/${endpoint}/${sessionId}`));
   }
-  if (!(yield* withFailureToast('Failed to change a registration', request()))) return;
+  if (!(yield* withFailureToast('Failed to change a registration', request()))) return true;
   yield* put(refreshTraining(trainingId, { silent: true }));
   const isRead = yield* withFailureWarning('Failed to fetch sessions', fetchModuleSessions(moduleId));
-  // By now the flag may belong to another module's screen.
-  if (isOnTop()) yield* put(storeFlag(FLAGS.error, !isRead));
-  if (isConfirmed || !isRead) return;
+  if (isConfirmed || !isRead) return isRead;
 
   // After a blank response only the refetched session can tell.
   const isRegistered = yield* select(state => Boolean(state.sessions.items[sessionId]?.sessionRegistered));
-  if (isRegistered !== (endpoint === 'trainingSessionRegister'))
-    reportFailure('The registration did not change');
+  if (isRegistered !== isWanted) reportFailure('The registration did not change');
+  return true;
 }
 
 function* download(moduleId: number): Saga {
@@ -117,14 +112,16 @@ function* download(moduleId: number): Saga {
 }
 
 export const sessionsSaga: WatcherList = [
-  takeLatest(fetchSessions, ({ payload }) => withFlag(FLAGS.loading, load(payload))),
+  takeLatest<ReturnType<typeof fetchSessions> | ChangeAction>(
+    [fetchSessions, subscribeSession, unsubscribeSession],
+    action =>
+      withSharedFlags(FLAGS, () =>
+        fetchSessions.match(action)
+          ? load(action.payload)
+          : withFlag(getRegistrationFlag(action.payload.moduleId), changeRegistration(action)),
+      ),
+  ),
   takeEvery(refreshSessions, ({ payload }) => withFlag(FLAGS.refreshing, refresh(payload))),
-  takeEvery(subscribeSession, ({ payload }) =>
-    withFlag(FLAGS.loading, changeRegistration('trainingSessionRegister', payload)),
-  ),
-  takeEvery(unsubscribeSession, ({ payload }) =>
-    withFlag(FLAGS.loading, changeRegistration('trainingSessionUnregister', payload)),
-  ),
   takeEvery(downloadSessions, ({ payload }) => download(payload.moduleId)),
   takeEvery(addSessionToCalendar, function* ({ payload }) {
     yield* addToCalendar(yield* select(sessionEventGenerator(), payload));

@@ -1,6 +1,6 @@
 import { takeEvery, takeLatest, type WatcherList } from '#/core/store/effects';
 import { withFailureToast } from '#/core/store/failures';
-import { withFlag } from '#/core/store/flags';
+import { withSharedFlags } from '#/core/store/flags';
 import {
   fetchResults,
   fetchTraining,
@@ -25,7 +25,7 @@ import { checkTrainingEnd, loadTraining, reloadTraining, updateTrainingViewDetai
 
 export const trainingsSagas: WatcherList = [
   takeLatest(fetchTraining, ({ payload }) =>
-    withFlag(FLAGS.loading, loadTraining(payload.trainingId, payload.shouldFetchResults)),
+    withSharedFlags(FLAGS, () => loadTraining(payload.trainingId, payload.shouldFetchResults)),
   ),
   takeEvery(refreshTraining, ({ payload }) =>
     (payload.silent ? updateTrainingViewDetails : reloadTraining)(payload.trainingId),

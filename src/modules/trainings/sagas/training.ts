@@ -2,7 +2,7 @@ import { api } from '#/core/api/api';
 import { TYPE_IMAGE } from '#/core/media/fileUtils';
 import { downloadFiles } from '#/core/media/mediaActions';
 import { isConnectedSelector } from '#/core/store/connection';
-import { join, put, type Saga, select, spawn } from '#/core/store/effects';
+import { put, type Saga, select } from '#/core/store/effects';
 import { withErrorFlag, withFailureToast, withFailureWarning } from '#/core/store/failures';
 import { storeFlag, withFlag } from '#/core/store/flags';
 import { waitForIdle } from '#/core/store/idle';
@@ -55,7 +55,7 @@ function* fetchWholeTraining(trainingId: Id, shouldFetchResults: boolean): Saga 
 }
 
 /** Returns whether the training can be shown. */
-function* fetchOrFindStored(trainingId: Id, shouldFetchResults: boolean): Saga<boolean> {
+export function* loadTraining(trainingId: Id, shouldFetchResults: boolean): Saga<boolean> {
   yield* waitForIdle();
   if (!(yield* select(isConnectedSelector))) {
     return (yield* select(trainingLastFetchDateSelector, trainingId)) !== null;
@@ -64,15 +64,6 @@ function* fetchOrFindStored(trainingId: Id, shouldFetchResults: boolean): Saga<b
     'Failed to fetch the training',
     fetchWholeTraining(trainingId, shouldFetchResults),
   );
-}
-
-/**
- * All trainings share one pair of flags, so only the latest load may hold them. The fetch is detached: when
- * another training is opened it still stores its response, but cannot block or fail that screen.
- */
-export function* loadTraining(trainingId: Id, shouldFetchResults: boolean): Saga {
-  const canBeShown = yield* join<boolean>(yield* spawn(fetchOrFindStored, trainingId, shouldFetchResults));
-  yield* put(storeFlag(FLAGS.error, !canBeShown));
 }
 
 export const reloadTraining = (trainingId: Id) =>
