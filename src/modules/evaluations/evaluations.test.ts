@@ -59,6 +59,37 @@ it('treats answers that the server already has as sent, and leaves another scree
   expect([posts().length, removals().length, goBack.mock.calls.length]).toEqual([2, 1, 1]);
 });
 
+it('keeps the loader and the failure of an evaluation that was left away from the next one', async () => {
+  const { store } = await startSignedIn();
+  jest.spyOn(console, 'warn').mockImplementation();
+  const flags = () => [FLAGS.loading, FLAGS.error].map(name => store.getState().flags[name]);
+  const release = sandbox.control.hold({ path: '/trainingevaluations/getEvaluation/401', drop: true });
+  store.dispatch(fetchEvaluation(401));
+  await waitFor(() => expect(sandbox.control.requests('/trainingevaluations/getEval')).toHaveLength(1));
+  store.dispatch(fetchEvaluation(402));
+  await waitFor(() => expect(flags()).toEqual([false, false]));
+
+  release();
+  await waitFor(() => expect(console.warn).toHaveBeenCalled());
+  expect(flags()).toEqual([false, false]);
+});
+
+it.each([
+  ['is dropped after it arrived', { drop: true, isProcessed: true }],
+  [
+    'is answered blank and cannot be read back',
+    { reply: new Reply('', 'application/json'), isProcessed: true },
+  ],
+])('no longer forces an evaluation whose post %s, once it is sent again', async (_case, disturbance) => {
+  const { perform } = await setUp();
+  sandbox.control.disturb({ path: '/usertrainingevaluations', ...disturbance });
+  sandbox.control.disturb({ path: '/trainingevaluations/getEvaluation', drop: true });
+  await perform(postEvaluation(401));
+  expect(removals()).toHaveLength(0);
+  await perform(postEvaluation(401));
+  expect([posts().length, removals().length]).toEqual([2, 1]);
+});
+
 it.each([
   ['fails', { drop: true }],
   ['gets a blank response and is not recorded', { reply: new Reply('', 'application/json') }],

@@ -3,18 +3,20 @@ import { rememberRoute } from '#/core/navigation/currentRoute';
 import { NavigationService } from '#/core/navigation/NavigationService';
 import { isBlank } from '#/core/records';
 import { Analytics } from '#/core/services/Analytics';
+import { rememberSession } from '#/core/session/AuthSession';
+import { isConnectedSelector } from '#/core/store/connection';
 import {
   put,
   type Saga,
   select,
   takeLatest,
-  takeLatestPerKey,
   takeLeadingPerKey,
   type WatcherList,
 } from '#/core/store/effects';
 import { fetchOrUseStored, withFailureToast, withFailureWarning } from '#/core/store/failures';
-import { storeFlag, withFlag } from '#/core/store/flags';
+import { storeFlag, withFlag, withSharedFlags } from '#/core/store/flags';
 import { waitForIdle } from '#/core/store/idle';
+import { rememberRequest } from '#/core/store/lateResponses';
 
 import {
   checkMandatoryQuestions,
@@ -40,9 +42,10 @@ import {
 } from './selectors';
 
 function* fetchStorePendingEvaluations(): Saga {
+  const mayReplace = rememberRequest();
   const reply = yield* api.get<ServerPendingEvaluation[]>('/trainingevaluations/getOnHoldEvaluations');
   const { list, items } = formatPendingEvaluations(reply);
-  yield* put(storePendingEvaluations(list, items));
+  if (mayReplace('pending evaluations')) yield* put(storePendingEvaluations(list, items));
 }
 
 /** Never throws; on failure the list is unchanged. */
@@ -70,22 +73,34 @@ function* getEvaluation(evaluationId: number) {
 }
 
 function* fetchStoreEvaluation(evaluationId: number): Saga {
+  const mayReplace = rememberRequest();
   const { name, trainingName, questions, isCorrected } = yield* getEvaluation(evaluationId);
-  yield* put(storeEvaluation(evaluationId, name, trainingName, questions, isCorrected));
+  if (mayReplace(`evaluation ${evaluationId}`))
+    yield* put(storeEvaluation(evaluationId, name, trainingName, questions, isCorrected));
 }
 
-function* loadEvaluation(evaluationId: number): Saga {
+const refetchEvaluation = (evaluationId: number) =>
+  withFailureWarning('Failed to fetch the evaluation', fetchStoreEvaluation(evaluationId));
+
+/** Returns whether the evaluation can be shown. */
+function* loadEvaluation(evaluationId: number): Saga<boolean> {
   yield* waitForIdle();
-  const lastFetchDate = yield* select(evaluationLastFetchDateSelector, evaluationId);
-  yield* fetchOrUseStored(FLAGS.error, lastFetchDate !== null, fetchStoreEvaluation(evaluationId));
+  if (yield* select(isConnectedSelector)) return yield* refetchEvaluation(evaluationId);
+  return (yield* select(evaluationLastFetchDateSelector, evaluationId)) !== null;
 }
+
+/** Posts that the server may have recorded although they failed, by evaluation. Each tells if it is of this session. */
+const unconfirmedPosts = new Map<number, () => boolean>();
 
 function* postAnswers(evaluationId: number): Saga {
   const answers = yield* select(postAnswersSelector, evaluationId);
+  const isSentAgain = unconfirmedPosts.get(evaluationId)?.();
+  unconfirmedPosts.set(evaluationId, rememberSession());
   const reply = yield* api.post(`/usertrainingevaluations/postUserAnswers/${evaluationId}`, answers);
-  if (reply === 'already_exist') return;
-  if (isBlank(reply) && !(yield* getEvaluation(evaluationId)).isCorrected)
-    throw new Error('The answers were not recorded');
+  const isRecorded = !isBlank(reply) || (yield* getEvaluation(evaluationId)).isCorrected;
+  unconfirmedPosts.delete(evaluationId);
+  if (!isRecorded) throw new Error('The answers were not recorded');
+  if (reply === 'already_exist' && !isSentAgain) return;
   yield* withFailureWarning(
     'Failed to remove the forced evaluation',
     api.post('/trainingevaluations/removeForcedEvaluation', { trainingEvaluationId: evaluationId }),
@@ -95,8 +110,13 @@ function* postAnswers(evaluationId: number): Saga {
 function* sendEvaluation(evaluationId: number): Saga {
   const isStillOnTop = rememberRoute();
   if (!(yield* withFailureToast('Failed to post the evaluation', postAnswers(evaluationId)))) return;
-  yield* put(fetchEvaluation(evaluationId));
-  if (isStillOnTop()) NavigationService.goBack();
+  if (isStillOnTop()) {
+    yield* put(fetchEvaluation(evaluationId));
+    NavigationService.goBack();
+  } else {
+    // By now the loading flags may belong to another evaluation.
+    yield* refetchEvaluation(evaluationId);
+  }
   Analytics.logEvent('ValidateAnswers', { evaluationId });
   yield* fetchPendingEvaluationsSilently();
 }
@@ -110,10 +130,7 @@ function* checkMandatoryQuestionsSaga({ payload }: ReturnType<typeof checkMandat
 const evaluationIdOf = ({ payload }: { payload: { evaluationId: number } }) => payload.evaluationId;
 
 export const evaluationsSagas: WatcherList = [
-  // Per evaluation: the refetch after a slow post must not cancel the fetch of the one that is open by then.
-  takeLatestPerKey(fetchEvaluation, evaluationIdOf, action =>
-    withFlag(FLAGS.loading, loadEvaluation(evaluationIdOf(action))),
-  ),
+  takeLatest(fetchEvaluation, action => withSharedFlags(FLAGS, () => loadEvaluation(evaluationIdOf(action)))),
   takeLeadingPerKey(postEvaluation, evaluationIdOf, action =>
     withFlag(FLAGS.posting, sendEvaluation(evaluationIdOf(action))),
   ),
