@@ -20,18 +20,16 @@ export const rememberRequest = () => {
   };
 };
 
-function* collect(types: readonly ActionCreator<Action>[], actions: Action[]): Saga {
-  while (true) actions.push(yield* take(types));
-}
-
 /** Runs a request and returns its response with the `changes` dispatched meanwhile, which it may not contain yet. */
-export const requestWithChanges = <Response>(
-  changeTypes: readonly ActionCreator<Action>[],
+export const requestWithChanges = <Response, Changes extends Action[]>(
+  types: { [Index in keyof Changes]: ActionCreator<Changes[Index]> },
   request: Saga<Response>,
-): Saga<{ response: Response; changes: Action[] }> =>
+): Saga<{ response: Response; changes: Changes[number][] }> =>
   call(function* () {
-    const changes: Action[] = [];
-    const collector = yield* fork(collect, changeTypes, changes);
+    const changes: Changes[number][] = [];
+    const collector = yield* fork(function* (): Saga {
+      while (true) changes.push(yield* take<Changes[number]>(types));
+    });
     const response = yield* request;
     yield* cancel(collector);
     return { response, changes };

@@ -18,7 +18,7 @@ const formatComment = (comment: CommentResponse): StepComment => ({
   userPicture: comment.userPicture,
 });
 
-const toCollection = (comments: StepComment[]) => ({
+export const toCollection = (comments: StepComment[]) => ({
   list: comments.map(({ commentId }) => commentId),
   items: Object.fromEntries(comments.map(comment => [comment.commentId, comment])),
 });

@@ -1,5 +1,6 @@
 import { createReducer } from '@reduxjs/toolkit';
 
+import { storeRestored } from '#/core/store/persistence';
 import type { ById, Id } from '#/modules/learning';
 
 import {
@@ -28,6 +29,12 @@ const append = (ids: number[], id: number) => {
 
 export const stepCommentsReducer = createReducer(initialState, builder => {
   builder
+    // A request does not survive a restart.
+    .addCase(storeRestored, state => {
+      for (const entry of Object.values(state)) {
+        for (const comment of Object.values(entry?.items ?? {})) delete comment?.subCommentsLoading;
+      }
+    })
     .addCase(storeStepComments, (state, { payload: { stepId, list }, meta }) => {
       state[stepId] = { list, items: {}, lastFetchDate: meta.now };
     })

@@ -3,9 +3,13 @@ import { Analytics } from '#/core/services/Analytics';
 import { EventBus } from '#/core/services/EventBus';
 import {
   delay,
+  join,
   put,
+  race,
   type Saga,
   select,
+  spawn,
+  take,
   takeEvery,
   takeLatest,
   takeLeading,
@@ -13,9 +17,11 @@ import {
 } from '#/core/store/effects';
 import { fetchOrUseStored, withFailureToast } from '#/core/store/failures';
 import { storeFlag, withFlag } from '#/core/store/flags';
+import { rememberRequest, requestWithChanges } from '#/core/store/lateResponses';
 import { escapeTypedText, formatForRichTextEditor } from '#/kit/text/plainText';
 import type { Id } from '#/modules/learning';
 
+import { stopStepTracking } from '../tracking/actions';
 import {
   fetchStepComments,
   fetchSubComments,
@@ -28,18 +34,28 @@ import {
   updateComment,
 } from './actions';
 import { COMMENT_FLAGS } from './constants';
-import { type CommentResponse, formatComments, formatSubcomments } from './formatters';
+import { type CommentResponse, formatComments, formatSubcomments, toCollection } from './formatters';
 import { commentsLastFetchDateSelector } from './selectors';
 
 const FETCH_DELAY = 2000;
 
 type PostResponse = { id?: Id; idparent?: Id | null; content: string; createdate: string };
 
+/** The response may not contain a comment that was posted after the request. */
 function* loadComments(stepId: Id): Saga {
-  const response = yield* api.get<CommentResponse[] | null>(`/stepcomments/getStepComments/${stepId}`);
+  const mayReplace = rememberRequest();
+  const { response, changes } = yield* requestWithChanges(
+    [insertCommentRef, insertSubCommentRef],
+    api.get<CommentResponse[] | null>(`/stepcomments/getStepComments/${stepId}`),
+  );
+  if (!mayReplace(`comments of step ${stepId}`)) return;
+
   const { list, items } = formatComments(response);
+  const stored = (yield* select(state => state.stepcomments[stepId]?.items)) ?? {};
+  const posted = changes.flatMap(({ payload }) => stored[payload.commentId] ?? []);
   yield* put(storeStepComments(stepId, list));
-  yield* put(storeStepCommentsItems(stepId, items));
+  yield* put(storeStepCommentsItems(stepId, { ...toCollection(posted).items, ...items }));
+  for (const change of changes) yield* put(change);
   yield* put(storeFlag(COMMENT_FLAGS.error, false));
 }
 
@@ -71,8 +87,23 @@ function* postComment({ stepId, content, idParent }: ReturnType<typeof postStepC
   yield* put(storeStepCommentsItems(stepId, { [commentId]: comment }));
   if (idParent === null) yield* put(insertCommentRef(stepId, commentId));
   else yield* put(insertSubCommentRef(stepId, idParent, commentId));
-  EventBus.emit(EventBus.EVENTS.ON_COMMENT_SENT);
   Analytics.logEvent('SendStepComments', { stepId, isResponse: idParent !== null });
+}
+
+function* untilStepClosed(stepId: Id): Saga {
+  while (Number((yield* take(stopStepTracking)).payload.stepId) !== Number(stepId));
+}
+
+/** Detached, so that a slow post neither blocks nor clears the comment being written on the next step. */
+function* sendComment({ payload }: ReturnType<typeof postStepComments>): Saga {
+  const post = yield* spawn(withFailureToast, 'Failed to post the comment', postComment(payload));
+  const { isPosted } = yield* race({
+    isPosted: join<boolean>(post),
+    isClosed: untilStepClosed(payload.stepId),
+  });
+  if (!isPosted) return;
+  yield* put(storeFlag(COMMENT_FLAGS.error, false));
+  EventBus.emit(EventBus.EVENTS.ON_COMMENT_SENT);
 }
 
 function* loadReplies(stepId: Id, parentId: number): Saga {
@@ -98,8 +129,6 @@ export const stepCommentsSaga: WatcherList = [
       withFailureToast('Failed to refresh the comments', loadComments(payload.stepId)),
     ),
   ),
-  takeLeading(postStepComments, ({ payload }) =>
-    withFlag(COMMENT_FLAGS.posting, withFailureToast('Failed to post the comment', postComment(payload))),
-  ),
+  takeLeading(postStepComments, action => withFlag(COMMENT_FLAGS.posting, sendComment(action))),
   takeEvery(fetchSubComments, fetchReplies),
 ];
