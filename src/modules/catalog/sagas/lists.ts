@@ -4,9 +4,11 @@ import { TYPE_IMAGE } from '#/core/media/fileUtils';
 import { downloadFiles } from '#/core/media/mediaActions';
 import { isConnectedSelector } from '#/core/store/connection';
 import { put, type Saga, select } from '#/core/store/effects';
+import { requestWithChanges } from '#/core/store/lateResponses';
 import { loadFirstPage, loadNextPage, type PagedList, refreshList } from '#/core/store/paging';
 
 import {
+  changeFavoriteTrainingState,
   storeCustomTraining,
   storeFavoritesTrainingIDs,
   storeSelectedFilters,
@@ -51,6 +53,19 @@ const getTrainings = (filters: StoredFilters, cursor: string | null) =>
     `${SEARCH_PATH}?size=${NB_TRAININGS_PER_FETCH}${buildFiltersQueryParams(filters)}${cursor ? `&after=${cursor}` : ''}`,
   );
 
+/** Fetches and stores a page. Returns the next cursor. */
+function* fetchPage(
+  filters: StoredFilters,
+  cursor: string | null,
+  store: (response: SearchResponse) => Saga<string>,
+): Saga<string> {
+  const request = getTrainings(filters, cursor);
+  const { response, changes } = yield* requestWithChanges([changeFavoriteTrainingState], request);
+  const nextCursor = yield* store(response);
+  for (const change of changes) yield* put(change);
+  return nextCursor;
+}
+
 function* storePage(
   response: SearchResponse,
   filters: StoredFilters,
@@ -77,16 +92,14 @@ function* storeTrainingData(response: SearchResponse, isFirstPage: boolean): Sag
   if (favoriteIds || isFirstPage) yield* put(storeFavoritesTrainingIDs(favoriteIds));
 }
 
-function* fetchTrainings(filters: StoredFilters, cursor: string | null): Saga<string> {
-  const response = yield* getTrainings(filters, cursor);
-  const nextCursor = yield* storePage(response, filters, !cursor);
-  yield* storeTrainingData(response, !cursor);
-  return nextCursor;
-}
-
 const homeList = (filters: StoredFilters): PagedList => ({
   flags: FLAGS.home,
-  fetchPage: cursor => fetchTrainings(filters, cursor),
+  fetchPage: cursor =>
+    fetchPage(filters, cursor, function* (response) {
+      const nextCursor = yield* storePage(response, filters, !cursor);
+      yield* storeTrainingData(response, !cursor);
+      return nextCursor;
+    }),
   selectNextCursor: nextCursorSelector,
 });
 
@@ -108,9 +121,8 @@ export function* refreshCatalogSaga(): Saga {
 
 const sectionList = (filters: StoredFilters): PagedList => ({
   flags: FLAGS.sectionList,
-  *fetchPage(cursor) {
-    return yield* storePage(yield* getTrainings(filters, cursor), filters, !cursor, 'trainings');
-  },
+  fetchPage: cursor =>
+    fetchPage(filters, cursor, response => storePage(response, filters, !cursor, 'trainings')),
   selectNextCursor: nextCursorTrainingsListSelector,
 });
 

@@ -117,6 +117,25 @@ describe('favorites', () => {
     expect(catalog().allFavoritesIds).toEqual([2002]);
   });
 
+  it('keeps the hearts that were accepted during a slow search', async () => {
+    const { run, catalog, store } = await start('veteran');
+    await run(actions.fetchCatalogWithFilters({ ...getDefaultFiltersValue(), search: 'fire' }));
+    await run(actions.fetchTrainingsList('favorites'));
+    expect(catalog().allFavoritesIds).not.toContain(106);
+    const release = sandbox.control.hold({ path: SEARCH, isProcessed: true, times: 2 });
+    store.dispatch(actions.refreshTrainings());
+    store.dispatch(actions.refreshTrainingsList('favorites'));
+    await waitFor(() => expect(sandbox.control.requests(SEARCH)).toHaveLength(4));
+    [actions.favoriteTraining(106), actions.unfavoriteTraining(2003)].forEach(store.dispatch);
+    await answered(2);
+
+    release();
+    await run();
+    expect(catalog().allFavoritesIds).toContain(106);
+    expect(catalog().allFavoritesIds).not.toContain(2003);
+    expect(catalog().trainings.list).not.toContain(2003);
+  });
+
   it('restores what the server last accepted, at its place', async () => {
     const { run, catalog, store, toasts } = await start('veteran');
     await run(actions.fetchCatalogWithFilters(), actions.fetchTrainingsList('favorites'));
