@@ -5,11 +5,13 @@ import { isConnectedSelector } from '#/core/store/connection';
 import { put, type Saga, select } from '#/core/store/effects';
 import { withErrorFlag, withFailureToast, withFailureWarning } from '#/core/store/failures';
 import { withFlag } from '#/core/store/flags';
+import { requestWithChanges } from '#/core/store/lateResponses';
 import {
   type FiltersOptionsResponse,
   formatFiltersOptions,
   formatTrainings,
   type ProgressKey,
+  storeTraining,
   storeTrainingFilters,
   storeTrainingItems,
   storeTrainings,
@@ -22,10 +24,20 @@ import { FLAGS, getProgressFlags } from '../constants';
 const LIST_PATH = '/mobiles/getOnGoingtrainings';
 const PROGRESS_KEYS: ProgressKey[] = ['not_started', 'in_progress', 'completed'];
 
+function* requestTrainings(progress?: ProgressKey): Saga<ReturnType<typeof formatTrainings>> {
+  const query = progress && { trainingStatusType: progress, withTrainingPath: 1, withCategories: 1 };
+  const { response, changes } = yield* requestWithChanges(
+    [storeTraining],
+    api.get<TrainingListResponse>(LIST_PATH, query),
+  );
+  const trainings = formatTrainings(response, progress);
+  // A training that was fetched meanwhile has the newer progress.
+  for (const { payload } of changes) delete trainings.items[payload.trainingId]?.trainingProgress;
+  return trainings;
+}
+
 function* fetchList(progress: ProgressKey): Saga {
-  const query = { trainingStatusType: progress, withTrainingPath: 1, withCategories: 1 };
-  const response = yield* api.get<TrainingListResponse>(LIST_PATH, query);
-  const { items, list, images } = formatTrainings(response, progress);
+  const { items, list, images } = yield* requestTrainings(progress);
   yield* put(storeTrainings(items, list));
   yield* put(downloadFiles(TYPE_IMAGE, 'home', images));
 }
@@ -41,7 +53,7 @@ export function* loadList(progress: ProgressKey, stateFlag: 'loading' | 'refresh
 }
 
 function* updateListedTrainings(): Saga {
-  const { items } = formatTrainings(yield* api.get<TrainingListResponse>(LIST_PATH));
+  const { items } = yield* requestTrainings();
   const listed = new Set(yield* select(trainingsListSelector));
   const known = Object.entries(items).filter(([id]) => listed.has(Number(id)));
   yield* put(storeTrainingItems(Object.fromEntries(known)));

@@ -126,6 +126,22 @@ describe('lists', () => {
     expect(toast).not.toHaveBeenCalled();
   });
 
+  it('keeps the progress of a training that was fetched during a slow refresh', async () => {
+    const { dispatch, flag, getState, load, post } = await start();
+    const { refreshing } = getProgressFlags('in_progress');
+    await load(102);
+    const before = getState().trainings.items[102]?.trainingProgress;
+    const release = sandbox.control.hold({ path: '/mobiles/getOnGoingtrainings', isProcessed: true });
+    dispatch(learning.refreshTrainingsByProgress('in_progress'));
+    await waitFor(() => expect(requests('/mobiles/getOnGoingtrainings')).toBe(1));
+    await post('/userstepstates/UniqueUSS/10202', { state: 'success', date: '2026-03-02 09:00:00' });
+    await load(102);
+    release();
+    await waitFor(() => expect(flag(refreshing)).toBe(false));
+    expect(getState().trainings.items[102]).toMatchObject({ statusType: 'in_progress' });
+    expect(getState().trainings.items[102]?.trainingProgress).toBeGreaterThan(before ?? 100);
+  });
+
   it('adds no training in a background refresh', async () => {
     const { finish, getState } = await start();
     await finish(learning.fetchTrainingsByProgress('completed'), getProgressFlags('completed').loading);
