@@ -56,6 +56,15 @@ beforeEach(() => {
   events.length = 0;
 });
 
+const DETAILS = {
+  email: 'maya+work@tindral.example',
+  firstname: 'Maya & Co',
+  lastname: '100% = é',
+  timezone: 'Europe/Paris',
+  phonenumber: '',
+  description: '',
+};
+
 const jsonReply = (status: number) => new Reply('{}', 'application/json', status);
 
 const FAILURE = 'Something went wrong, please try again later';
@@ -112,20 +121,25 @@ it('updates the user together with their custom fields, whatever the characters'
   await perform(profileActions.fetchCustomUserInfo(), 'profil/fetch-company-languages_LOADING');
   expect(getState().profile.customfields?.[12]).toMatchObject({ label: 'Region', valueSelected: 'North' });
 
-  const details = {
-    email: 'maya+work@tindral.example',
-    firstname: 'Maya & Co',
-    lastname: '100% = é',
-    timezone: 'Europe/Paris',
-    phonenumber: '',
-    description: '',
-  };
-  const form = { ...details, 12: '121', 7: new Date('2026-03-05T08:30:00Z') };
+  const form = { ...DETAILS, 12: '121', 7: new Date('2026-03-05T08:30:00Z') };
   await perform(profileActions.updateUser(form), 'profil/update-user_LOADING');
   expect(toasts).toEqual([]);
-  expect(getState().profile).toMatchObject({ ...details, displayName: 'Maya & Co 100% = é' });
+  expect(getState().profile).toMatchObject({ ...DETAILS, displayName: 'Maya & Co 100% = é' });
   expect(getState().profile.customfields?.[12]?.valueSelected).toBe('South');
   expect(platform.control.learner('learner').customFields).toMatchObject({ 7: '2026/03/05', 12: 'South' });
+});
+
+it('keeps what the learner changed during a slow refresh', async () => {
+  const { dispatch, getState, isSet, perform } = await startSignedIn();
+  const path = '/mobiles/getUserProfile';
+  await perform(profileActions.fetchProfile(), 'PROFILE_LOADING');
+  const release = platform.control.hold({ path, isProcessed: true });
+  dispatch(profileActions.refreshProfile());
+  await waitFor(() => expect(platform.control.requests(path)).toHaveLength(2));
+  await perform(profileActions.updateUser(DETAILS), 'profil/update-user_LOADING');
+  release();
+  await waitFor(() => expect(isSet('PROFILE_REFRESHING')).toBe(false));
+  expect(getState().profile).toMatchObject(DETAILS);
 });
 
 it('leaves a missing last name out of the display name', async () => {

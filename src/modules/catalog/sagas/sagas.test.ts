@@ -211,6 +211,19 @@ describe('registration', () => {
     expect(sandbox.control.requests(SUBSCRIPTION)).toHaveLength(1);
   });
 
+  it('is not undone by a refresh that was requested before', async () => {
+    const { run, catalog, store } = await start();
+    await run(actions.fetchTraining(OFFER.direct));
+    const release = sandbox.control.hold({ path: DETAILS, isProcessed: true });
+    store.dispatch(actions.refreshCatalogDetail(OFFER.direct));
+    await waitFor(() => expect(sandbox.control.requests(DETAILS)).toHaveLength(2));
+    store.dispatch(register(OFFER.direct));
+    await waitFor(() => expect(sandbox.control.requests(DETAILS)[3]?.status).toBe(200));
+    release();
+    await run();
+    expect(catalog().items[OFFER.direct]?.registration?.registrationStatus).toBe('validated');
+  });
+
   it('keeps the dialog open when a session group is refused', async () => {
     const { run, toasts } = await start();
     const book = actions.registerToTrainingWithOptions(OFFER.sessionGroups, undefined, {}, showOptions, 801);

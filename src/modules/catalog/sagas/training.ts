@@ -13,6 +13,7 @@ import { put, type Saga, select } from '#/core/store/effects';
 import { fetchOrUseStored, withFailureToast, withFailureWarning } from '#/core/store/failures';
 import { withFlag } from '#/core/store/flags';
 import { waitForIdle } from '#/core/store/idle';
+import { rememberRequest } from '#/core/store/lateResponses';
 
 import { type postTrainingReview, storeTraining } from '../actions';
 import { getTrainingFlagKey } from '../constants';
@@ -23,10 +24,12 @@ import { trainingLastFetchDateSelector, trainingSelector } from '../selectors/tr
 export type TrainingAction = { type: string; payload: { trainingId: number } };
 
 export function* fetchTraining(trainingId: number): Saga {
+  const mayReplace = rememberRequest();
   const response = yield* api.get<TrainingResponse>(
     `/trainings/Quillstore/getQuillstoreTrainingDetails/${trainingId}`,
   );
-  yield* put(storeTraining(trainingId, formatTraining(response)));
+  const training = formatTraining(response);
+  if (mayReplace(`catalog training ${trainingId}`)) yield* put(storeTraining(trainingId, training));
 }
 
 /** The server has accepted a write, so a failed refetch must not turn it into a failure. */

@@ -3,23 +3,34 @@ import { TYPE_IMAGE } from '#/core/media/fileUtils';
 import { downloadFiles } from '#/core/media/mediaActions';
 import { formatUserCustomFields, type ServerCustomField } from '#/core/profile/customFields';
 import { RULES_QUERY_PARAMS } from '#/core/profile/objectiveRules';
-import { FLAGS, storeCustomFields, storeProfile } from '#/core/profile/profileActions';
+import {
+  FLAGS,
+  storeCustomFields,
+  storeLastBotDateChange,
+  storeProfile,
+  storeProfileImage,
+  storeUpdatedUser,
+} from '#/core/profile/profileActions';
 import { formatProfile, type UserProfileReply } from '#/core/profile/profileFormatters';
 import { lastFetchDateSelector, userIdSelector } from '#/core/profile/profileSelectors';
 import { all, type Saga, put, select } from '#/core/store/effects';
 import { fetchOrUseStored, withFailureToast } from '#/core/store/failures';
 import { storeFlag, withFlag } from '#/core/store/flags';
 import { waitForIdle } from '#/core/store/idle';
+import { requestWithChanges } from '#/core/store/lateResponses';
 import { fetchPendingEvaluationsSilently } from '#/modules/evaluations';
 import { fetchLanguages } from '#/modules/signup';
 import { PROFILE_FLAGS } from '../constants';
 
 /** Throws, storing nothing, if the request fails. */
 export function* fetchProfile(downloadImages = true): Saga {
-  const reply = yield* api.get<UserProfileReply>('/mobiles/getUserProfile', {
-    objectiveTypes: Object.values(RULES_QUERY_PARAMS),
-  });
-  const profile = formatProfile(reply);
+  const { response, changes } = yield* requestWithChanges(
+    [storeUpdatedUser, storeProfileImage, storeLastBotDateChange],
+    api.get<UserProfileReply>('/mobiles/getUserProfile', {
+      objectiveTypes: Object.values(RULES_QUERY_PARAMS),
+    }),
+  );
+  const profile = formatProfile(response);
   yield* put(
     storeProfile(
       profile.id,
@@ -47,6 +58,7 @@ export function* fetchProfile(downloadImages = true): Saga {
       profile.roleNewName,
     ),
   );
+  for (const change of changes) yield* put(change);
   if (downloadImages && profile.images.length > 0) {
     yield* put(downloadFiles(TYPE_IMAGE, 'profile', profile.images));
   }

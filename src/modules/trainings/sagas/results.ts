@@ -3,6 +3,7 @@ import { isConnectedSelector } from '#/core/store/connection';
 import { put, type Saga, select } from '#/core/store/effects';
 import { fetchOrUseStored, withFailureToast, withFailureWarning } from '#/core/store/failures';
 import { storeFlag, withFlag } from '#/core/store/flags';
+import { rememberRequest } from '#/core/store/lateResponses';
 import {
   fetchResults as fetchResultsAction,
   formatRanking,
@@ -26,10 +27,12 @@ type SubscriptionResults = Loose<{ results: ResultsResponse; ranking: RankingRes
 
 /** Throws on failure; what was stored until then stays. */
 export function* fetchResults(trainingId: Id): Saga {
+  const mayReplace = rememberRequest();
   const { results, ranking, nbSkills } = yield* api.get<SubscriptionResults>(
     `/trainings/mobile/getTrainingSubscriptionResults/${trainingId}`,
   );
   if (!results) throw new Error('The response has no results');
+  if (!mayReplace(`results of training ${trainingId}`)) return;
   yield* put(storeResults(trainingId, formatResults(results)));
   if (!ranking) throw new Error('The response has no ranking');
   yield* put(storeRanking(trainingId, formatRanking(ranking)));

@@ -4,7 +4,7 @@ import { downloadFiles } from '#/core/media/mediaActions';
 import { isConnectedSelector } from '#/core/store/connection';
 import { put, type Saga, select } from '#/core/store/effects';
 import { withErrorFlag, withFailureToast, withFailureWarning } from '#/core/store/failures';
-import { storeFlag, withFlag } from '#/core/store/flags';
+import { withFlag } from '#/core/store/flags';
 import { waitForIdle } from '#/core/store/idle';
 import { rememberRequest } from '#/core/store/lateResponses';
 import {
