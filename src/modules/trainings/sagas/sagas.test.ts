@@ -75,6 +75,26 @@ describe('loading a training', () => {
     expect(flag(FLAGS.error)).toBe(false);
   });
 
+  it('keeps a step done whose file was handed in during a slow refresh', async () => {
+    const { dispatch, getState, load } = await start();
+    await load(113);
+    const release = sandbox.control.hold({ path: DETAILS, isProcessed: true });
+    const slow = load(113);
+    await waitFor(() => expect(requests(DETAILS)).toBe(2));
+    dispatch(
+      learning.storeStep(11304, learning.formatNav(null), {
+        kind: 'fileupload',
+        description: '',
+        name: '',
+        url: '',
+      }),
+    );
+    dispatch(learning.storeStepUpload(11304, 'Fitting.pdf', ''));
+    release();
+    await slow;
+    expect(getState().steps.items[11304]?.status).toBe('success');
+  });
+
   it('does not undo progress with a late response to an earlier request', async () => {
     const { getState, load, post } = await start();
     const statuses = () => [10202, 10203].map(id => getState().steps.items[id]?.status);

@@ -6,7 +6,7 @@ import { put, type Saga, select } from '#/core/store/effects';
 import { withErrorFlag, withFailureToast, withFailureWarning } from '#/core/store/failures';
 import { withFlag } from '#/core/store/flags';
 import { waitForIdle } from '#/core/store/idle';
-import { rememberRequest } from '#/core/store/lateResponses';
+import { rememberRequest, requestWithChanges } from '#/core/store/lateResponses';
 import {
   formatTraining,
   formatTrainingFinished,
@@ -14,6 +14,7 @@ import {
   type Id,
   storeFinishedTraining,
   storeModules,
+  storeStepUpload,
   storeSteps,
   storeTraining,
   type TrainingFinishedResponse,
@@ -34,12 +35,16 @@ export function* getTrainingViewDetails(trainingId: Id): Saga<TrainingViewDetail
 
 function* fetchAndStoreDetails(trainingId: Id): Saga<TrainingViewDetails> {
   const mayReplace = rememberRequest();
-  const details = yield* getTrainingViewDetails(trainingId);
+  const { response: details, changes } = yield* requestWithChanges(
+    [storeStepUpload],
+    getTrainingViewDetails(trainingId),
+  );
   if (!mayReplace(`training ${trainingId}`)) return details;
   // In this order, a stored record never references a missing one.
   yield* put(storeSteps(details.steps));
   yield* put(storeModules(details.modules));
   yield* put(storeTraining(trainingId, details.training));
+  for (const change of changes) yield* put(change);
   return details;
 }
 
