@@ -1,5 +1,6 @@
 import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
 
+import { api } from '#/core/api/api';
 import { NavigationService } from '#/core/navigation/NavigationService';
 import { storeLastBotDateChange, updateLastLoginDate } from '#/core/profile/profileActions';
 import { storeConnectionState } from '#/core/store/connection';
@@ -11,7 +12,7 @@ import { Reply } from '../../../sandbox/http/reply';
 import { renderNavigator } from '../../../tests/unit/renderScreen';
 import { startTestSandbox } from '../../../tests/unit/sandbox';
 import { startSignedIn } from '../../../tests/unit/signedIn';
-import { storeTrainingPaths, storeTrainings } from './actions';
+import { loadSections, refreshSections, storeTrainingPaths, storeTrainings } from './actions';
 import { formatTrainingPaths, formatTrainings, formatUpcomingSessions } from './formatters';
 import { shouldDisplayWelcomeMessageSelector } from './selectors';
 
@@ -19,6 +20,7 @@ const sandbox = startTestSandbox();
 const isConnected = jest.spyOn(network, 'isConnected');
 beforeEach(() => isConnected.mockResolvedValue(true));
 
+const TRAININGS = '/mobiles/getOnGoingtrainings';
 const STORED_TRAININGS = formatTrainings([{ trainingId: 1, trainingTitle: 'Stored knots' }]);
 
 const startWithStoredTraining = async (options?: Parameters<typeof startSignedIn>[0]) => {
@@ -72,6 +74,23 @@ it('keeps a failing section as it was, and loads the others', async () => {
   expect(warn).toHaveBeenCalledWith('Error in loadTrainings', expect.anything());
   expect(toasts).toEqual([]);
   warn.mockRestore();
+});
+
+it('does not undo progress with a late response to an earlier load', async () => {
+  const { store, run } = await startSignedIn();
+  const trainings = () => store.getState().dashboard.trainings;
+  const release = sandbox.control.hold({ path: TRAININGS, isProcessed: true });
+  store.dispatch(loadSections());
+  await waitFor(() => expect(sandbox.control.requests(TRAININGS)).toHaveLength(1));
+  const state = { state: 'success', date: '2026-03-02 09:00:00' };
+  await run(() => api.post('/userstepstates/UniqueUSS/10202', state)).result;
+  store.dispatch(refreshSections(true));
+  await waitFor(() => expect(trainings().list).not.toEqual([]));
+  const { items } = trainings();
+
+  release();
+  await waitFor(() => expect(store.getState().flags.DASHBOARD_LOADING).toBe(false));
+  expect(trainings().items).toEqual(items);
 });
 
 it('shows what is stored when offline, without a request', async () => {

@@ -8,6 +8,7 @@ import { put, type Saga, select, takeEvery, type WatcherList } from '#/core/stor
 import { withFailureWarning } from '#/core/store/failures';
 import { storeFlag, withFlag } from '#/core/store/flags';
 import { waitForIdle } from '#/core/store/idle';
+import { rememberRequest } from '#/core/store/lateResponses';
 import type { HomeTrainingResponse } from '#/modules/paths';
 
 import {
@@ -31,22 +32,25 @@ import {
 import { QUICK_LINK_TENANTS } from './quickLinks';
 
 function* loadUpcomingSessions(): Saga {
+  const mayReplace = rememberRequest();
   const sessions = yield* api.get<UpcomingSessionResponse[]>('/sessions/getUserUpcomingSessions', { limit });
   const { list, items } = formatUpcomingSessions(sessions);
-  yield* put(storeUpcomingSessions(list, items));
+  if (mayReplace("Home's sessions")) yield* put(storeUpcomingSessions(list, items));
 }
 
 function* loadTrainings(): Saga {
+  const mayReplace = rememberRequest();
   const trainings = yield* api.get<HomeTrainingResponse[]>('/mobiles/getOnGoingtrainings', { limit });
   const { list, items } = formatTrainings(trainings);
-  yield* put(storeTrainings(list, items));
+  if (mayReplace("Home's trainings")) yield* put(storeTrainings(list, items));
 }
 
 function* loadTrainingPaths(): Saga {
+  const mayReplace = rememberRequest();
   const query = { page: 1, limit, orderByProgress: 'true' };
   const paths = yield* api.get<TrainingPathsResponse>('/paths/getMyPathtrainings', query);
   const { list, items } = formatTrainingPaths(paths);
-  yield* put(storeTrainingPaths(list, items));
+  if (mayReplace("Home's paths")) yield* put(storeTrainingPaths(list, items));
 }
 
 function* fetchQuickLinks(): Saga {
