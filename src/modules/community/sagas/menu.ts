@@ -5,6 +5,7 @@ import { isConnectedSelector } from '#/core/store/connection';
 import { delay, put, type Saga, select } from '#/core/store/effects';
 import { withFailureToast, withFailureWarning } from '#/core/store/failures';
 import { storeFlag, withFlag } from '#/core/store/flags';
+import { rememberRequest } from '#/core/store/lateResponses';
 
 import { incrementUnreadMessagesCountsCount, type initCommunity, storeMenuItems } from '../actions';
 import { DIRECT_CONVERSATION_ENTITY_ID, FLAGS, SCREEN_TALK_1, SCREEN_TALK_2 } from '../constants';
@@ -20,9 +21,11 @@ import {
 } from '../selectors/records';
 
 export function* fetchMenu(): Saga {
+  const mayReplace = rememberRequest();
   const response = yield* api.get<MenuResponse>('/communities/getLeftSideBar', { showDirectMessages: 1 });
   const { entitiesList, entitiesItems, boardsItems, talksItems } = formatLeftSideBar(response);
-  yield* put(storeMenuItems(entitiesList, entitiesItems, boardsItems, talksItems));
+  if (mayReplace('community menu'))
+    yield* put(storeMenuItems(entitiesList, entitiesItems, boardsItems, talksItems));
 }
 
 function* requestUnreadMessagesCount(): Saga {

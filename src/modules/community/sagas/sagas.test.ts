@@ -20,7 +20,7 @@ import { startTestSandbox } from '../../../../tests/unit/sandbox';
 import { startSignedIn } from '../../../../tests/unit/signedIn';
 import * as actions from '../actions';
 import { currentTalkIdSelector } from '../selectors/menu';
-import { messageSelector, talkSelector } from '../selectors/records';
+import { directTalkIdsSelector, messageSelector, talkSelector } from '../selectors/records';
 import { usersListSelector } from '../selectors/views';
 import type { PendingAttachment } from '../types';
 
@@ -309,6 +309,18 @@ describe('direct messages', () => {
     expect(talkSelector(getState(), 244)).toBeDefined();
     await perform();
     expect(navigate).not.toHaveBeenCalled();
+  });
+
+  it('keeps a created talk in the menu when an earlier refresh ends', async () => {
+    const { dispatch, perform, getState } = await start(201);
+    const release = hold('getLeftSideBar');
+    dispatch(actions.refreshMenu());
+    await waitFor(() => expect(requests('getLeftSideBar')).toHaveLength(2));
+    dispatch(actions.createTalk(101));
+    await waitFor(() => expect(currentTalkIdSelector(getState())).toBe(244));
+    release();
+    await perform();
+    expect(directTalkIdsSelector(getState())).toContain(244);
   });
 
   it('opens a conversation that the menu does not list', async () => {
