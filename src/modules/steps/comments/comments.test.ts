@@ -46,6 +46,21 @@ it('keeps a comment and a reply that were posted during a slow refresh', async (
   expect(comments()[0]?.subComments).toMatchObject([{ commentContent: '<p>My reply</p>' }]);
 });
 
+it('keeps a reply that was posted while the others were loading', async () => {
+  const { dispatch, comments, until } = await start();
+  dispatch(refreshStepComments(10801));
+  await until('refreshing', false);
+  const path = '/stepcomments/getStepSubComments';
+  const release = sandbox.control.hold({ path, isProcessed: true });
+  dispatch(fetchSubComments(10801, 8001));
+  await waitFor(() => expect(sandbox.control.requests(path)).toHaveLength(1));
+  dispatch(postStepComments(10801, 'My reply', 8001));
+  await until('posting', false);
+  release();
+  await waitFor(() => expect(comments()[0]?.subCommentsLoading).toBe(false));
+  expect(comments()[0]?.subComments).toHaveLength(3);
+});
+
 it('shows a comment that was posted after the list had failed to load', async () => {
   const { dispatch, texts, hasError, until } = await start();
   sandbox.control.disturb({ path: LIST, drop: true });

@@ -107,10 +107,14 @@ function* sendComment({ payload }: ReturnType<typeof postStepComments>): Saga {
 }
 
 function* loadReplies(stepId: Id, parentId: number): Saga {
-  const response = yield* api.get<CommentResponse[] | null>(`/stepcomments/getStepSubComments/${parentId}`);
+  const { response, changes } = yield* requestWithChanges(
+    [insertSubCommentRef],
+    api.get<CommentResponse[] | null>(`/stepcomments/getStepSubComments/${parentId}`),
+  );
   const { list, items } = formatSubcomments(response);
   yield* put(storeStepCommentsItems(stepId, items));
   yield* put(updateComment(stepId, parentId, { subCommentsList: list, subCommentsLoaded: true }));
+  for (const change of changes) yield* put(change);
 }
 
 function* fetchReplies({ payload: { stepId, parentCommentId } }: ReturnType<typeof fetchSubComments>): Saga {
