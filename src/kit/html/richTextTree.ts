@@ -30,10 +30,10 @@ function rewrite(node: RichTextNode) {
   node.children.forEach(rewrite);
 }
 
-/** The editor also writes protocol-relative URLs, which only browsers resolve. */
+/** Only browsers trim URLs and resolve protocol-relative ones, which the editor also writes. */
 function completeAddresses({ attribs }: RichTextElement) {
   for (const name of ['src', 'href']) {
-    if (attribs[name]?.startsWith('//')) attribs[name] = `https:${attribs[name]}`;
+    if (attribs[name]) attribs[name] = attribs[name].trim().replace(/^\/\//, 'https://');
   }
 }
 
