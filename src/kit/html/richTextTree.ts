@@ -76,7 +76,7 @@ function flattenTable(table: RichTextElement) {
 }
 
 function turnFrameIntoLink(frame: RichTextElement) {
-  const url = frame.attribs.src?.trim() ?? '';
+  const url = frame.attribs.src ?? '';
   const link = new DomHandler();
   link.onopentag('a', { href: url });
   link.ontext(frame.attribs.title || url);

@@ -14,6 +14,9 @@ interface FramePageProps extends Omit<WebViewProps, 'source' | 'style' | 'onLoad
   url: string;
 }
 
+/** Authors also write protocol-relative URLs, which only browsers resolve. */
+const completeAddress = (url: string) => url.trim().replace(/^\/\//, 'https://');
+
 /** The web view hands whatever its whitelist excludes to the system, so `shouldLoad` has to see every URL. */
 const ANY_ORIGIN = ['*'];
 
@@ -31,7 +34,7 @@ export function FramePage({ url, ...props }: FramePageProps) {
   const frontUrl = useAppSelector(frontUrlSelector);
   return (
     <AppWebView
-      source={{ uri: url, headers: { Referer: frontUrl } }}
+      source={{ uri: completeAddress(url), headers: { Referer: frontUrl } }}
       // Pages without a background usually have dark text.
       style={[styles.page, hasLoaded && styles.loadedPage]}
       startInLoadingState

@@ -28,11 +28,8 @@ interface IframeRendererProps {
 
 const DEFAULT_HEIGHT = device.isTablet ? 350 : 200;
 
-/** Allows only web URLs, never local files. The editor also writes protocol-relative URLs. */
-function getFrameAddress(source = ''): string | null {
-  const address = source.trim().replace(/^\/\//, 'https://');
-  return /^https?:\/\//i.test(address) ? address : null;
-}
+/** Allows only web URLs, never local files. */
+const WEB_ADDRESS = /^\s*(?:https?:)?\/\//i;
 
 function getSize(
   side: 'width' | 'height',
@@ -61,8 +58,8 @@ export function IframeRenderer(props: IframeRendererProps) {
 
   useFocusChange(isFocused => isFocused && setIsShown(true));
 
-  const url = getFrameAddress(htmlAttribs.src);
-  if (!url) return null;
+  const url = htmlAttribs.src;
+  if (!url || !WEB_ADDRESS.test(url)) return null;
 
   const width =
     (getSize('width', props) ?? passProps.staticContentMaxWidth) - (isStepScreen ? metrics.GRIDx8 : 0);

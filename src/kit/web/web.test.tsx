@@ -15,6 +15,7 @@ import { authenticationReducer, INITIAL_STATE } from '#/core/session/authenticat
 import type { WebViewHandle, WebViewProps } from '#/platform/webView/types';
 
 import { AutoHeightWebView } from './AutoHeightWebView';
+import { FramePage } from './FramePage';
 import { HEIGHT_SCRIPT_HASH } from './heightScript';
 import { IframeRenderer } from './IframeRenderer';
 
@@ -107,6 +108,9 @@ describe('a frame', () => {
       expect(screen.toJSON()).toBeNull();
     }
     render(<IframeRenderer htmlAttribs={{ src: '//a.example/embed' }} passProps={passProps} />, { wrapper });
+    expect(screen.toJSON()).not.toBeNull();
+
+    render(<FramePage url=" //a.example/embed" />, { wrapper });
     expect(mockView.props.source).toEqual({ uri: src, headers: { Referer: frontUrl } });
     expect(mockView.props.mediaCapturePermissionGrantType).toBe('deny');
   });

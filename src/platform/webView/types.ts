@@ -19,7 +19,7 @@ interface WebViewEvents {
   onNavigationStateChange?(navigation: WebViewNavigation): void;
   /**
    * Not asked about URLs outside `originWhitelist`: devices hand those to the system. In the browser it is only
-   * asked about links that the page reports.
+   * asked about the first URL, and about links in an HTML source.
    */
   onShouldStartLoadWithRequest?(request: WebViewRequest): boolean;
   onMessage?(event: { nativeEvent: { data: string } }): void;
