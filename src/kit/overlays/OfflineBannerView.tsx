@@ -16,7 +16,7 @@ interface OfflineBannerViewProps {
 
 const TEXT_HEIGHT = device.isTablet ? metrics.GRIDx5 : metrics.GRIDx6;
 
-/** Shows a banner while offline and listens for connectivity changes. */
+/** Shows a banner while offline. Also the app's only subscription to the network, which feeds the store. */
 export function OfflineBannerView({ isConnected, handleConnectionState }: OfflineBannerViewProps) {
   useEffect(() => network.subscribe(handleConnectionState), [handleConnectionState]);
 
