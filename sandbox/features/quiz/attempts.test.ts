@@ -5,13 +5,13 @@ import { startingResults } from '../learning/curriculum/startingProgress';
 import { enrolmentsOf } from '../learning/enrolments';
 import { stepsOf } from '../learning/progress';
 import type { Step } from '../learning/types';
-import { lastAttemptOf, markPost, questionsFor, resultOfAttempt } from './attempts';
+import { allQuestionsOf, drawQuestions, lastAttemptOf, markPost, resultOfAttempt } from './attempts';
 
 const learner = learners.find(({ username }) => username === 'learner')!;
 const quiz: Step = { id: 10404, kind: 'quiz', title: '' };
 
 const rightAnswers = () =>
-  questionsFor(learner, quiz).map(({ id, type, sampleAnswer }): Fields => ({
+  allQuestionsOf(quiz).map(({ id, type, sampleAnswer }): Fields => ({
     id: String(id),
     type,
     ...sampleAnswer,
@@ -48,4 +48,18 @@ it.each([
   ['Only an exam', changed('openchoice', { videoanswer: '1' })],
 ])('refuses a post with "%s"', (reason, questions) => {
   expect(() => grade(questions)).toThrow(reason);
+});
+
+it('draws other questions of a random quiz at each request, and grades an earlier draw', () => {
+  const state = freshState();
+  const randomQuiz: Step = { id: 10407, kind: 'randomquiz', title: '' };
+  const [first, second] = [drawQuestions(state, randomQuiz), drawQuestions(state, randomQuiz)];
+  expect(second).toHaveLength(first.length);
+  expect(second.map(({ id }) => id)).not.toEqual(first.map(({ id }) => id));
+
+  const questions = first.map(({ id, type, sampleAnswer }) => ({ id: String(id), type, ...sampleAnswer }));
+  const post = (answers: Fields[]) =>
+    markPost(state, learner, randomQuiz, { questions: answers, timespent: '5' }).answers.size;
+  expect(post(questions)).toBe(first.length);
+  expect(() => post(questions.slice(1))).toThrow('Expected 3 questions');
 });

@@ -29,12 +29,22 @@ export const attemptsAt = (state: State, step: Step) => {
   return attempts;
 };
 
-/** A random quiz draws by learner, so that a downloaded copy can still be posted later. */
-export const questionsFor = (learner: Learner, step: Step): AskedQuestion[] => {
-  const { questions, draws } = questionnaireOf(step);
-  const all = questions.map((question, index) => ({ ...question, id: step.id * 100 + index + 1 }));
-  if (draws === undefined) return all;
-  const start = learner.id % all.length;
+/** How many questions each random quiz has served. */
+const servedCounts = featureState(() => new Map<number, number>());
+
+export const allQuestionsOf = (step: Step): AskedQuestion[] =>
+  questionnaireOf(step).questions.map((question, index) => ({
+    ...question,
+    id: step.id * 100 + index + 1,
+  }));
+
+/** The questions for a new attempt. A random quiz draws others at each request. */
+export const drawQuestions = (state: State, step: Step) => {
+  const all = allQuestionsOf(step);
+  const { draws = all.length } = questionnaireOf(step);
+  const served = servedCounts(state).get(step.id) ?? 0;
+  servedCounts(state).set(step.id, served + draws);
+  const start = served % all.length;
   return [...all.slice(start), ...all.slice(0, start)].slice(0, draws);
 };
 
@@ -42,31 +52,37 @@ const markAll = (
   state: State,
   learner: Learner,
   step: Step,
+  questions: AskedQuestion[],
   answerTo: (question: AskedQuestion) => Fields,
 ) => {
   const context: MarkingContext = { state, learner, isExam: step.kind === 'exam' };
-  return new Map(
-    questionsFor(learner, step).map(question => [question.id, question.mark(answerTo(question), context)]),
-  );
+  return new Map(questions.map(question => [question.id, question.mark(answerTo(question), context)]));
 };
 
 /** A step that the learner starts with as done has the sample answers as its attempt. */
 export const lastAttemptOf = (state: State, learner: Learner, step: Step, result: StepResult) => {
   const attempts = attemptsAt(state, step);
   if (!attempts.has(learner.id) && startingResults[step.id] && result.state !== 'notstarted') {
-    const answers = markAll(state, learner, step, ({ sampleAnswer }) => sampleAnswer);
+    const answers = markAll(state, learner, step, allQuestionsOf(step), question => question.sampleAnswer);
     attempts.set(learner.id, { number: 1, seconds: SAMPLE_SECONDS, answers });
   }
   return attempts.get(learner.id);
 };
 
-/** Grades a submission, which must answer each question once, even if with a blank. */
+/**
+ * Grades a submission, which must answer each question once, even if with a blank. A random quiz takes any draw,
+ * because a downloaded one may be posted much later.
+ */
 export const markPost = (state: State, learner: Learner, step: Step, fields: Fields) => {
   const seconds = text(fields, 'timespent');
   if (!/^\d+$/.test(seconds)) throw malformed('Field "timespent" must be whole seconds');
   const posted = records(fields, 'questions');
-  const answers = markAll(state, learner, step, ({ id, type }) => {
-    const answer = posted.find(candidate => text(candidate, 'id') === String(id));
+  const answerTo = (id: number) => posted.find(candidate => text(candidate, 'id') === String(id));
+  const { draws } = questionnaireOf(step);
+  const questions = allQuestionsOf(step).filter(({ id }) => draws === undefined || answerTo(id));
+  if (draws !== undefined && questions.length !== draws) throw malformed(`Expected ${draws} questions`);
+  const answers = markAll(state, learner, step, questions, ({ id, type }) => {
+    const answer = answerTo(id);
     if (!answer) throw malformed(`Question ${id} is missing`);
     if (text(answer, 'type') !== type) throw malformed(`Question ${id} is of the type "${type}"`);
     return answer;

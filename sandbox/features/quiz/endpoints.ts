@@ -7,13 +7,14 @@ import type { State } from '../../state';
 import { recordResult, requireStep } from '../learning/enrolments';
 import type { Step, StepKind } from '../learning/types';
 import {
+  allQuestionsOf,
   type AskedQuestion,
   type Attempt,
   attemptsAt,
   DEFAULT_MINIMUM_SCORE,
+  drawQuestions,
   lastAttemptOf,
   markPost,
-  questionsFor,
   resultOfAttempt,
 } from './attempts';
 import { questionnaireOf } from './content';
@@ -43,12 +44,15 @@ const correctionOf = (state: State, step: Step, question: AskedQuestion, attempt
 };
 
 const contentOf = (request: Request, kinds: StepKind[], withCorrection: boolean) => {
-  const { state, learner } = request;
+  const { state } = request;
   const { step, attempt } = findStep(request, kinds);
   const { minutes = null, minimumScore = DEFAULT_MINIMUM_SCORE, hidesCorrection } = questionnaireOf(step);
   const corrected = withCorrection ? attempt : undefined;
   const result = corrected && resultOfAttempt(step, corrected);
   const limited = maxAttemptsOf(step);
+  const questions = corrected
+    ? allQuestionsOf(step).filter(({ id }) => corrected.answers.has(id))
+    : drawQuestions(state, step);
   return {
     id: step.id,
     correction: Boolean(corrected),
@@ -62,7 +66,7 @@ const contentOf = (request: Request, kinds: StepKind[], withCorrection: boolean)
       success: result.state === 'success',
       result: result.score,
     }),
-    questions: questionsFor(learner, step).map((question, index) => ({
+    questions: questions.map((question, index) => ({
       questionId: question.id + 50_000_000,
       questionanswerId: question.id,
       idStep: step.id,
