@@ -7,18 +7,17 @@ import { AlertDialog } from './AlertDialog';
 
 /** Shows queued alerts on platforms without native ones. */
 export function DialogHost() {
-  const [waiting, setWaiting] = useState<AlertContent[]>([]);
+  const [[alert], setOpen] = useState<readonly AlertContent[]>([]);
 
   useEffect(() => {
-    alerts.setHost(alert => setWaiting(before => [...before, alert]));
+    alerts.setHost(setOpen);
     return () => alerts.setHost(null);
   }, []);
 
-  const [alert] = waiting;
   if (!alert) return null;
 
   const close = (pressed?: AlertButton) => {
-    setWaiting(before => before.filter(other => other !== alert));
+    alerts.close(alert);
     pressed?.onPress?.();
   };
   return <AlertDialog alert={alert} onClose={close} />;

@@ -56,7 +56,12 @@ it('shows alerts in order, including those raised before it mounted, and calls t
   ];
   alerts.show({ title: 'First', buttons });
   show(<DialogHost />);
-  act(() => alerts.show({ title: 'Second', buttons }));
+  const closed = { title: 'Closed', buttons };
+  act(() => {
+    alerts.show(closed);
+    alerts.show({ title: 'Second', buttons });
+    alerts.close(closed);
+  });
   expect(document.body.textContent).toMatch(/First/);
   expect(document.body.textContent).not.toMatch(/Second/);
 

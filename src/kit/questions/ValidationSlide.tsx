@@ -33,13 +33,19 @@ export function ValidationSlide({
   );
 }
 
-/** Tells the learner that a required question has no answer. `showQuestion` runs when they confirm. */
-export const showMandatoryAlert = (showQuestion: () => void) =>
-  alerts.show({
+/**
+ * Tells the learner that a required question has no answer. `showQuestion` runs when they confirm. Returns a
+ * function that closes the alert where that is possible.
+ */
+export const showMandatoryAlert = (showQuestion: () => void) => {
+  const alert = {
     title: i18n.t('mandatory_alert_title'),
     message: i18n.t('mandatory_alert_body'),
     buttons: [{ text: i18n.t('ok'), onPress: showQuestion }],
-  });
+  };
+  alerts.show(alert);
+  return () => alerts.close(alert);
+};
 
 const styles = StyleSheet.create({
   content: { flexGrow: 1, justifyContent: 'center', gap: metrics.GRIDx8, padding: metrics.CARD_PADDING },

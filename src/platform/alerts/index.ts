@@ -5,5 +5,6 @@ import type { Alerts } from './types';
 export const alerts: Alerts = {
   show: ({ title, message, buttons, cancelable = false }) =>
     Alert.alert(title, message, buttons, { cancelable }),
+  close() {},
   setHost() {},
 };

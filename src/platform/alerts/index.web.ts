@@ -1,22 +1,18 @@
 import type { AlertContent, AlertHost, Alerts } from './types';
 
 let host: AlertHost | null = null;
-let waiting: AlertContent[] = [];
+let open: readonly AlertContent[] = [];
+
+const update = (next: typeof open) => {
+  open = next;
+  host?.(open);
+};
 
 export const alerts: Alerts = {
-  show(alert) {
-    if (host) {
-      host(alert);
-    } else {
-      waiting.push(alert);
-    }
-  },
+  show: alert => update([...open, alert]),
+  close: alert => update(open.filter(other => other !== alert)),
   setHost(nextHost) {
     host = nextHost;
-    if (host) {
-      const shown = waiting;
-      waiting = [];
-      shown.forEach(host);
-    }
+    host?.(open);
   },
 };

@@ -12,10 +12,13 @@ export type AlertContent = {
   cancelable?: boolean;
 };
 
-export type AlertHost = (alert: AlertContent) => void;
+/** Gets the open alerts, oldest first, whenever they change. */
+export type AlertHost = (open: readonly AlertContent[]) => void;
 
 export interface Alerts {
   show(alert: AlertContent): void;
+  /** Has no effect on a device, where only the user can close an alert. */
+  close(alert: AlertContent): void;
   /** Registers the component that renders alerts in the browser; null unregisters it. */
   setHost(host: AlertHost | null): void;
 }

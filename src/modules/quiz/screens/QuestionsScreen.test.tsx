@@ -14,6 +14,7 @@ import {
   storeStep,
   validateQuestions,
 } from '#/modules/learning';
+import { alerts } from '#/platform/alerts';
 import { appState } from '#/platform/appState';
 
 import { startStore } from '../../../../tests/unit/runningStore';
@@ -113,6 +114,17 @@ it('ignores a time-out during the post, and can send again when that fails', () 
 
   act(() => void store.dispatch(storeFlag(QUIZ_VALIDATION_LOADING, false)));
   fireEvent.press(screen.getByRole('button', { name: 'Send' }));
+  expect(sendings()).toHaveLength(1);
+});
+
+it('closes the alert about a required question when the time runs out', () => {
+  const show = jest.spyOn(alerts, 'show').mockImplementation();
+  const close = jest.spyOn(alerts, 'close');
+  const { sendings } = open([{ questionType: 'yesno', questionanswerMandatory: 1 }], { duration: 1 });
+  fireEvent.press(screen.getByRole('button', { name: 'Send' }));
+  expect(show).toHaveBeenCalledTimes(1);
+  act(() => jest.advanceTimersByTime(61_000));
+  expect(close.mock.calls).toEqual(show.mock.calls);
   expect(sendings()).toHaveLength(1);
 });
 

@@ -1,4 +1,4 @@
-import { type RefObject, useEffect } from 'react';
+import { type RefObject, useEffect, useRef } from 'react';
 import { Keyboard } from 'react-native';
 
 import type { ScreenProps } from '#/core/navigation/routeConfig';
@@ -52,7 +52,10 @@ export function useAttempt(
     Keyboard.dismiss();
     store.dispatch(validateQuestions(trainingId, stepId, stepType, stopwatch.read()));
   };
-  const pointOutQuestion = (index: number) => showMandatoryAlert(() => pager.current?.pointOut(index));
+  const closeAlert = useRef<() => void>(undefined);
+  const pointOutQuestion = (index: number) => {
+    closeAlert.current = showMandatoryAlert(() => pager.current?.pointOut(index));
+  };
 
   return {
     send() {
@@ -60,6 +63,7 @@ export function useAttempt(
     },
     timeOut() {
       if (isSending()) return;
+      closeAlert.current?.();
       pager.current?.jumpTo(validationIndex);
       validate();
     },
