@@ -1,6 +1,7 @@
 import { createSelector } from '@reduxjs/toolkit';
 
 import { getOriginalQuestions } from '#/core/content/stepUtils';
+import { createFlagSelector, type FlagName } from '#/core/store/flags';
 import type { RootState } from '#/core/store/state';
 
 import { stepContentSelector } from '../steps/selectors';
@@ -52,12 +53,19 @@ export const nbAnsweredQuestionsGenerator = () =>
     (nbAnswered, nbQuestions) => ({ nbAnswered, nbQuestions }),
   );
 
+/** The flag that is set while the image of a hotspot question cannot be loaded. */
+export const getImageErrorFlag = ({ idStep, questionanswerId }: QuizQuestion): FlagName =>
+  `QUESTION_IMAGE_${idStep}_${questionanswerId}_ERROR`;
+
 /** Skips questions that cannot be answered. */
 export const firstUnansweredMandatoryQuestionIndexSelector = (state: RootState, props: StepProps) => {
   const statuses = answeredQuestionsStatusSelector(state, props);
   const index = originalQuestionsSelector(state, props.stepId).findIndex(
     (question, position) =>
-      statuses[position]?.isMandatory && !statuses[position].isAnswered && isQuestionAnswerable(question),
+      statuses[position]?.isMandatory &&
+      !statuses[position].isAnswered &&
+      isQuestionAnswerable(question) &&
+      !createFlagSelector(getImageErrorFlag(question))(state),
   );
   return index === -1 ? undefined : index;
 };

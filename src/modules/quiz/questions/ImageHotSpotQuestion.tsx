@@ -4,7 +4,8 @@ import { Image, Pressable, StyleSheet, View, type ViewStyle } from 'react-native
 import { colors } from '#/core/colors';
 import { i18n } from '#/core/i18n/i18n';
 import { isRTLMode } from '#/core/i18n/locales';
-import { useGeneratedSelector } from '#/core/store/hooks';
+import { type FlagName, storeFlag } from '#/core/store/flags';
+import { useAppDispatch, useGeneratedSelector } from '#/core/store/hooks';
 import { ErrorView } from '#/kit/feedback/ErrorView';
 import { Loader } from '#/kit/feedback/Loader';
 import { Pop } from '#/kit/feedback/Pop';
@@ -16,6 +17,7 @@ import { ThemedText } from '#/kit/text/ThemedText';
 import { Icon } from '#/kit/theme/Icon';
 import { metrics } from '#/kit/theme/metrics';
 import {
+  getImageErrorFlag,
   type HotSpotMarker,
   imageHotSpotContentGenerator,
   imageHotSpotMarkersGenerator,
@@ -32,7 +34,8 @@ const MARKER_SIZE = 30;
 const ANIMATION_DURATION = 625;
 
 /** The image's width divided by its height: undefined while it loads, null if it cannot be read. */
-function useImageRatio(uri: string | undefined) {
+function useImageRatio(uri: string | undefined, errorFlag: FlagName) {
+  const dispatch = useAppDispatch();
   const [ratio, setRatio] = useState<number | null>();
   const [tries, setTries] = useState(0);
   useEffect(() => {
@@ -43,6 +46,9 @@ function useImageRatio(uri: string | undefined) {
       () => setRatio(null),
     );
   }, [uri, tries]);
+  useEffect(() => {
+    if (ratio !== undefined) dispatch(storeFlag(errorFlag, ratio === null));
+  }, [dispatch, errorFlag, ratio]);
   const retry = () => {
     setRatio(undefined);
     setTries(tries + 1);
@@ -115,7 +121,7 @@ export function ImageHotSpotQuestionContainer({ content, stepState }: QuestionVi
   const { questionImage, answerTally } = useGeneratedSelector(imageHotSpotContentGenerator, { content });
   const points = useGeneratedSelector(imageHotSpotMarkersGenerator, { content, stepState });
   const uri = useDisplayUri(questionImage);
-  const { ratio, retry } = useImageRatio(uri);
+  const { ratio, retry } = useImageRatio(uri, getImageErrorFlag(content));
   const { contentWidth: width = metrics.getMediaMaxWidth() } = useQuestionCard();
   if (questionImage && ratio === undefined) return <Loader />;
 

@@ -1,5 +1,5 @@
 import { act, fireEvent, render, screen } from '@testing-library/react-native';
-import { Dimensions } from 'react-native';
+import { Dimensions, Image } from 'react-native';
 import { Provider } from 'react-redux';
 
 import type { ScreenProps } from '#/core/navigation/routeConfig';
@@ -126,6 +126,21 @@ it('closes the alert about a required question when the time runs out', () => {
   act(() => jest.advanceTimersByTime(61_000));
   expect(close.mock.calls).toEqual(show.mock.calls);
   expect(sendings()).toHaveLength(1);
+});
+
+it('does not require an answer while the image of a hotspot question fails to load', () => {
+  const show = jest.spyOn(alerts, 'show').mockImplementation();
+  const load = jest.spyOn(Image, 'getSize').mockImplementation((_uri, _succeed, fail) => fail?.(new Error()));
+  const { sendings } = open([
+    { questionType: 'imagehotspot', questionImage: 'a.png', answerNumber: 1, questionanswerMandatory: 1 },
+  ]);
+  fireEvent.press(screen.getByRole('button', { name: 'Send' }));
+  expect(sendings()).toHaveLength(1);
+
+  load.mockImplementation((_uri, succeed) => succeed?.(300, 200));
+  fireEvent.press(screen.getByRole('button', { name: 'Retry' }));
+  fireEvent.press(screen.getByRole('button', { name: 'Send' }));
+  expect([sendings().length, show.mock.calls.length]).toEqual([1, 1]);
 });
 
 it('keeps a way back, and no countdown, when there are no questions', () => {
