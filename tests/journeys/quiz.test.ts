@@ -173,6 +173,8 @@ test('answers sent offline wait on the device and are graded after reconnection'
   await page.getByText('No Internet connection').waitFor();
   await send.click();
   await page.getByText('Pending submission').waitFor();
+  // The history must not bring the sent answers back.
+  await page.goForward();
   await page.context().setOffline(false);
   await page.getByText('25%').waitFor();
 });

@@ -106,6 +106,12 @@ export const NavigationService = {
     if (navigationRef.isReady() && navigationRef.canGoBack()) navigationRef.goBack();
   },
 
+  /** Removes a screen of the root stack, and leaves those above it open. */
+  close(key: string) {
+    const target = getRoot()?.key;
+    if (target) navigationRef.dispatch({ ...StackActions.pop(), source: key, target });
+  },
+
   replace<Name extends keyof RootParams>(name: Name, ...[params]: ParamsArguments<Name>) {
     if (navigationRef.isReady()) navigationRef.dispatch(StackActions.replace(name, params ?? {}));
   },

@@ -1,5 +1,5 @@
 import { navigationRef } from '#/core/navigation/NavigationService';
-import type { RouteName } from '#/core/navigation/routes';
+import type { RootParams } from '#/core/navigation/routes';
 
 const getCurrentRoute = () => (navigationRef.isReady() ? navigationRef.getCurrentRoute() : undefined);
 
@@ -12,4 +12,10 @@ export const rememberRoute = () => {
   return () => getCurrentRoute()?.key === key;
 };
 
-export const isRouteOnTop = (...names: RouteName[]) => names.some(name => name === getCurrentRoute()?.name);
+type OpenRoute<Name extends keyof RootParams> = { key: string; params: RootParams[Name] };
+
+/** The root stack's screens with this name, covered ones included. */
+export const findOpenRoutes = <Name extends keyof RootParams>(name: Name) =>
+  ((navigationRef.isReady() && navigationRef.getRootState()?.routes) || []).filter(
+    (route): route is typeof route & OpenRoute<Name> => route.name === name,
+  );

@@ -11,6 +11,9 @@ const isVideoUploadingSelector = createFlagSelector(EXAM_VIDEO_LOADING);
 export const isSendingSelector = (state: RootState, stepId: Id) =>
   isPostingSelector(state) || Boolean(stepSelector(state, stepId)?.isQueued);
 
+export const isAttemptOverSelector = (state: RootState, stepId: Id) =>
+  stepSelector(state, stepId)?.isAttemptOver ?? false;
+
 export const isUploadingSelector = (state: RootState, stepId: Id) =>
   isVideoUploadingSelector(state) ||
   Object.values(answersSelector(state, stepId) ?? {}).some(

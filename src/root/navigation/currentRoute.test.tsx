@@ -1,6 +1,6 @@
 import { act } from '@testing-library/react-native';
 
-import { isRouteOnTop, rememberRoute } from '#/core/navigation/currentRoute';
+import { findOpenRoutes, rememberRoute } from '#/core/navigation/currentRoute';
 import { NavigationService } from '#/core/navigation/NavigationService';
 
 import { renderScreen } from '../../../tests/unit/renderScreen';
@@ -14,14 +14,10 @@ it('distinguishes a remembered screen from one above it and from a reopened one'
   const { open } = await renderScreen('Terms');
   const isStillOnTop = rememberRoute();
   await open('Policy');
-  expect([isStillOnTop(), isRouteOnTop('Terms'), isRouteOnTop('Terms', 'Policy')]).toEqual([
-    false,
-    false,
-    true,
-  ]);
+  expect([isStillOnTop(), findOpenRoutes('Terms').length]).toEqual([false, 1]);
   await goBack();
   expect(isStillOnTop()).toBe(true);
   await goBack();
   await open('Terms');
-  expect([isStillOnTop(), isRouteOnTop('Terms')]).toEqual([false, true]);
+  expect(isStillOnTop()).toBe(false);
 });

@@ -61,7 +61,7 @@ const formatFields = <Type extends QuestionType>(question: { questionType: Type 
   formattersList[question.questionType]({ ...answer, value: getAnswerValue(question, answer) });
 
 /** Followed by the fields of the question's type. */
-type PostedAnswer = { id: number; type: QuestionType };
+export type PostedAnswer = { id: number; type: QuestionType };
 
 export const formatPostedAnswer = (question: QuizQuestion, answer: QuizAnswer): PostedAnswer | undefined =>
   isSupported(question)

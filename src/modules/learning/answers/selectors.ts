@@ -4,7 +4,8 @@ import { getOriginalQuestions } from '#/core/content/stepUtils';
 import { createFlagSelector, type FlagName } from '#/core/store/flags';
 import type { RootState } from '#/core/store/state';
 
-import { stepContentSelector } from '../steps/selectors';
+import type { SentAnswers } from '../steps/actions';
+import { stepContentSelector, stepSelector } from '../steps/selectors';
 import type { Id } from '../types';
 import { getAnswerValue, isQuestionAnswerable, isQuestionAnswered } from './answerHelpers';
 import { formatPostedAnswer } from './formatters';
@@ -79,3 +80,8 @@ export const formattedAnswersSelector = createSelector(
       return (answer && formatPostedAnswer(question, answer)) ?? [];
     }),
 );
+
+export const sentAnswersSelector = (state: RootState, stepId: Id): SentAnswers => ({
+  attemptNumber: stepSelector(state, stepId)?.attemptNumber,
+  questions: formattedAnswersSelector(state, stepId),
+});

@@ -3,6 +3,7 @@ import { createAction } from '@reduxjs/toolkit';
 import type { DownloadState } from '#/core/content/stepUtils';
 import { noPayload } from '#/core/store/noPayload';
 
+import type { PostedAnswer } from '../answers/formatters';
 import type { ById, Id, StepNav } from '../types';
 import { timestamp } from '../utils';
 import { DISPLAY_OVERLAY_SWIPE } from './constants';
@@ -27,14 +28,22 @@ export const storeStepOffline = createAction(
   (stepId: Id, downloadState?: DownloadState) => ({ payload: { stepId, downloadState } }),
 );
 
+/** What an attempt posts. Earlier versions queued their actions without it. */
+export type SentAnswers = { attemptNumber?: number; questions?: PostedAnswer[] };
+
 /** `timeSpent` is in whole seconds. */
 export const validateQuestions = createAction(
   'VALIDATE_QUESTIONS',
-  (trainingId: Id, stepId: Id, stepType: string, timeSpent: number) => ({
-    payload: { trainingId, stepId, stepType, timeSpent },
+  (trainingId: Id, stepId: Id, stepType: string, timeSpent: number, answers: SentAnswers = {}) => ({
+    payload: { trainingId, stepId, stepType, timeSpent, ...answers },
     meta: { queueIfOffline: true },
   }),
 );
+
+/** Does nothing if another attempt has been started since. */
+export const endAttempt = createAction('steps/end-attempt', (stepId: Id, attemptNumber?: number) => ({
+  payload: { stepId, attemptNumber },
+}));
 
 export const storeStepUpload = createAction(
   'STORE_STEP_UPLOAD',

@@ -2,10 +2,12 @@ import { createReducer, freeze, original } from '@reduxjs/toolkit';
 
 import { deepMerge } from '#/core/store/deepMerge';
 
+import { storeInitialAnswers } from '../answers/actions';
 import type { ById, Id } from '../types';
 import { clearDownloadStates } from '../utils';
 import {
   displayOverlaySwipeAction,
+  endAttempt,
   resetProgressStepsOffline,
   resetStepsOffline,
   setDocumentDownloadState,
@@ -47,6 +49,14 @@ export const stepsReducer = createReducer(initialState, builder => {
     .addCase(resetProgressStepsOffline, state => clearDownloadStates(state.items, 'in_progress'))
     .addCase(setQueuedStep, (state, { payload: { stepId, isQueued } }) => {
       updateStep(state, stepId, { isQueued });
+    })
+    .addCase(storeInitialAnswers, (state, { payload: { stepId } }) => {
+      const attemptNumber = (state.items[stepId]?.attemptNumber ?? 0) + 1;
+      updateStep(state, stepId, { attemptNumber, isAttemptOver: false });
+    })
+    .addCase(endAttempt, (state, { payload: { stepId, attemptNumber } }) => {
+      const isLast = state.items[stepId]?.attemptNumber === attemptNumber;
+      if (isLast) updateStep(state, stepId, { isAttemptOver: true });
     })
     .addCase(storeUnconfirmedPost, (state, { payload: { stepId, unconfirmedPost } }) => {
       updateStep(state, stepId, { unconfirmedPost });

@@ -114,8 +114,12 @@ export type StepItem = {
   /** When `nav` and `content` were stored. */
   lastFetchDate?: number;
   downloadState?: DownloadState;
-  /** Answers validated offline are waiting in the offline queue. */
+  /** Sent answers wait in the offline queue, or their results are being fetched. */
   isQueued?: boolean;
+  /** How many attempts at the questions were started on this device. */
+  attemptNumber?: number;
+  /** The last of them was accepted or queued, so its answers are final. */
+  isAttemptOver?: boolean;
   /** Answers (as JSON) that were posted without a known outcome, and the time spent that each try reported. */
   unconfirmedPost?: { answers: string; timesSpent: number[] };
   isDocumentDownloading?: boolean;

@@ -11,9 +11,11 @@ import { useBottomInset } from '#/kit/theme/useBottomInset';
 import { sendExamVideo } from '#/modules/learning';
 
 import { EXAM_VIDEO_LOADING } from '../constants';
+import { useAttemptEnd } from './useAttemptEnd';
 
 export function ExamCameraPreviewScreen({ route }: ScreenProps<'ExamCameraPreview'>) {
   const { video, trainingId, stepId, answerId } = route.params;
+  useAttemptEnd(route);
   const dispatch = useAppDispatch();
   const isLoading = useFlag(EXAM_VIDEO_LOADING);
   const bottomInset = useBottomInset();

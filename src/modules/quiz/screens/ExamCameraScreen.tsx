@@ -20,6 +20,7 @@ import { VideoRecorder } from '#/platform/videoRecorder';
 import type { CameraType, VideoRecorderHandle } from '#/platform/videoRecorder/types';
 
 import { CameraToolbar } from '../components/CameraToolbar';
+import { useAttemptEnd } from './useAttemptEnd';
 
 const MAX_SECONDS = VIDEO_RECORDING_MAX_DURATION * 60;
 
@@ -78,7 +79,8 @@ function Camera({ onRecorded }: { onRecorded: (video: string) => void }) {
   );
 }
 
-export function ExamCameraScreen({ route: { params } }: ScreenProps<'ExamCamera'>) {
+export function ExamCameraScreen({ route }: ScreenProps<'ExamCamera'>) {
+  useAttemptEnd(route);
   const [hasCameraPermission, setHasCameraPermission] = useState<boolean | null>(null);
   const isFocused = useIsFocused();
   useFocusEffect(
@@ -93,7 +95,9 @@ export function ExamCameraScreen({ route: { params } }: ScreenProps<'ExamCamera'
       {hasCameraPermission === null && <Loader color={colors.white} />}
       {/* A covered screen must not keep the camera and microphone on. */}
       {hasCameraPermission && isFocused && (
-        <Camera onRecorded={video => NavigationService.replace('ExamCameraPreview', { ...params, video })} />
+        <Camera
+          onRecorded={video => NavigationService.replace('ExamCameraPreview', { ...route.params, video })}
+        />
       )}
     </View>
   );

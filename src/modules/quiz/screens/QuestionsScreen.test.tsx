@@ -102,7 +102,7 @@ it('waits for an upload before it lets the learner send, but not at a time-out',
   expect(sendings()).toHaveLength(0);
 
   act(() => jest.advanceTimersByTime(120_000));
-  expect(sendings()).toEqual([validateQuestions(1, STEP_ID, 'exam', 61)]);
+  expect(sendings()).toMatchObject([validateQuestions(1, STEP_ID, 'exam', 61)]);
 });
 
 it('ignores a time-out during the post, and can send again when that fails', () => {

@@ -30,6 +30,7 @@ import { QuizValidationSlide } from '../components/QuizValidationSlide';
 import { SwipeHint } from '../components/SwipeHint';
 import { TipDialog } from '../components/TipDialog';
 import { useAttempt } from './useAttempt';
+import { useAttemptEnd } from './useAttemptEnd';
 import { useSwipeEvents } from './useSwipeEvents';
 
 type Route = ScreenProps<'Questions'>['route'];
@@ -136,10 +137,11 @@ function Questions({ route, questions }: { route: Route; questions: readonly Qui
 export function QuestionsScreen({ route }: ScreenProps<'Questions'>) {
   const { title, stepId, state, questionId } = route.params;
   const questions = useGeneratedSelector(questionsGenerator, { route });
+  const isAttemptOver = useAttemptEnd(route, state === STATE_IN_PROGRESS);
   const bottomInset = useBottomInset();
   return (
     <View style={[styles.screen, { paddingBottom: bottomInset }]}>
-      {questions?.length ? (
+      {questions?.length && !isAttemptOver ? (
         <Questions key={`${stepId}/${state}/${questionId}`} route={route} questions={questions} />
       ) : (
         <QuestionsHeader title={title} />

@@ -12,6 +12,8 @@ import {
   clearAttachment,
   DOCUMENT_TYPE_DOCUMENT,
   DOCUMENT_TYPE_VIDEO,
+  originalQuestionsSelector,
+  sentAnswersSelector,
   setInitialAnswers,
   STATE_IN_PROGRESS,
   validateQuestions,
@@ -21,13 +23,20 @@ import { isSendingSelector } from '../selectors';
 
 type Params = ScreenProps<'Questions'>['route']['params'];
 
-/** A reloaded browser page opens the questions directly: its answers may be missing, and its uploads are gone. */
+/**
+ * A reloaded page or the browser's history opens the questions directly. The answers may then be missing or belong
+ * to an earlier draw of a random quiz, and uploads are gone.
+ */
 function useResumedAnswers({ stepId, state }: Params) {
   const store = useAppStore();
   useEffect(() => {
     if (state !== STATE_IN_PROGRESS) return;
     const answers = answersSelector(store.getState(), stepId);
-    if (!answers) store.dispatch(setInitialAnswers(stepId));
+    const questions = originalQuestionsSelector(store.getState(), stepId);
+    if (!questions.every(({ questionanswerId }) => answers?.[questionanswerId])) {
+      store.dispatch(setInitialAnswers(stepId));
+      return;
+    }
     for (const [answerId, answer] of Object.entries(answers ?? {})) {
       for (const type of [DOCUMENT_TYPE_VIDEO, DOCUMENT_TYPE_DOCUMENT] as const) {
         if (answer?.[type]?.isLoading) store.dispatch(clearAttachment(stepId, answerId, type));
@@ -50,7 +59,8 @@ export function useAttempt(
   const isSending = () => isSendingSelector(store.getState(), stepId);
   const validate = () => {
     Keyboard.dismiss();
-    store.dispatch(validateQuestions(trainingId, stepId, stepType, stopwatch.read()));
+    const answers = sentAnswersSelector(store.getState(), stepId);
+    store.dispatch(validateQuestions(trainingId, stepId, stepType, stopwatch.read(), answers));
   };
   const closeAlert = useRef<() => void>(undefined);
   const pointOutQuestion = (index: number) => {

@@ -1,7 +1,8 @@
 import { waitFor } from '@testing-library/react-native';
 
 import { storeConnectionState } from '#/core/store/connection';
-import { fetchStep, setQueuedStep, storeStep, storeStepOffline, storeSteps } from '#/modules/learning';
+import { goOffline } from '#/core/store/offlineQueue';
+import { fetchStep, storeStep, storeStepOffline, storeSteps, validateQuestions } from '#/modules/learning';
 
 import { Reply } from '../../../../sandbox/http/reply';
 import { startTestSandbox } from '../../../../tests/unit/sandbox';
@@ -52,7 +53,8 @@ it('keeps the questions of a step whose answers are queued', async () => {
   answer('/step_randomquiz', { questions: [{ questionId: 1 }] });
   answer('/step_randomquiz', { questions: [{ questionId: 2 }] });
   await open(10407);
-  store.dispatch(setQueuedStep(10407, true));
+  store.dispatch(goOffline());
+  store.dispatch(validateQuestions(104, 10407, 'randomquiz', 1));
   await open(10407);
   expect(stored(10407)?.content).toMatchObject({ questions: [{ questionId: 1 }] });
 });

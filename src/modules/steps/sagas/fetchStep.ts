@@ -1,12 +1,15 @@
 import { api } from '#/core/api/api';
-import { getStepEndpoint } from '#/core/content/stepUtils';
+import { getOriginalQuestions, getStepEndpoint } from '#/core/content/stepUtils';
 import { messageOf } from '#/core/errors';
+import { findOpenRoutes } from '#/core/navigation/currentRoute';
 import { isBlank } from '#/core/records';
 import { isConnectedSelector } from '#/core/store/connection';
 import { join, put, race, type Saga, select, spawn, take } from '#/core/store/effects';
 import { storeFlag } from '#/core/store/flags';
 import { waitForIdle } from '#/core/store/idle';
 import { rememberRequest } from '#/core/store/lateResponses';
+import { hasQueuedEntriesSelector } from '#/core/store/offlineQueue';
+import type { RootState } from '#/core/store/state';
 import {
   fetchStep,
   formatNav,
@@ -15,9 +18,13 @@ import {
   INVALID_STEP_TYPE,
   isStepAccessibleGenerator,
   type NavResponse,
+  STATE_IN_PROGRESS,
+  type StepContent,
   type StepContentResponse,
+  stepContentSelector,
   stepSelector,
   storeStep,
+  validateQuestions,
 } from '#/modules/learning';
 
 import { STEP_FLAGS } from '../constants';
@@ -52,6 +59,20 @@ function* fetchContent({ stepId, stepWidget }: StepDetails): Saga<StepContentRes
   return original?.questions ? { ...content, originalQuestions: original.questions } : content;
 }
 
+const isBeingAnswered = (stepId: Id) =>
+  findOpenRoutes('Questions').some(
+    ({ params }) => Number(params.stepId) === Number(stepId) && params.state === STATE_IN_PROGRESS,
+  );
+
+/** A random quiz draws new questions at each request, which must not replace those of an unfinished attempt. */
+const withKeptQuestions = (state: RootState, stepId: Id, fetched: StepContent): StepContent => {
+  const stored = stepContentSelector(state, stepId);
+  if (stored?.kind !== 'questions' || fetched.kind !== 'questions') return fetched;
+  // The result before the attempt also has to stay: it tells whether a post has arrived.
+  if (hasQueuedEntriesSelector(state, stepId, validateQuestions.type)) return stored;
+  return isBeingAnswered(stepId) ? { ...fetched, originalQuestions: getOriginalQuestions(stored) } : fetched;
+};
+
 /** Stores a step's navigation and content. Returns the responses unformatted; throws on any failure. */
 export function* fetchAndStoreStep(
   trainingId: Id,
@@ -62,11 +83,8 @@ export function* fetchAndStoreStep(
   const content = yield* fetchContent(step);
 
   if (mayReplace(`step ${stepId}`)) {
-    const stored = yield* select(stepSelector, stepId);
-    // Queued answers belong to the stored questions, and a random quiz draws new ones at each request.
-    const queuedContent = stored?.isQueued ? stored.content : undefined;
-    const formatted = queuedContent ?? formatStepContent(step.stepWidget, content, step);
-    yield* put(storeStep(stepId, formatNav(nav), formatted));
+    const fetched = formatStepContent(step.stepWidget, content, step);
+    yield* put(storeStep(stepId, formatNav(nav), yield* select(withKeptQuestions, stepId, fetched)));
   }
   return { step, content };
 }

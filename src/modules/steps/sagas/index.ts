@@ -8,12 +8,12 @@ import { downloadStepSaga } from '../downloads/downloadStep';
 import { downloadOriginalDocumentSaga } from '../downloads/originalDocument';
 import { removeDownloadedStepsSaga } from '../downloads/removeDownloadedSteps';
 import { fetchStepSaga } from './fetchStep';
-import { markQueuedStepsSaga, validateQuestionsSaga } from './validateQuestions';
+import { restoreQueuedMarksSaga, validateQuestionsSaga } from './validateQuestions';
 
 export const stepSagas: WatcherList = [
   takeEvery(fetchStep, fetchStepSaga),
   takeEvery(validateQuestions, resultSagaGenerator(validateQuestionsSaga, false)),
-  takeEvery(storeRestored, markQueuedStepsSaga),
+  takeEvery(storeRestored, restoreQueuedMarksSaga),
   takeLeadingPerKey(downloadStep, ({ payload }) => payload.stepId, downloadStepSaga),
   takeLatest(removeDowloadedSteps, removeDownloadedStepsSaga),
 ];

@@ -1,5 +1,5 @@
 import { api } from '#/core/api/api';
-import { RefusedRequest } from '#/core/api/ApiClient';
+import { isVerdict, RefusedRequest } from '#/core/api/ApiClient';
 import { getStepEndpoint, getValidateEndPoint } from '#/core/content/stepUtils';
 import { isBlank } from '#/core/records';
 import { call, put, type Saga, select } from '#/core/store/effects';
@@ -35,41 +35,46 @@ const earlierResultSelector = (state: RootState, stepId: Id): QuizFields => {
   return content?.kind === 'questions' ? content : {};
 };
 
-function* fetchLastResult({ stepId, stepType }: Attempt): Saga<QuizFields> {
+/** Undefined if the response is blank. */
+function* fetchLastResult({ stepId, stepType }: Attempt): Saga<QuizFields | undefined> {
   const content = yield* api.get<QuizFields | null>(getStepEndpoint(stepId, stepType));
-  if (!content || isBlank(content)) throw new Error(`Step ${stepId} has no content`);
-  return content;
+  return content && !isBlank(content) ? content : undefined;
 }
 
 /** True only on evidence, because posting again uses up an attempt. Throws if the server cannot be asked. */
 function* isMissingOnServer(attempt: Attempt, before: QuizFields): Saga<boolean> {
   if (!before.correction) return (yield* fetchStepState(attempt.trainingId, attempt.stepId)) === 'notstarted';
   const after = yield* fetchLastResult(attempt);
+  if (!after) throw new Error(`Step ${attempt.stepId} has no content`);
   if (!isSameResult(before, after)) return false;
   const countsAttempts = Boolean(after.limited && after.remainingTest);
   return countsAttempts || Number(after.timespent ?? attempt.timeSpent) !== attempt.timeSpent;
 }
 
-/** Whether one of the unanswered posts with these times arrived. False when in doubt. */
+/**
+ * Whether one of the unanswered posts with these times arrived. Throws if the server cannot be asked: whatever
+ * swallowed their responses may do so again, and each post uses up an attempt.
+ */
 function* hasArrived(attempt: Attempt, before: QuizFields, timesSpent: number[]): Saga<boolean> {
   try {
     const after = yield* fetchLastResult(attempt);
-    if (after.correction !== true || isSameResult(before, after)) return false;
+    if (after?.correction !== true || isSameResult(before, after)) return false;
     // A survey is answered only once. A quiz's new result could come from another device.
     return attempt.stepType === STEP_SURVEY || timesSpent.includes(Number(after.timespent ?? NaN));
-  } catch {
-    return false;
+  } catch (error) {
+    if (isVerdict(error)) return false;
+    throw error;
   }
 }
 
-/** Posts the stored answers, unless an earlier post of the same answers turns out to have arrived. */
+/** Posts the attempt's answers, unless an earlier post of the same answers turns out to have arrived. */
 export function* postAnswers(action: ValidateAction): Saga {
   const attempt = action.payload;
   const { stepId, stepType, timeSpent } = attempt;
   const path = getValidateEndPoint(stepId, stepType);
   // A refusal, because no retry could change it.
   if (!path) throw new RefusedRequest(INVALID_STEP_TYPE);
-  const questions = yield* select(formattedAnswersSelector, stepId);
+  const questions = attempt.questions ?? (yield* select(formattedAnswersSelector, stepId));
   const before = yield* select(earlierResultSelector, stepId);
   const answers = JSON.stringify(questions);
   const unconfirmed = (yield* select(stepSelector, stepId))?.unconfirmedPost;

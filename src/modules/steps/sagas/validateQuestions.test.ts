@@ -1,6 +1,5 @@
 import { waitFor } from '@testing-library/react-native';
 
-import { navigationRef, NavigationService } from '#/core/navigation/NavigationService';
 import { Analytics } from '#/core/services/Analytics';
 import { NotificationService } from '#/core/services/NotificationService';
 import { ToastService } from '#/core/services/ToastService';
@@ -8,7 +7,14 @@ import { storeConnectionState } from '#/core/store/connection';
 import { goOffline, goOnline } from '#/core/store/offlineQueue';
 import { storeRestored } from '#/core/store/persistence';
 import { getPersistor } from '#/core/store/store';
-import { fetchStep, storeInitialAnswers, storeStep, validateQuestions } from '#/modules/learning';
+import {
+  fetchStep,
+  sentAnswersSelector,
+  storeAnswer,
+  storeInitialAnswers,
+  storeStep,
+  validateQuestions,
+} from '#/modules/learning';
 import { keyValueStorage } from '#/platform/keyValueStorage';
 
 import { Reply } from '../../../../sandbox/http/reply';
@@ -34,8 +40,8 @@ const answerContent = (result: object, times = 1) =>
   sandbox.control.disturb({ path: `/step_quiz/${STEP}`, reply: json({ ...content, ...result }), times });
 const posts = () => sandbox.control.requests(POST_PATH);
 
-/** An open quiz with one answer, below the given routes. */
-const start = async (names: string[] = [], lastResult = {}) => {
+/** An open quiz with one answer. */
+const start = async (lastResult = {}) => {
   const { store, sent } = await startSignedIn();
   const { dispatch, getState } = store;
   answerContent(lastResult, 'correction' in lastResult ? 2 : 9);
@@ -43,33 +49,30 @@ const start = async (names: string[] = [], lastResult = {}) => {
   await waitFor(() => expect(getState().flags.STEP_LOADING).toBe(false));
   dispatch(storeInitialAnswers(STEP, { 7: { type: 'yesno', value: 'yes' } }));
 
-  const stack = ['Step', ...names].map(name => ({ key: name, name, params: { stepId: STEP } }));
-  jest.spyOn(navigationRef, 'isReady').mockReturnValue(true);
-  jest.spyOn(navigationRef, 'getCurrentRoute').mockImplementation(() => stack.at(-1) as never);
-  jest.spyOn(NavigationService, 'goBack').mockImplementation(() => void stack.pop());
   jest.spyOn(console, 'warn').mockImplementation();
   const logEvent = jest.spyOn(Analytics, 'logEvent');
 
   return {
     store,
     sent,
-    stack,
     toast: jest.spyOn(ToastService, 'showError').mockImplementation(),
     notify: jest.spyOn(NotificationService, 'createAndDisplayNotification').mockResolvedValue(),
-    send: () => dispatch(validateQuestions(104, STEP, 'quiz', 42)),
+    send: (timeSpent = 42) =>
+      dispatch(validateQuestions(104, STEP, 'quiz', timeSpent, sentAnswersSelector(getState(), STEP))),
     untilSent: () =>
       waitFor(() => expect(logEvent).toHaveBeenCalledWith('ValidateAnswers', expect.anything())),
     connect: (isConnected: boolean) => {
       dispatch(storeConnectionState(isConnected));
       dispatch(isConnected ? goOnline() : goOffline());
     },
+    isOver: () => getState().steps.items[STEP]?.isAttemptOver ?? false,
     isQueued: () => getState().steps.items[STEP]?.isQueued ?? false,
     queued: () => getState().offlineQueue.queue.filter(validateQuestions.match).length,
   };
 };
 
-it('posts an attempt once, closes the questions and fetches the result', async () => {
-  const { send, untilSent, stack, sent, connect, queued } = await start(['Questions']);
+it('posts an attempt once, ends it and fetches the result', async () => {
+  const { send, untilSent, isOver, sent, connect, queued } = await start();
   answerPost({ ...ACCEPTED, delay: 100 });
   send();
   send();
@@ -81,51 +84,40 @@ it('posts an attempt once, closes the questions and fetches the result', async (
   expect(queued()).toBe(0);
 
   expect(posts().map(({ body }) => body)).toEqual([{ questions: [expect.anything()], timespent: '42' }]);
-  expect(stack.map(({ name }) => name)).toEqual(['Step']);
+  expect(isOver()).toBe(true);
   expect(sent(fetchStep).at(-1)).toEqual(fetchStep(104, STEP, true, false));
 });
 
-it('keeps the questions open after a failed post, and lets the learner send again', async () => {
-  const { send, untilSent, stack, toast } = await start(['Questions']);
+it('does not end an attempt after a failed post, and lets the learner send again', async () => {
+  const { send, untilSent, isOver, toast } = await start();
   answerPost({ drop: true });
   send();
   await untilSent();
   expect(toast).toHaveBeenCalledTimes(1);
-  expect(stack).toHaveLength(2);
+  expect(isOver()).toBe(false);
 
   answerPost(ACCEPTED);
   send();
-  await waitFor(() => expect(stack).toHaveLength(1));
+  await waitFor(() => expect(isOver()).toBe(true));
 });
 
-it('does not close or reload what the learner opened during the post', async () => {
-  const { store, send, untilSent, stack, sent } = await start(['Questions']);
+it('does not reload what the learner opened during the post', async () => {
+  const { store, send, untilSent, sent } = await start();
   answerPost({ ...ACCEPTED, delay: 100 });
   send();
   store.dispatch(stopStepTracking(STEP));
-  stack.splice(1, 1, { key: 'other', name: 'Questions', params: { stepId: 10405 } });
   await untilSent();
 
-  expect(stack).toHaveLength(2);
   expect(sent(fetchStep)).toHaveLength(1);
   expect(sent(storeStep)).toHaveLength(2);
 });
 
-it.each([true, false])('closes the camera and then the questions (online: %s)', async isConnected => {
-  const { send, stack, connect } = await start(['Questions', 'ExamCamera']);
-  answerPost(ACCEPTED);
-  connect(isConnected);
-  send();
-  await waitFor(() => expect(stack).toHaveLength(2));
-  await waitFor(() => expect(stack).toHaveLength(1));
-});
-
 it('keeps answers given offline queued until the server has them', async () => {
-  const { send, connect, stack, isQueued, queued, notify, toast } = await start(['Questions']);
+  const { send, connect, isOver, isQueued, queued, notify, toast } = await start();
   connect(false);
   send();
   send();
-  expect([stack.length, isQueued(), queued()]).toEqual([1, true, 1]);
+  expect([isOver(), isQueued(), queued()]).toEqual([true, true, 1]);
 
   answerPost({ reply: new Reply('', 'text/plain', 503) });
   answerPost(ACCEPTED);
@@ -145,7 +137,7 @@ it('keeps answers given offline queued until the server has them', async () => {
 });
 
 it('reports a refused replay and keeps the answers', async () => {
-  const { store, send, connect, isQueued, queued, notify, toast } = await start(['Questions']);
+  const { store, send, connect, isQueued, queued, notify, toast } = await start();
   connect(false);
   send();
   answerPost(REFUSED);
@@ -200,32 +192,84 @@ it.each([
   ['succeeds if an attempt was used up', LIMITED, { ...LIMITED, remainingTest: 1 }, true],
   ['succeeds if the server shows no difference either way', { correction: true }, { correction: true }, true],
 ])('a blank response to a repeated attempt %s', async (_case, before, after, isPosted) => {
-  const { send, untilSent, stack, toast } = await start(['Questions'], before);
+  const { send, untilSent, isOver, toast } = await start(before);
   answerPost({ reply: json({}) });
   answerContent(after);
   send();
   await untilSent();
-  expect([stack.length, toast.mock.calls.length]).toEqual(isPosted ? [1, 0] : [2, 1]);
+  expect([isOver(), toast.mock.calls.length]).toEqual(isPosted ? [true, 0] : [false, 1]);
 });
 
 it.each([
   ['sends the answers again', FIRST, 2],
   ['does not repeat a post that had arrived', { ...FIRST, timespent: 42 }, 1],
 ])('after a kill during an online post, the next start %s', async (_case, lastResult, postCount) => {
-  const killed = await start(['Questions'], FIRST);
+  const killed = await start(FIRST);
   answerPost({ drop: true });
   killed.send();
+  // The learner has gone back and started another attempt.
+  killed.store.dispatch(storeInitialAnswers(STEP, { 7: { type: 'yesno', value: '' } }));
   const { steps, quizz_answers, offlineQueue } = killed.store.getState();
   await killed.untilSent();
   expect(killed.queued()).toBe(0);
 
   const { store } = await startSignedIn();
   store.dispatch(storeRestored({ steps, quizz_answers, offlineQueue }));
-  expect(store.getState().steps.items[STEP]?.isQueued).toBe(true);
+  expect(store.getState().steps.items[STEP]).toMatchObject({ isQueued: true, isAttemptOver: false });
   answerContent(lastResult);
   answerPost(ACCEPTED);
   store.dispatch(goOnline());
   await waitFor(() => expect(killed.notify).toHaveBeenCalled());
+  const post = { body: { questions: [expect.objectContaining({ response: 'yes' })], timespent: '42' } };
+  expect(posts()).toMatchObject(Array(postCount).fill(post));
+});
+
+it('replays the stored answers for an entry of an earlier version', async () => {
+  const { store, connect, notify } = await start();
+  connect(false);
+  store.dispatch(validateQuestions(104, STEP, 'quiz', 42));
+  answerPost(ACCEPTED);
+  connect(true);
+  await waitFor(() => expect(notify).toHaveBeenCalled());
+  expect(posts()).toMatchObject([{ body: { questions: [{ response: 'yes' }] } }]);
+});
+
+it('keeps a replayed step marked as queued until its results are here, or the app restarts', async () => {
+  const { store, send, connect, isQueued, queued } = await start(FIRST);
+  connect(false);
+  send();
+  answerPost(ACCEPTED);
+  answerContent({ ...FIRST, result: 100 }, 2);
+  const release = sandbox.control.hold({ path: '/trainings/Training/getTrainingViewStepDetails' });
+  connect(true);
+  await waitFor(() => expect(queued()).toBe(0));
+  expect(isQueued()).toBe(true);
+  const { steps } = store.getState();
+  release();
+  await waitFor(() => expect(isQueued()).toBe(false));
+  expect(store.getState().steps.items[STEP]?.content).toMatchObject({ result: 100 });
+
+  store.dispatch(storeRestored({ steps }));
+  expect(isQueued()).toBe(false);
+});
+
+it.each([
+  ['asks again if there is no verdict', { reply: new Reply('', 'text/plain', 504) }, 1],
+  ['posts again if that is refused', REFUSED, 2],
+  ['posts again if that is blank', { reply: json({}) }, 2],
+])('after a lost response, a replay asks if the answers arrived, and %s', async (_case, read, postCount) => {
+  const { send, connect, queued } = await start(FIRST);
+  connect(false);
+  send();
+  answerPost({ drop: true });
+  answerPost(ACCEPTED);
+  sandbox.control.disturb({ path: `/step_quiz/${STEP}`, ...read });
+  answerContent({ ...FIRST, timespent: 42 }, 9);
+  // Reconnecting ends the pause before each retry.
+  await waitFor(() => {
+    connect(true);
+    expect(queued()).toBe(0);
+  });
   expect(posts()).toHaveLength(postCount);
 });
 
@@ -246,19 +290,27 @@ it('notes a post in storage before it is sent', async () => {
   expect(store.getState().steps.items[STEP]?.unconfirmedPost).toBeUndefined();
 });
 
+const ARRIVED = { reply: json({ ...content, ...FIRST, timespent: 42 }) };
+
 it.each([
-  ['does not post the same answers twice', 'yes', 1],
-  ['posts answers that were changed', 'no', 2],
-])('sending by hand after a lost response %s', async (_case, value, postCount) => {
-  const { store, send, untilSent, stack } = await start(['Questions'], FIRST);
+  ['does not post the same answers twice', 'yes' as const, ARRIVED, 1, true],
+  ['posts answers that were changed', 'no' as const, ARRIVED, 2, true],
+  ['fails if the server cannot be asked', 'yes' as const, { drop: true }, 1, false],
+])('sending by hand after a lost response %s', async (_case, value, read, postCount, isAccepted) => {
+  const { store, send, untilSent, isOver, toast } = await start(FIRST);
   answerPost({ drop: true });
   send();
   await untilSent();
+  jest.clearAllMocks();
 
-  answerContent({ ...FIRST, timespent: 42 });
+  sandbox.control.disturb({ path: `/step_quiz/${STEP}`, ...read });
   answerPost(ACCEPTED);
-  store.dispatch(storeInitialAnswers(STEP, { 7: { type: 'yesno', value } }));
-  store.dispatch(validateQuestions(104, STEP, 'quiz', 50));
-  await waitFor(() => expect(stack).toHaveLength(1));
-  expect(posts()).toHaveLength(postCount);
+  store.dispatch(storeAnswer(STEP, 7, value));
+  send(50);
+  await untilSent();
+  expect([posts().length, isOver(), toast.mock.calls.length]).toEqual([
+    postCount,
+    isAccepted,
+    Number(!isAccepted),
+  ]);
 });

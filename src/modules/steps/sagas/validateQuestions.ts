@@ -1,14 +1,11 @@
 import { isVerdict } from '#/core/api/ApiClient';
 import { getSetting } from '#/core/config/buildSettings';
 import { i18n } from '#/core/i18n/i18n';
-import { isRouteOnTop } from '#/core/navigation/currentRoute';
-import { navigationRef, NavigationService } from '#/core/navigation/NavigationService';
-import type { RouteName } from '#/core/navigation/routes';
 import { userIdSelector } from '#/core/profile/profileSelectors';
 import { Analytics } from '#/core/services/Analytics';
 import { NotificationService } from '#/core/services/NotificationService';
 import { isConnectedSelector } from '#/core/store/connection';
-import { call, delay, put, type Saga, select } from '#/core/store/effects';
+import { call, put, type Saga, select } from '#/core/store/effects';
 import { reportFailure, withFailureToast } from '#/core/store/failures';
 import { createFlagSelector, type FlagName, withFlag } from '#/core/store/flags';
 import { addEntry, createEntry, leaveQueue, ownEntriesSelector } from '#/core/store/offlineQueue';
@@ -17,6 +14,7 @@ import { withQueuedCopy } from '#/core/store/sagaFactories';
 import type { RootState } from '#/core/store/state';
 import { primaryColorSelector } from '#/kit/theme/customization';
 import {
+  endAttempt,
   fetchStep,
   type Id,
   isQueuedGenerator,
@@ -33,23 +31,7 @@ import { isStepOpenSelector } from '../tracking/reducer';
 import { fetchAndStoreStep } from './fetchStep';
 import { type Attempt, postAnswers, type ValidateAction } from './postAnswers';
 
-const CAMERA_CLOSE_DELAY = 1500;
-
 const getPostingFlag = (stepId: Id): FlagName => `POST_ANSWERS_${stepId}_LOADING`;
-
-const isStepRouteOnTop = (stepId: Id, ...names: RouteName[]) =>
-  isRouteOnTop(...names) &&
-  Number(NavigationService.getParam({ route: navigationRef.getCurrentRoute() }, 'stepId', stepId)) ===
-    Number(stepId);
-
-/** Leaves every other screen alone: the learner may have moved on during the request. */
-function* closeQuestions(stepId: Id): Saga {
-  if (isStepRouteOnTop(stepId, 'ExamCamera', 'ExamCameraPreview')) {
-    NavigationService.goBack();
-    yield* delay(CAMERA_CLOSE_DELAY);
-  }
-  if (isStepRouteOnTop(stepId, 'Questions')) NavigationService.goBack();
-}
 
 function* refetchQuietly({ trainingId, stepId }: Attempt): Saga {
   try {
@@ -69,9 +51,9 @@ function* postAndShowResults(action: ValidateAction): Saga<boolean> {
   const { trainingId, stepId } = attempt;
   const post = withQueuedCopy(action, postAnswers(action));
   if (!(yield* withFailureToast('Failed to post the answers', post))) return false;
+  yield* put(endAttempt(stepId, attempt.attemptNumber));
   if (yield* select(isStepShownSelector, stepId)) yield* put(fetchStep(trainingId, stepId, true, false));
   else yield* refetchQuietly(attempt);
-  yield* closeQuestions(stepId);
   return true;
 }
 
@@ -83,10 +65,14 @@ function* sendNow(action: ValidateAction): Saga {
   if (isPosted) yield* updateTrainingViewDetails(trainingId);
 }
 
+function* markQueued({ stepId, attemptNumber }: Attempt): Saga {
+  yield* put(setQueuedStep(stepId, true));
+  yield* put(endAttempt(stepId, attemptNumber));
+}
+
 function* sendLater(action: ValidateAction): Saga {
   if (!action.meta.entryId) yield* put(addEntry(yield* select(createEntry, action)));
-  yield* put(setQueuedStep(action.payload.stepId, true));
-  yield* closeQuestions(action.payload.stepId);
+  yield* markQueued(action.payload);
 }
 
 function* notifySent({ trainingId, stepId, stepType }: Attempt): Saga {
@@ -115,8 +101,9 @@ function* replay(action: ValidateAction): Saga<typeof NO_VERDICT | void> {
     reportFailure('The queued answers were refused', error);
   }
   yield* put(leaveQueue(action));
-  yield* put(setQueuedStep(attempt.stepId, false));
+  // Until the results are here, the step would offer another attempt.
   yield* refetchQuietly(attempt);
+  yield* put(setQueuedStep(attempt.stepId, false));
   if (!isPosted) return;
   yield* notifySent(attempt);
   yield* updateTrainingViewDetails(attempt.trainingId);
@@ -132,9 +119,17 @@ export function* validateQuestionsSaga(action: ValidateAction): Saga<typeof NO_V
   else yield* sendNow(action);
 }
 
-/** An app that was killed during an online post restarts with the answers queued, but their step unmarked. */
-export function* markQueuedStepsSaga(): Saga {
-  for (const entry of yield* select(ownEntriesSelector)) {
-    if (validateQuestions.match(entry)) yield* put(setQueuedStep(entry.payload.stepId, true));
+/**
+ * Matches the steps' marks to the queue. They differ if the app was killed during an online post, or while it
+ * fetched the results of a replayed one.
+ */
+export function* restoreQueuedMarksSaga(): Saga {
+  const entries = yield* select(ownEntriesSelector);
+  const queued = entries.flatMap(entry => (validateQuestions.match(entry) ? entry.payload : []));
+  for (const attempt of queued) yield* markQueued(attempt);
+  const { items } = yield* select(state => state.steps);
+  for (const [stepId, step] of Object.entries(items)) {
+    const isQueued = queued.some(attempt => String(attempt.stepId) === stepId);
+    if (step?.isQueued && !isQueued) yield* put(setQueuedStep(stepId, false));
   }
 }

@@ -1,0 +1,80 @@
+import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
+
+import { NavigationService } from '#/core/navigation/NavigationService';
+import type { RootParams } from '#/core/navigation/routes';
+import { displayOverlaySwipeAction, type QuestionsContent, stepContentSelector } from '#/modules/learning';
+
+import { renderScreen } from '../../../../tests/unit/renderScreen';
+import { startTestSandbox } from '../../../../tests/unit/sandbox';
+import { fetchAndStoreStep } from './fetchStep';
+
+const sandbox = startTestSandbox();
+
+const press = async (name: string) => fireEvent.press(await screen.findByRole('button', { name }));
+
+const openRoutes = () => NavigationService.navigationRef.getRootState()?.routes.map(({ name }) => name);
+
+/** Starts an attempt at a step. */
+const startAnswering = async (params: RootParams['Step']) => {
+  const app = await renderScreen('Step', params);
+  app.store.dispatch(displayOverlaySwipeAction(false));
+  await press("Let's go!");
+  return {
+    ...app,
+    untilLoaded: () => waitFor(() => expect(app.store.getState().flags.STEP_LOADING).toBe(false)),
+  };
+};
+
+/** Moves to the last question, beside the validation slide, and sends. */
+const send = async () => {
+  fireEvent((await screen.findAllByText(/^question \d+$/i)).at(-1)!, 'focus');
+  await press('Send');
+};
+
+it.each([
+  ['FullScreenVideo', { url: 'https://example.com' }, ['Step', 'FullScreenVideo']],
+  ['ExamCamera', { trainingId: 101, stepId: 10105, answerId: 1 }, ['Step']],
+] as const)('closes the questions of an accepted attempt below %s', async (name, params, remaining) => {
+  const quiz = { trainingId: 101, stepId: 10105, stepType: 'quiz' };
+  const { open, untilLoaded } = await startAnswering(quiz);
+  const release = sandbox.control.hold({ path: '/step_quiz/validateQuiz' });
+  await send();
+  await open(name, params);
+  expect(openRoutes()?.slice(-2)).toEqual(['Questions', name]);
+  release();
+  await waitFor(() => expect(openRoutes()).not.toContain('Questions'));
+  expect(openRoutes()?.slice(-remaining.length)).toEqual(remaining);
+  await untilLoaded();
+});
+
+const RANDOM_QUIZ = { trainingId: 104, stepId: 10407, stepType: 'randomquiz' };
+const RANDOM_POST = '/step_randomquiz/validateQuiz';
+
+it('posts the questions that an attempt started with, although the step was fetched again', async () => {
+  const { run, untilLoaded } = await startAnswering(RANDOM_QUIZ);
+  fireEvent.press((await screen.findAllByRole('radio'))[0]!);
+  await run(() => fetchAndStoreStep(104, 10407)).result;
+  await send();
+  await waitFor(() => expect(openRoutes()).not.toContain('Questions'));
+  const [post] = sandbox.control.requests(RANDOM_POST);
+  expect(post?.body).toMatchObject({ questions: [{ response: 'yes' }, {}, {}] });
+  await untilLoaded();
+});
+
+it('leaves the next attempt open when a slow post is accepted', async () => {
+  const { store, currentRoute, untilLoaded } = await startAnswering(RANDOM_QUIZ);
+  const content = () => stepContentSelector(store.getState(), 10407) as QuestionsContent;
+  const release = sandbox.control.hold({ path: RANDOM_POST });
+  await send();
+  await act(async () => NavigationService.goBack());
+  await press("Let's go!");
+  release();
+  await waitFor(() => expect(content().correction).toBe(true));
+  expect(currentRoute()?.name).toBe('Questions');
+
+  fireEvent.press(screen.getAllByRole('radio')[0]!);
+  await send();
+  await waitFor(() => expect(openRoutes()).not.toContain('Questions'));
+  expect(sandbox.control.requests(RANDOM_POST)).toMatchObject([{ status: 200 }, { status: 200 }]);
+  await untilLoaded();
+});
