@@ -4,20 +4,24 @@ import { buildScreencastUrl, buildWebcastUrl } from '#/core/content/urls';
 import { DateUtils } from '#/core/dates/DateUtils';
 import { Analytics } from '#/core/services/Analytics';
 import { clearStore } from '#/core/session/authActions';
-import { call, put, race, type Saga, take } from '#/core/store/effects';
-import { withFailureToast } from '#/core/store/failures';
+import { call, put, race, type Saga, select, take } from '#/core/store/effects';
+import { withFailureToast, withFailureWarning } from '#/core/store/failures';
 import {
   type downloadStep,
   type Id,
   resetStepsOffline,
+  STEP_QUIZ,
+  STEP_RANDOM_QUIZ,
   type StepContentResponse,
+  stepSelector,
+  type storeStep,
   storeStepOffline,
 } from '#/modules/learning';
 import { fetchScormData, importScormZip, storeScormData } from '#/modules/scorm';
 
 import { fetchAndStoreStep } from '../sagas/fetchStep';
 import { downloadDocument } from './documents';
-import { downloadQuizImages, downloadVideo, removeStepMedia } from './media';
+import { downloadMissingQuizImages, downloadQuizImages, downloadVideo, removeStepMedia } from './media';
 
 function* downloadScormPackage(stepId: Id, { idtraining, data }: StepContentResponse): Saga {
   const ownerId = data?.idorigin || idtraining;
@@ -39,8 +43,8 @@ function* downloadFilesOfKind(stepId: Id, stepType: string, content: StepContent
   const name = `${stepType}-${stepId}`;
   const { url, sdLink, recordId, webcastId, videoDetails } = content;
   switch (stepType) {
-    case 'quiz':
-    case 'randomquiz':
+    case STEP_QUIZ:
+    case STEP_RANDOM_QUIZ:
       return yield* downloadQuizImages(name, content);
     case 'video':
       return yield* downloadVideo(name, url && (sdLink || url));
@@ -68,14 +72,29 @@ function* fetchAndDownload(trainingId: Id, stepId: Id, stepType: string): Saga {
   yield* handleDownload(stepId, stepType, content);
 }
 
-export function* downloadStepSaga({ payload }: ReturnType<typeof downloadStep>): Saga {
-  const { trainingId, stepId, stepType } = payload;
-  Analytics.logEvent('DownloadStep', payload);
-  yield* put(storeStepOffline(stepId, 'in_progress'));
+/** Clears the step's mark if the download fails. */
+function* keepMarked(stepId: Id, download: Saga<boolean>): Saga {
   const { isDone } = yield* race({
-    isDone: withFailureToast('Failed to download the step', fetchAndDownload(trainingId, stepId, stepType)),
+    isDone: download,
     // Both delete the files stored so far, and clear the step's state.
     interrupted: take([resetStepsOffline.type, clearStore.type]),
   });
   if (isDone === false) yield* put(storeStepOffline(stepId));
+}
+
+export function* downloadStepSaga({ payload }: ReturnType<typeof downloadStep>): Saga {
+  const { trainingId, stepId, stepType } = payload;
+  Analytics.logEvent('DownloadStep', payload);
+  yield* put(storeStepOffline(stepId, 'in_progress'));
+  const download = fetchAndDownload(trainingId, stepId, stepType);
+  yield* keepMarked(stepId, withFailureToast('Failed to download the step', download));
+}
+
+/** Opening a downloaded random quiz brings other questions, whose images the download lacks. */
+export function* completeDownloadSaga({ payload: { stepId, content } }: ReturnType<typeof storeStep>): Saga {
+  const step = yield* select(stepSelector, stepId);
+  const isQuiz = step?.type === STEP_QUIZ || step?.type === STEP_RANDOM_QUIZ;
+  if (!isQuiz || step.downloadState !== 'terminated' || content?.kind !== 'questions') return;
+  const download = downloadMissingQuizImages(`${step.type}-${stepId}`, content);
+  yield* keepMarked(stepId, withFailureWarning('Failed to download the images of a quiz', download));
 }

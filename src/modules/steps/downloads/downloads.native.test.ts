@@ -4,7 +4,13 @@ import { downloadOriginalDocument } from '#/core/documents/documentActions';
 import { FILE_SYSTEM_PATH } from '#/core/media/fileUtils';
 import { permissions } from '#/core/services/Permissions';
 import { ToastService } from '#/core/services/ToastService';
-import { downloadStep, removeDowloadedSteps } from '#/modules/learning';
+import {
+  downloadStep,
+  type QuizQuestion,
+  removeDowloadedSteps,
+  storeStep,
+  storeSteps,
+} from '#/modules/learning';
 import { device } from '#/platform/device';
 import { files } from '#/platform/files';
 import { fileViewer } from '#/platform/fileViewer';
@@ -92,6 +98,24 @@ it("replaces a quiz's images, and skips a missing drag-and-drop image", async ()
   await download(10105, 'quiz', { questions: [hotspot('old')] });
   expect(await download(10105, 'quiz', { questions: [hotspot('new'), pairs] })).toBe('terminated');
   expect(await namesIn('images/step')).toEqual(['quiz-10105-1.png', 'quiz-10105-2-2.jpg']);
+});
+
+it('stores the images of questions that a downloaded quiz gets later, or clears its mark', async () => {
+  const { download, store, stateOf } = await start();
+  const receive = (question: object) => {
+    const content = { kind: 'questions' as const, questions: [question as QuizQuestion] };
+    store.dispatch(storeStep(10105, { prev: null, next: null }, content));
+  };
+  store.dispatch(storeSteps({ 10105: { type: 'quiz' } }));
+  await download(10105, 'quiz', { questions: [hotspot('old')] });
+  receive({ ...hotspot('new'), questionanswerId: 2 });
+  await waitFor(async () =>
+    expect(await namesIn('images/step')).toEqual(['quiz-10105-1.png', 'quiz-10105-2.png']),
+  );
+  expect(stateOf(10105)).toBe('terminated');
+
+  receive(hotspot('missing'));
+  await waitFor(() => expect(stateOf(10105)).toBeUndefined());
 });
 
 it('keeps the one file of a video that two steps share when downloading either again fails', async () => {

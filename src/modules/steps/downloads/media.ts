@@ -9,7 +9,7 @@ import { type MediaFileRequest, removeFilesByList } from '#/core/media/mediaActi
 import { downloadAndStoreFile, downloadAndStoreFiles } from '#/core/media/mediaSagas';
 import { systemRelativePathSelector } from '#/core/media/mediaSelectors';
 import { call, put, type Saga, select } from '#/core/store/effects';
-import { type Id, type QuizQuestion, type StepContentResponse, stepFilesSelector } from '#/modules/learning';
+import { type Id, type Loose, type QuizQuestion, stepFilesSelector } from '#/modules/learning';
 import { files } from '#/platform/files';
 
 const SCREEN = 'step';
@@ -62,8 +62,16 @@ const imagesOf = (question: QuizQuestion, stepName: string) => {
   );
 };
 
-export function* downloadQuizImages(stepName: string, { questions }: StepContentResponse): Saga {
-  const images = (questions ?? []).flatMap(question => imagesOf(question, stepName));
+type Questions = Loose<{ questions: QuizQuestion[]; originalQuestions: QuizQuestion[] }>;
+
+/** Another attempt may ask other questions than the corrected one. */
+const imagesOfQuiz = (stepName: string, { questions, originalQuestions }: Questions) => {
+  const all = [...(questions ?? []), ...(originalQuestions ?? [])];
+  const byId = new Map(all.map(question => [question.questionanswerId, question]));
+  return [...byId.values()].flatMap(question => imagesOf(question, stepName));
+};
+
+function* downloadImages(images: ReturnType<typeof imagesOf>): Saga {
   if (images.length === 0) return;
   const downloads: Download[] = [];
   for (const image of images) downloads.push(yield* prepareDownload(TYPE_IMAGE, image));
@@ -73,4 +81,15 @@ export function* downloadQuizImages(stepName: string, { questions }: StepContent
   for (const { remoteUri } of images.filter(({ isRequired }) => isRequired)) {
     if (!(yield* cachedPathOf(TYPE_IMAGE, remoteUri))) throw new Error('A hotspot image was not stored');
   }
+}
+
+export const downloadQuizImages = (stepName: string, content: Questions) =>
+  downloadImages(imagesOfQuiz(stepName, content));
+
+export function* downloadMissingQuizImages(stepName: string, content: Questions): Saga {
+  const missing: ReturnType<typeof imagesOf> = [];
+  for (const image of imagesOfQuiz(stepName, content)) {
+    if (!(yield* cachedPathOf(TYPE_IMAGE, image.remoteUri))) missing.push(image);
+  }
+  yield* downloadImages(missing);
 }

@@ -2,9 +2,15 @@ import { downloadOriginalDocument } from '#/core/documents/documentActions';
 import { takeEvery, takeLatest, takeLeadingPerKey, type WatcherList } from '#/core/store/effects';
 import { storeRestored } from '#/core/store/persistence';
 import { resultSagaGenerator } from '#/core/store/sagaFactories';
-import { downloadStep, fetchStep, removeDowloadedSteps, validateQuestions } from '#/modules/learning';
+import {
+  downloadStep,
+  fetchStep,
+  removeDowloadedSteps,
+  storeStep,
+  validateQuestions,
+} from '#/modules/learning';
 
-import { downloadStepSaga } from '../downloads/downloadStep';
+import { completeDownloadSaga, downloadStepSaga } from '../downloads/downloadStep';
 import { downloadOriginalDocumentSaga } from '../downloads/originalDocument';
 import { removeDownloadedStepsSaga } from '../downloads/removeDownloadedSteps';
 import { fetchStepSaga } from './fetchStep';
@@ -14,6 +20,7 @@ export const stepSagas: WatcherList = [
   takeEvery(fetchStep, fetchStepSaga),
   takeEvery(validateQuestions, resultSagaGenerator(validateQuestionsSaga, false)),
   takeEvery(storeRestored, restoreQueuedMarksSaga),
+  takeEvery(storeStep, completeDownloadSaga),
   takeLeadingPerKey(downloadStep, ({ payload }) => payload.stepId, downloadStepSaga),
   takeLatest(removeDowloadedSteps, removeDownloadedStepsSaga),
 ];
