@@ -1,8 +1,8 @@
-import { useAppSelector, useFlag, useGeneratedSelector } from '#/core/store/hooks';
+import { useAppSelector, useGeneratedSelector } from '#/core/store/hooks';
 import { ValidationSlide } from '#/kit/questions/ValidationSlide';
-import { nbAnsweredQuestionsGenerator, QUIZ_VALIDATION_LOADING } from '#/modules/learning';
+import { nbAnsweredQuestionsGenerator } from '#/modules/learning';
 
-import { isUploadingSelector } from '../selectors';
+import { isSendingSelector, isUploadingSelector } from '../selectors';
 
 interface QuizValidationSlideProps {
   stepId: number;
@@ -11,8 +11,8 @@ interface QuizValidationSlideProps {
 
 export function QuizValidationSlide({ stepId, onSubmitCallback }: QuizValidationSlideProps) {
   const progress = useGeneratedSelector(nbAnsweredQuestionsGenerator, { stepId });
-  const isPosting = useFlag(QUIZ_VALIDATION_LOADING);
+  const isSending = useAppSelector(state => isSendingSelector(state, stepId));
   // Sending now would leave the attachment out.
   const isUploading = useAppSelector(state => isUploadingSelector(state, stepId));
-  return <ValidationSlide {...progress} isLoading={isPosting || isUploading} onPress={onSubmitCallback} />;
+  return <ValidationSlide {...progress} isLoading={isSending || isUploading} onPress={onSubmitCallback} />;
 }
