@@ -40,16 +40,15 @@ function* announceRegistration(trainingId: number): Saga {
   ToastService.showSuccess(i18n.t(isPending ? 'user_pending_approval' : 'user_registered'));
 }
 
-const isAccepted = (response: unknown) =>
-  isRecord(response) && 'success' in response
-    ? Boolean(response.success)
-    : Boolean(response) && !isBlank(response);
+const isRefused = (response: unknown) =>
+  response === false || (isRecord(response) && 'success' in response && !response.success);
 
-/** The refetched training may have no status yet. That is a failure only if the response confirms nothing. */
+/** The refetched training may have no status yet, so that alone doesn't mean that the registration failed. */
 function* confirmRegistration(trainingId: number, response: unknown): Saga {
   const isRefetched = yield* refetchAfterWrite(trainingId);
-  const status = yield* select(registrationStatusSelector, trainingId);
-  if (isRefetched && !status && !isAccepted(response)) throw new Error('The registration was not recorded');
+  const isMissing = !(yield* select(registrationStatusSelector, trainingId));
+  if (isMissing && (isRefused(response) || (isRefetched && isBlank(response))))
+    throw new Error('The registration was not recorded');
   yield* announceRegistration(trainingId);
 }
 

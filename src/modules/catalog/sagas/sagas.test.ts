@@ -237,15 +237,18 @@ describe('registration', () => {
   });
 
   it.each([
-    ['null', FAILURE],
-    ['false', FAILURE],
-    ['{"success":false}', FAILURE],
-    ['{"success":true}', REGISTERED],
-  ])('without a status yet, takes the response %s for an answer', async (body, toast) => {
+    ['null', [FAILURE, REGISTERED]],
+    ['false', [FAILURE, FAILURE]],
+    ['{"success":false}', [FAILURE, FAILURE]],
+    ['{"success":true}', [REGISTERED, REGISTERED]],
+  ])('judges a registration without a status by the response %s', async (body, expectedToasts) => {
     const { run, toasts } = await start();
-    sandbox.control.disturb({ path: SUBSCRIPTION, reply: new Reply(body, 'application/json') });
-    await run(actions.registerToTrainingWithOptions(OFFER.approval, undefined, {}, showOptions));
-    expect(toasts).toEqual([toast]);
+    const book = actions.registerToTrainingWithOptions(OFFER.approval, undefined, {}, showOptions);
+    sandbox.control.disturb({ path: SUBSCRIPTION, times: 2, reply: new Reply(body, 'application/json') });
+    await run(book);
+    refuse(DETAILS);
+    await run(book);
+    expect(toasts).toEqual(expectedToasts);
   });
 
   it('reports a pending registration with options', async () => {
