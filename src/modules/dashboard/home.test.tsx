@@ -4,6 +4,8 @@ import { api } from '#/core/api/api';
 import { NavigationService } from '#/core/navigation/NavigationService';
 import { storeLastBotDateChange, updateLastLoginDate } from '#/core/profile/profileActions';
 import { storeConnectionState } from '#/core/store/connection';
+import { RefreshControl } from '#/kit/lists/RefreshControl';
+import { storeNews } from '#/modules/news/actions';
 import { formatTrainingPathItem } from '#/modules/paths';
 import { network } from '#/platform/network';
 
@@ -105,12 +107,14 @@ it('shows what is stored when offline, without a request', async () => {
 it('shows what is stored after five seconds of loading', async () => {
   // Without sagas, nothing ends the loading.
   const app = await startWithStoredTraining({ watchers: [] });
+  app.store.dispatch(storeNews([{ title: 'Stored news', image: '' }]));
   jest.useFakeTimers();
   await renderNavigator(app).open('Home');
   act(() => jest.advanceTimersByTime(4900));
   expect(screen.queryByText('Stored knots')).toBeNull();
   act(() => jest.advanceTimersByTime(200));
-  expect(screen.getByText('Stored knots')).toBeTruthy();
+  ['Stored news', 'Stored knots'].forEach(text => screen.getByText(text));
+  expect(screen.UNSAFE_getByType(RefreshControl).props.refreshing).toBe(false);
   jest.useRealTimers();
 });
 

@@ -34,7 +34,7 @@ function* loadNews(): Saga {
 
 function* newsFlow(flag: FlagName, otherFlag: FlagName): Saga {
   yield* withFlag(flag, withFailureWarning('Failed to fetch the news', loadNews()));
-  // Both flags read as true until they are first set.
+  // The loading flag reads as true until it is first set.
   yield* put(storeFlag(otherFlag, false));
 }
 

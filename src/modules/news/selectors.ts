@@ -29,4 +29,4 @@ export const isNewsConfigActivated = createSelector([settingGenerator('customiza
 );
 
 export const isNewsLoadingSelector = createFlagSelector(FLAGS.LOADING, true);
-export const isNewsRefreshingSelector = createFlagSelector(FLAGS.REFRESHING, true);
+export const isNewsRefreshingSelector = createFlagSelector(FLAGS.REFRESHING);

@@ -23,8 +23,8 @@ export function NewsCarousel() {
   const isFocused = useIsFocused();
   const { width, height } = useWindowDimensions();
 
-  if (isNewsLoading) return <Loader />;
-  if (news.length === 0) return <EmptyContent iconName="newspaper-o" text={i18n.t('no_news')} />;
+  if (news.length === 0)
+    return isNewsLoading ? <Loader /> : <EmptyContent iconName="newspaper-o" text={i18n.t('no_news')} />;
 
   const isLandscape = width >= height;
   const slideWidth =
