@@ -105,6 +105,9 @@ describe('a registration with a period and a session', () => {
     await open(false);
     chooseSecond();
     fireEvent.press(await button('Next'));
+    await wait(DOUBLE_TAP_TIME);
+    fireEvent.press(await button('BACK'));
+    fireEvent.press(await button('Next'));
     fireEvent.press(await button('Confirm'));
     await wait(DOUBLE_TAP_TIME);
     expect(subscriptions()).toEqual([]);

@@ -66,7 +66,8 @@ export function RegistrationDialog({ trainingId, show, setShow }: TrainingDialog
   const isLoading = useFlag(getTrainingFlagKey('REGISTER_WITH_OPTIONS_LOADING', trainingId));
   const [choices, choose] = useChoices(show);
   // "Confirm" takes the place of "Next", and "Close" that of "Back".
-  const [onFirstTap] = useState(createTapGuard);
+  const [onFirstNext] = useState(createTapGuard);
+  const [onFirstBack] = useState(createTapGuard);
   const { stepIndex, periodId, sessionIds, groupId } = choices;
   const steps = getSteps(data);
   const step = steps[stepIndex];
@@ -88,9 +89,9 @@ export function RegistrationDialog({ trainingId, show, setShow }: TrainingDialog
     ) : (
       <ActionToolBar
         backText={i18n.t(stepIndex === 0 ? 'close' : 'back').toUpperCase()}
-        onBackPress={() => onFirstTap(() => (stepIndex === 0 ? setShow(false) : choose({ stepIndex: 0 })))}
+        onBackPress={() => onFirstBack(() => (stepIndex === 0 ? setShow(false) : choose({ stepIndex: 0 })))}
         buttonText={i18n.t(isLastStep ? 'validate' : 'next')}
-        onButtonPress={() => onFirstTap(isLastStep ? validate : () => choose({ stepIndex: 1 }))}
+        onButtonPress={() => onFirstNext(isLastStep ? validate : () => choose({ stepIndex: 1 }))}
         isDisabled={isDisabled}
         isLoading={isLastStep && isLoading}
         containerStyle={styles.toolBar}
