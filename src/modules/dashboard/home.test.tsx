@@ -104,7 +104,7 @@ it('shows what is stored when offline, without a request', async () => {
   expect([...sandbox.control.requests('/home'), ...sandbox.control.requests('/paths')]).toEqual([]);
 });
 
-it('shows what is stored after five seconds of loading', async () => {
+it('shows stored sections, but not the statistics alone, after five seconds of loading', async () => {
   // Without sagas, nothing ends the loading.
   const app = await startWithStoredTraining({ watchers: [] });
   app.store.dispatch(storeNews([{ title: 'Stored news', image: '' }]));
@@ -115,6 +115,9 @@ it('shows what is stored after five seconds of loading', async () => {
   act(() => jest.advanceTimersByTime(200));
   ['Stored news', 'Stored knots'].forEach(text => screen.getByText(text));
   expect(screen.UNSAFE_getByType(RefreshControl).props.refreshing).toBe(false);
+
+  act(() => void app.store.dispatch(storeTrainings([], {})));
+  expect(screen.queryByText('Trainings not started')).toBeNull();
   jest.useRealTimers();
 });
 

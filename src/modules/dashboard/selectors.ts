@@ -94,9 +94,12 @@ export const hasStatisticsSelector = (state: RootState) => {
   return Boolean(statistics?.trainingsNotStartedCount || statistics?.pendingEvaluationsCount);
 };
 
+export const hasStoredSectionsSelector = (state: RootState) =>
+  hasSectionsToDisplaySelector(state) || hasQuickLinksSelector(state);
+
 /** Statistics or quick links alone are enough to replace the empty state. */
 export const hasContentSelector = (state: RootState) =>
-  hasSectionsToDisplaySelector(state) || hasStatisticsSelector(state) || hasQuickLinksSelector(state);
+  hasStoredSectionsSelector(state) || hasStatisticsSelector(state);
 
 const isObjectivesActivatedSelector = settingGenerator('objectives', 'activated');
 

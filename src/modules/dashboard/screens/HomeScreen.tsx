@@ -25,13 +25,14 @@ import {
   hasContentSelector,
   hasQuickLinksSelector,
   hasStatisticsSelector,
+  hasStoredSectionsSelector,
   isLoadingSelector,
   isRefreshingSelector,
   shouldDisplayNewsSelector,
   shouldDisplayWelcomeMessageSelector,
 } from '../selectors';
 
-/** How long the loader may hide what an earlier load has stored. */
+/** How long the loader may hide stored sections. */
 const LOADER_TIME_LIMIT = 5000;
 
 /** Loads everything once, then refreshes the sections each time the screen comes back into view. */
@@ -61,13 +62,14 @@ function useHomeData() {
 
 function useIsLoaderShown() {
   const isLoading = useAppSelector(isLoadingSelector);
-  const hasContent = useAppSelector(hasContentSelector);
+  // Not the statistics: after a sign-in, they would show alone, as if there were no trainings.
+  const hasSections = useAppSelector(hasStoredSectionsSelector);
   const [isLate, setIsLate] = useState(false);
   useEffect(() => {
     const timer = setTimeout(() => setIsLate(true), LOADER_TIME_LIMIT);
     return () => clearTimeout(timer);
   }, []);
-  return isLoading && !(isLate && hasContent);
+  return isLoading && !(isLate && hasSections);
 }
 
 function NewsBanner() {
