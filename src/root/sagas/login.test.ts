@@ -5,6 +5,7 @@ import { companyIdSelector } from '#/core/company/companySettingsSelectors';
 import { i18n } from '#/core/i18n/i18n';
 import { NavigationService } from '#/core/navigation/NavigationService';
 import { userFirstnameSelector } from '#/core/profile/profileSelectors';
+import { CookieService } from '#/core/services/CookieService';
 import {
   acceptTermsOfUse,
   changePassword,
@@ -100,6 +101,7 @@ describe('signing in and out', () => {
     store.dispatch(handleLoginState(await getLogin()));
     await loggedIn();
     const remove = jest.spyOn(files, 'remove').mockRejectedValueOnce(new Error('In use'));
+    const clearCookies = jest.spyOn(CookieService, 'clearCookies');
     const warn = jest.spyOn(console, 'warn').mockImplementation();
     store.dispatch(logOut());
     await loggedOut();
@@ -111,6 +113,7 @@ describe('signing in and out', () => {
       ...['ImagePicker', 'DocumentPicker', 'Camera'].map(folder => Paths.join(Paths.cache, folder)),
     ]);
     expect(warn).toHaveBeenCalledTimes(1);
+    expect(clearCookies).toHaveBeenCalledTimes(1);
     expect(session()).toMatchObject({ accessToken: null, refreshToken: null, subdomain: null });
     expect(userFirstnameSelector(state())).toBe('');
     expect(AuthSession).toMatchObject({ subdomain: null, server: null, allowed_auths: [] });

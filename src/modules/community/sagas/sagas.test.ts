@@ -405,6 +405,7 @@ describe('company socket', () => {
     await waitFor(() => expect(sockets).toHaveLength(1));
     const [socket] = sockets;
     const alert = 'community-post-message-alert';
+    const deletion = 'community-delete-message-alert';
 
     disturb('getTotalUnreadMessagesCount', { drop: true });
     socket?.io.emit('reconnect');
@@ -415,8 +416,11 @@ describe('company socket', () => {
     socket?.emit('message', { event: 'event_connected', message: { onlineUsers: [7, '8'] } });
     socket?.emit('platform-user-offline', { event: 'event_offline', message: { userId: 8 } });
     socket?.emit(alert, { message: { eventname: alert, idtalk: '202' } });
+    socket?.emit(deletion, { message: { eventname: deletion, idtalk: '241' } });
 
-    await waitFor(() => expect(getState().community.talks.unreadMessagesCount[202]).toBe(3));
+    await waitFor(() =>
+      expect(getState().community.talks.unreadMessagesCount).toMatchObject({ 202: 3, 241: 0 }),
+    );
     expect(getState().community.usersOnline).toEqual(['7']);
     expect(socket?.disconnect).not.toHaveBeenCalled();
     dispatch(actions.closeSocketIO());

@@ -41,6 +41,7 @@ it.each([
   [11910, 'webcast', ['pending']],
   [11913, 'screencast_omatic', ['success']],
   [11304, 'fileupload', []],
+  [10704, 'exam', []],
 ])('opening step %d (%s) sends the states %j', async (stepId, stepType, states) => {
   const { store, run, untilSent } = await start();
   const trainingId = Math.floor(stepId / 100);
