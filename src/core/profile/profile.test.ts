@@ -175,6 +175,9 @@ it('falls back to the username where a name is missing', () => {
   const halfNamed = withProfile({ firstname: 'Maya', username: 'learner' });
   expect([userDisplayNameSelector(halfNamed), userFirstnameSelector(halfNamed)]).toEqual(['learner', 'Maya']);
   expect(userFirstnameSelector(withProfile({ username: 'learner' }))).toBe('learner');
+  expect(userSelector(withProfile({ displayName: undefined, username: 'learner' })).displayName).toBe(
+    'learner',
+  );
 });
 
 it('uses cached images as soon as they exist', () => {

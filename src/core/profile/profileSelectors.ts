@@ -30,30 +30,33 @@ export const statisticsSelector = (state: RootState) => state.profile.statistics
 export const objectivesSelector = (state: RootState) => state.profile.objectives ?? undefined;
 export const documentsSelector = (state: RootState) => state.profile.documents ?? undefined;
 
-export const userSelector = createSelector([profileSelector, picturesSelector], (profile, pictures) => ({
-  displayName: profile.displayName,
-  username: profile.username,
-  firstname: profile.firstname,
-  lastname: profile.lastname,
-  img: fileUriByScreenFormatter(pictures, profile.img),
-  hidebexa: profile.hidebexa,
-  id: profile.id,
-  description: profile.description,
-  timezone: profile.timezone,
-  email: profile.email,
-  phonenumber: profile.phonenumber,
-  idrole: profile.idrole,
-  roleName: profile.roleName,
-  roleNewName: profile.roleNewName,
-}));
+export const userDisplayNameSelector = ({ profile: { firstname, lastname, username } }: RootState) =>
+  firstname && lastname ? `${firstname} ${lastname}` : username || '';
+
+export const userSelector = createSelector(
+  [profileSelector, userDisplayNameSelector, picturesSelector],
+  (profile, name, pictures) => ({
+    displayName: profile.displayName || name,
+    username: profile.username,
+    firstname: profile.firstname,
+    lastname: profile.lastname,
+    img: fileUriByScreenFormatter(pictures, profile.img),
+    hidebexa: profile.hidebexa,
+    id: profile.id,
+    description: profile.description,
+    timezone: profile.timezone,
+    email: profile.email,
+    phonenumber: profile.phonenumber,
+    idrole: profile.idrole,
+    roleName: profile.roleName,
+    roleNewName: profile.roleNewName,
+  }),
+);
 
 export const isBexaHiddenSelector = (state: RootState) => state.profile.hidebexa;
 
 /** Falls back to the username. */
 export const userFirstnameSelector = ({ profile }: RootState) => profile.firstname || profile.username || '';
-
-export const userDisplayNameSelector = ({ profile: { firstname, lastname, username } }: RootState) =>
-  firstname && lastname ? `${firstname} ${lastname}` : username || '';
 
 export const isLearnerSelector = ({ profile: { roles } }: RootState) => !roles || roles.isLearner === true;
 

@@ -38,7 +38,7 @@ export type UserDetails = {
 export type UserProfile = UserDetails & {
   id: number | null;
   partnerId: number | null;
-  displayName: string;
+  displayName?: string;
   username: string;
   img: Text;
   /** The user does not want to see the coach. */
