@@ -3,6 +3,7 @@ import { StyleSheet, View } from 'react-native';
 import { colors } from '#/core/colors';
 import { i18n } from '#/core/i18n/i18n';
 import { isRTLMode } from '#/core/i18n/locales';
+import { joinNames } from '#/kit/accessibility/joinNames';
 import { Touchable } from '#/kit/buttons/Touchable';
 import { StatusBadge } from '#/kit/feedback/StatusBadge';
 import { ThemedText } from '#/kit/text/ThemedText';
@@ -41,15 +42,19 @@ const FigureRow = ({ iconName, title, text, iconSize = 14 }: ResultsFigure & { i
 type QuestionRowProps = { number: number; isRight?: boolean | null; onPress: () => void };
 
 function QuestionRow({ number, isRight, onPress }: QuestionRowProps) {
+  const title = i18n.t('question', { question: number });
+  const isMarked = typeof isRight === 'boolean';
   return (
-    <Touchable onPress={onPress} style={[styles.row, styles.question]}>
+    <Touchable
+      accessibilityLabel={joinNames(title, isMarked ? i18n.t(isRight ? 'right' : 'wrong') : undefined)}
+      onPress={onPress}
+      style={[styles.row, styles.question]}
+    >
       <View style={styles.icon}>
-        {typeof isRight === 'boolean' && (
-          <StatusBadge status={isRight ? 'success' : 'incorrect'} size={metrics.GRIDx4} />
-        )}
+        {isMarked && <StatusBadge status={isRight ? 'success' : 'incorrect'} size={metrics.GRIDx4} />}
       </View>
       <ThemedText weight="bold" style={styles.value}>
-        {i18n.t('question', { question: number })}
+        {title}
       </ThemedText>
       <View style={[styles.arrow, isRTLMode() && commonStyles.mirrored]}>
         <Icon name="arrow-left-2" size={metrics.GRIDx2} color={colors.white} />

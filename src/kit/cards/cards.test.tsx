@@ -9,6 +9,7 @@ import { customizationReducer } from '#/kit/theme/customization';
 
 import { Card } from './Card';
 import { ListCard } from './ListCard';
+import { ResultsCard } from './ResultsCard';
 import { TrainingStatsRow } from './TrainingStatsRow';
 
 const store = configureStore({
@@ -89,4 +90,14 @@ it('shows only the counters that the build enables', () => {
   expect(screen.getByText('128 people')).toBeTruthy();
   expect(screen.queryByText('12 comments')).toBeNull();
   jest.restoreAllMocks();
+});
+
+it('names a corrected question with its verdict, if it has one', () => {
+  const questions = [true, false, null].map((isAnswerRight, questionId) => ({ questionId, isAnswerRight }));
+  show(<ResultsCard data={[]} questions={questions} />);
+  expect(screen.getAllByRole('button').map(row => row.props.accessibilityLabel)).toEqual([
+    'Question 1, RIGHT',
+    'Question 2, WRONG',
+    'Question 3',
+  ]);
 });
