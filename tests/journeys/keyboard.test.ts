@@ -46,6 +46,8 @@ const tabTo = async (control: Locator) => {
   assert.fail(`Tab never reaches ${control}`);
 };
 
+const hasFocus = (control: Locator) => control.and(page.locator(':focus')).waitFor();
+
 const press = async (control: Locator, key = 'Enter') => {
   await tabTo(control);
   await page.keyboard.press(key);
@@ -80,7 +82,7 @@ test('signs in, opens a training from the home screen and goes through its steps
   await page.waitForURL(/stepId=10105/);
   await press(button('Back'));
   // Going back returns the focus to the control that opened the screen.
-  await button('Keep learning').and(page.locator(':focus')).waitFor();
+  await hasFocus(button('Keep learning'));
 });
 
 test('answers every type of question and sends the quiz', async () => {
@@ -120,6 +122,14 @@ test('finds a training in the catalog and registers for a session', async () => 
   await press(button('Confirm'));
   await press(button('See training'));
   await page.waitForURL(/\/Training\?trainingId=2004/);
+});
+
+test('keeps the focus on the button that registers for a classroom session', async () => {
+  await journey.signIn('learner', '/Sessions?trainingId=103&moduleId=1032&title=Wall');
+  await press(button('Register'));
+  await hasFocus(button('Unregister'));
+  await page.keyboard.press('Enter');
+  await hasFocus(button('Register'));
 });
 
 test('posts a message, edits the profile and signs out', async () => {

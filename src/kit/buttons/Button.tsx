@@ -1,4 +1,4 @@
-import { useEffect, useRef } from 'react';
+import { type Ref, useEffect, useImperativeHandle, useRef } from 'react';
 import { type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
 
 import { colors } from '#/core/colors';
@@ -14,6 +14,7 @@ import { focus } from '#/platform/focus';
 import { Touchable } from './Touchable';
 
 interface ButtonProps {
+  ref?: Ref<View | null>;
   text: string;
   type?: 'full' | 'wire';
   color?: string;
@@ -30,6 +31,7 @@ interface ButtonProps {
 }
 
 export function Button({
+  ref: outerRef,
   text,
   type = 'full',
   color,
@@ -45,6 +47,7 @@ export function Button({
 }: ButtonProps) {
   const { primary } = useColors();
   const ref = useRef<View>(null);
+  useImperativeHandle<View | null, View | null>(outerRef, () => ref.current);
   useEffect(() => {
     if (!isLoading && ref.current) focus.recover(ref.current);
   }, [isLoading]);

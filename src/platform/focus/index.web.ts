@@ -35,6 +35,8 @@ export const focus: Focus = {
   moveInto(view) {
     const box: unknown = view;
     if (!(box instanceof HTMLElement) || box.closest(HIDDEN) || isFocusHeldElsewhere(box)) return;
+    const isControl = box.tabIndex >= 0;
+    if (isControl) return box.focus();
 
     const invalidField = box.querySelector<HTMLElement>('[aria-invalid="true"]');
     if (invalidField) return invalidField.focus();

@@ -1,7 +1,7 @@
 import type { View } from 'react-native';
 
 export interface Focus {
-  /** Moves the keyboard focus (browser) or the screen reader's focus (devices) into a view. */
+  /** Moves the keyboard focus (browser) or the screen reader's focus (devices) into a view, or to a control. */
   moveInto(view: View): void;
   /** Moves the focus into a modal view. The returned function gives it back. */
   borrow(view: View): () => void;

@@ -1,3 +1,4 @@
+import type { Ref } from 'react';
 import { Image, StyleSheet, View } from 'react-native';
 
 import { colors } from '#/core/colors';
@@ -24,6 +25,8 @@ import { SessionFacts } from './SessionFacts';
 import { ICON_SIZE } from './SessionInfoRow';
 
 interface SessionCardProps {
+  /** Refers to the registration button, or to the card if it has none. */
+  ref?: Ref<View | null>;
   item: ClassroomSessionView;
   openDescription: (html: string) => void;
   handleSubscription?: (sessionId: Id, isRegistered: boolean) => void;
@@ -79,14 +82,22 @@ function DateRow({ item, onDatePress }: Pick<SessionCardProps, 'item' | 'onDateP
   );
 }
 
-function Actions({ item, handleSubscription }: Pick<SessionCardProps, 'item' | 'handleSubscription'>) {
+const hasRegistrationButton = ({ canRegister, canUnregister }: ClassroomSessionView) =>
+  canRegister || canUnregister;
+
+function Actions({
+  ref,
+  item,
+  handleSubscription,
+}: Pick<SessionCardProps, 'ref' | 'item' | 'handleSubscription'>) {
   const isConnected = useAppSelector(isConnectedSelector);
   // Two buttons may wrap there, and would be ragged at their own widths.
   const style = useIsNarrow() && styles.wideButton;
   return (
     <View style={styles.actions}>
-      {(item.canRegister || item.canUnregister) && (
+      {hasRegistrationButton(item) && (
         <Button
+          ref={ref}
           text={i18n.t(item.sessionRegistered ? 'unsubscribe' : 'subscribe')}
           type={item.sessionRegistered ? 'wire' : 'full'}
           disabled={!isConnected}
@@ -101,13 +112,22 @@ function Actions({ item, handleSubscription }: Pick<SessionCardProps, 'item' | '
   );
 }
 
-export function SessionCard({ item, openDescription, handleSubscription, onDatePress }: SessionCardProps) {
+export function SessionCard({
+  ref,
+  item,
+  openDescription,
+  handleSubscription,
+  onDatePress,
+}: SessionCardProps) {
   return (
-    <View style={[commonStyles.card, commonStyles.column, styles.card]}>
+    <View
+      ref={hasRegistrationButton(item) ? undefined : ref}
+      style={[commonStyles.card, commonStyles.column, styles.card]}
+    >
       <Badges item={item} />
       <DateRow item={item} onDatePress={onDatePress} />
       <SessionFacts item={item} openDescription={openDescription} />
-      {item.canPerformActions && <Actions item={item} handleSubscription={handleSubscription} />}
+      {item.canPerformActions && <Actions ref={ref} item={item} handleSubscription={handleSubscription} />}
     </View>
   );
 }

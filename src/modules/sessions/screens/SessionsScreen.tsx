@@ -1,4 +1,4 @@
-import { useLayoutEffect, useMemo } from 'react';
+import { useLayoutEffect, useMemo, useState } from 'react';
 import { View } from 'react-native';
 
 import { i18n } from '#/core/i18n/i18n';
@@ -6,6 +6,7 @@ import type { ScreenProps } from '#/core/navigation/routeConfig';
 import { Analytics } from '#/core/services/Analytics';
 import { isConnectedSelector } from '#/core/store/connection';
 import { useAppDispatch, useAppSelector, useFlag, useGeneratedSelector } from '#/core/store/hooks';
+import { useFocusTarget } from '#/kit/accessibility/useFocusTarget';
 import { BackButton } from '#/kit/buttons/BackButton';
 import { Loader } from '#/kit/feedback/Loader';
 import { Header } from '#/kit/headers/Header';
@@ -52,6 +53,9 @@ export function SessionsScreen({ route: { params } }: ScreenProps<'Sessions'>) {
   const isError = useFlag(SESSIONS_FLAGS.error);
   const isRefreshing = useFlag(SESSIONS_FLAGS.refreshing);
   const { openDescription, descriptionDialog } = useDescriptionDialog();
+  const [changedSessionId, setChangedSessionId] = useState<Id>();
+  // The loader removes the pressed button, and its successor takes the focus.
+  const changedSession = useFocusTarget(isLoading);
   const thisScreen = useMemo(() => ({ routeName: 'Sessions' as const, routeParams: params }), [params]);
 
   // A layout effect, so that the loader shows from the first frame.
@@ -60,6 +64,7 @@ export function SessionsScreen({ route: { params } }: ScreenProps<'Sessions'>) {
   }, [dispatch, moduleId, thisScreen]);
 
   const handleSubscription = (sessionId: Id, isRegistered: boolean) => {
+    setChangedSessionId(sessionId);
     dispatch((isRegistered ? unsubscribeSession : subscribeSession)(sessionId, moduleId, trainingId));
     Analytics.logEvent(isRegistered ? 'UnsubscribeToSession' : 'SubscribeToSession', { sessionId });
   };
@@ -75,6 +80,7 @@ export function SessionsScreen({ route: { params } }: ScreenProps<'Sessions'>) {
             data={sessions}
             renderItem={({ item }) => (
               <SessionCard
+                ref={item.sessionId === changedSessionId ? changedSession : undefined}
                 item={item}
                 openDescription={openDescription}
                 handleSubscription={handleSubscription}
