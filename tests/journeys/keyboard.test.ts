@@ -136,9 +136,11 @@ test('posts a message, edits the profile and signs out', async () => {
   await journey.signIn();
   await press(tab(/^Community/));
   await see('pitches itself');
-  await type(page.getByRole('textbox', { name: 'Message' }), 'Frost today');
+  const composer = page.getByRole('textbox', { name: 'Message' });
+  await type(composer, 'Frost today');
   await press(button('Send'));
-  await page.getByRole('article').filter({ hasText: 'Frost today' }).waitFor();
+  await page.getByRole('article', { name: /Maya Lindqvist.*Frost today/ }).waitFor();
+  await hasFocus(composer);
 
   await press(tab('Profile'));
   await press(button('Settings'));

@@ -78,6 +78,8 @@ it('gives the text of a failed post back, once, when its talk next shows', async
   const release = sandbox.control.hold({ path: '/communities/postMessage', drop: true });
   fireEvent.changeText(composer(), 'A long story');
   fireEvent.press(await screen.findByRole('button', { name: 'Send', disabled: false }));
+  // Unmounting it would throw a screen reader out of the composer.
+  expect(await screen.findByRole('button', { name: 'Send' })).toBeDisabled();
 
   // The third talk reuses the first one's route.
   const leave = async () => {

@@ -1,4 +1,4 @@
-import { type Ref, useEffect, useRef, useState } from 'react';
+import { type RefObject, useEffect, useRef, useState } from 'react';
 import { Keyboard, StyleSheet, type TextInput, View } from 'react-native';
 
 import { colors } from '#/core/colors';
@@ -27,7 +27,7 @@ import { useTypingNotifier } from './useTypingNotifier';
 
 interface MessageComposerProps {
   talkId: number;
-  inputRef: Ref<TextInput>;
+  inputRef: RefObject<TextInput | null>;
   currentReplyMessageId: number | null;
   attachments: PendingAttachment[];
   onPressPlusButton: () => void;
@@ -70,7 +70,8 @@ export function MessageComposer({
   // A composer that has outlived the post still holds the text.
   const restore = (unsent: string) => setText(typed => typed || unsent);
   useUnsentText(getTalkFlagKey('UNSENT_TEXT', talkId), restore, isLoading);
-  const canSend = !isBusy && (text.trim() !== '' || attachments.length > 0);
+  const canSend = !isBusy && !isLoading && (text.trim() !== '' || attachments.length > 0);
+  const sendColor = canSend ? primary : colors.heatherGrey;
 
   const changeText = (value: string) => {
     setText(value);
@@ -80,8 +81,15 @@ export function MessageComposer({
   const clear = () => {
     if (!isMounted.current) return;
     setText('');
-    Keyboard.dismiss();
+    // In a browser this would only take the focus from the field.
+    if (device.system !== 'web') Keyboard.dismiss();
     onSuccessCallback();
+  };
+
+  const send = () => {
+    // A browser takes the focus from a disabled button. Screen readers on devices stay on it.
+    if (device.system === 'web') inputRef.current?.focus();
+    dispatch(postMessage(talkId, text, clear, currentReplyMessageId, attachments));
   };
 
   return (
@@ -113,17 +121,17 @@ export function MessageComposer({
           style={[styles.input, growingStyle]}
         />
         <View style={styles.end}>
-          {isLoading && attachments.length === 0 && <ThemedSpinner size="small" />}
-          {!isLoading && (
-            <IconButton
-              name="paper-plane-regular"
-              size={20}
-              color={canSend ? primary : colors.heatherGrey}
-              accessibilityLabel={i18n.t('send')}
-              disabled={!canSend}
-              onPress={() => dispatch(postMessage(talkId, text, clear, currentReplyMessageId, attachments))}
-              style={isRTLMode() && commonStyles.mirrored}
-            />
+          <IconButton
+            name="paper-plane-regular"
+            size={20}
+            color={isLoading ? colors.transparent : sendColor}
+            accessibilityLabel={i18n.t('send')}
+            disabled={!canSend}
+            onPress={send}
+            style={isRTLMode() && commonStyles.mirrored}
+          />
+          {isLoading && attachments.length === 0 && (
+            <ThemedSpinner size="small" style={StyleSheet.absoluteFill} />
           )}
         </View>
       </View>

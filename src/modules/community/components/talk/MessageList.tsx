@@ -1,10 +1,11 @@
-import { memo, type Ref, useCallback, useState } from 'react';
+import { memo, type Ref, useCallback, useId, useState } from 'react';
 import { type FlatList, type ListRenderItem, Pressable, StyleSheet } from 'react-native';
 
 import { i18n } from '#/core/i18n/i18n';
 import { useAppDispatch, useAppSelector } from '#/core/store/hooks';
 import { PaginatedList } from '#/kit/lists/PaginatedList';
 import { metrics } from '#/kit/theme/metrics';
+import { device } from '#/platform/device';
 
 import { loadOlderMessages, refreshTalk } from '../../actions';
 import { NB_MESSAGES_PER_FETCH } from '../../constants';
@@ -32,12 +33,15 @@ type MessageRowProps = Omit<MessageListProps, 'listRef'> & {
 const MessageRow = memo(function MessageRow({ onSelect, ...card }: MessageRowProps) {
   const { messageId } = card.view;
   const select = useCallback(() => onSelect(messageId), [onSelect, messageId]);
+  const id = useId();
   return (
     <Pressable
       // Screen readers must still reach the links and buttons inside.
       accessible={false}
       role="article"
       tabIndex={0}
+      // Browsers, unlike devices, don't name it by its text.
+      {...(device.system === 'web' && { id, 'aria-labelledby': id })}
       onLongPress={select}
       // A keyboard has no long press.
       onPress={event => 'key' in event && select()}
