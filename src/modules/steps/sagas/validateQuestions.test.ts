@@ -142,9 +142,7 @@ it('reports a refused replay and keeps the answers', async () => {
   send();
   answerPost(REFUSED);
   connect(true);
-  await waitFor(() => expect(queued()).toBe(0));
-
-  expect(isQueued()).toBe(false);
+  await waitFor(() => expect([queued(), isQueued()]).toEqual([0, false]));
   expect(toast).toHaveBeenCalledTimes(1);
   expect(notify).not.toHaveBeenCalled();
   expect(store.getState().quizz_answers[STEP]?.[7]?.value).toBe('yes');
