@@ -13,6 +13,7 @@ import {
 } from '#/core/store/effects';
 import { reportFailure } from '#/core/store/failures';
 import { withFlag } from '#/core/store/flags';
+import type { RootState } from '#/core/store/state';
 import {
   buildInitialAnswers,
   checkMandatoryQuestions,
@@ -26,28 +27,24 @@ import {
   selectAttachment,
   sendExamVideo,
   setInitialAnswers,
+  stepSelector,
   storeInitialAnswers,
 } from '#/modules/learning';
 
 import { pickExamDocument, pickLibraryVideo, uploadRecordedVideo } from './attachments';
 import { EXAM_VIDEO_LOADING } from './constants';
 
-/** How often each step has been started since launch. */
-const starts = new Map<string, number>();
-
-const startsOf = (stepId: Id) => starts.get(String(stepId)) ?? 0;
-
-/** The returned function is false once the step was restarted or the learner signed out. */
-function rememberAttempt(stepId: Id) {
-  const start = startsOf(stepId);
+/** The returned selector is false once the step was restarted or the learner signed out. */
+function* rememberAttempt(stepId: Id): Saga<(state: RootState) => boolean> {
+  const attemptOf = (state: RootState) => stepSelector(state, stepId)?.attemptNumber;
+  const attemptNumber = yield* select(attemptOf);
   const isSameSession = rememberSession();
-  return () => isSameSession() && startsOf(stepId) === start;
+  return state => isSameSession() && attemptOf(state) === attemptNumber;
 }
 
 function* setInitialAnswersSaga({
   payload: { stepId, callback },
 }: ReturnType<typeof setInitialAnswers>): Saga {
-  starts.set(String(stepId), startsOf(stepId) + 1);
   const questions = yield* select(originalQuestionsSelector, stepId);
   yield* put(storeInitialAnswers(stepId, buildInitialAnswers(questions)));
   callback?.();
@@ -58,31 +55,31 @@ const PICKERS = { [DOCUMENT_TYPE_VIDEO]: pickLibraryVideo, [DOCUMENT_TYPE_DOCUME
 function* selectAttachmentSaga({ payload }: ReturnType<typeof selectAttachment>): Saga {
   const { stepId, answerId, type } = payload;
   if (!Object.hasOwn(PICKERS, type)) return;
-  const isSameAttempt = rememberAttempt(stepId);
+  const isSameAttempt = yield* rememberAttempt(stepId);
   yield* put(saveAttachment(stepId, answerId, type, { isLoading: true }));
 
   let attachment: ExamAttachment | undefined;
   try {
     attachment = yield* PICKERS[type](payload);
   } catch (error) {
-    if (isSameAttempt()) reportFailure('Failed to upload an exam attachment', error);
+    if (yield* select(isSameAttempt)) reportFailure('Failed to upload an exam attachment', error);
   }
-  if (!isSameAttempt()) return;
+  if (!(yield* select(isSameAttempt))) return;
   if (attachment) Analytics.logEvent('UploadExamAttachment', { type, stepId });
   yield* put(saveAttachment(stepId, answerId, type, { isLoading: false, ...attachment }));
 }
 
 function* attachRecordedVideo({ payload }: ReturnType<typeof sendExamVideo>): Saga {
   const { stepId, answerId, uri } = payload;
-  const isSameAttempt = rememberAttempt(stepId);
+  const isSameAttempt = yield* rememberAttempt(stepId);
   const isPreviewOnTop = rememberRoute();
   try {
     const attachment = yield* uploadRecordedVideo(payload, uri);
-    if (!isSameAttempt()) return;
+    if (!(yield* select(isSameAttempt))) return;
     yield* put(saveAttachment(stepId, answerId, DOCUMENT_TYPE_VIDEO, attachment));
     if (isPreviewOnTop()) NavigationService.goBack();
   } catch (error) {
-    if (isSameAttempt()) reportFailure('Failed to upload an exam video', error);
+    if (yield* select(isSameAttempt)) reportFailure('Failed to upload an exam video', error);
   }
 }
 
