@@ -1,8 +1,8 @@
-import { useAppSelector, useGeneratedSelector } from '#/core/store/hooks';
+import { useAppSelector, useFlag, useGeneratedSelector } from '#/core/store/hooks';
 import { ValidationSlide } from '#/kit/questions/ValidationSlide';
-import { nbAnsweredQuestionsGenerator } from '#/modules/learning';
+import { nbAnsweredQuestionsGenerator, QUIZ_VALIDATION_LOADING } from '#/modules/learning';
 
-import { isSendingSelector, isUploadingSelector } from '../selectors';
+import { isUploadingSelector } from '../selectors';
 
 interface QuizValidationSlideProps {
   stepId: number;
@@ -11,8 +11,8 @@ interface QuizValidationSlideProps {
 
 export function QuizValidationSlide({ stepId, onSubmitCallback }: QuizValidationSlideProps) {
   const progress = useGeneratedSelector(nbAnsweredQuestionsGenerator, { stepId });
-  const isSending = useAppSelector(state => isSendingSelector(state, stepId));
+  const isPosting = useFlag(QUIZ_VALIDATION_LOADING);
   // Sending now would leave the attachment out.
   const isUploading = useAppSelector(state => isUploadingSelector(state, stepId));
-  return <ValidationSlide {...progress} isLoading={isSending || isUploading} onPress={onSubmitCallback} />;
+  return <ValidationSlide {...progress} isLoading={isPosting || isUploading} onPress={onSubmitCallback} />;
 }

@@ -3,12 +3,10 @@ import { Dimensions, Image } from 'react-native';
 import { Provider } from 'react-redux';
 
 import type { ScreenProps } from '#/core/navigation/routeConfig';
-import { storeFlag } from '#/core/store/flags';
 import * as card from '#/kit/questions/QuestionCard';
 import {
   answerSelector,
   displayOverlaySwipeAction,
-  QUIZ_VALIDATION_LOADING,
   type QuizQuestion,
   saveAttachment,
   storeStep,
@@ -105,14 +103,9 @@ it('waits for an upload before it lets the learner send, but not at a time-out',
   expect(sendings()).toMatchObject([validateQuestions(1, STEP_ID, 'exam', 61)]);
 });
 
-it('ignores a time-out during the post, and can send again when that fails', () => {
-  const { store, sendings } = open([{ questionType: 'other', questionanswerMandatory: 1 }], { duration: 1 });
+it('does not require an answer to a question that is not supported', () => {
+  const { sendings } = open([{ questionType: 'other', questionanswerMandatory: 1 }]);
   expect(screen.getByText(/not supported yet/)).toBeTruthy();
-  act(() => void store.dispatch(storeFlag(QUIZ_VALIDATION_LOADING, true)));
-  act(() => jest.advanceTimersByTime(61_000));
-  expect(sendings()).toHaveLength(0);
-
-  act(() => void store.dispatch(storeFlag(QUIZ_VALIDATION_LOADING, false)));
   fireEvent.press(screen.getByRole('button', { name: 'Send' }));
   expect(sendings()).toHaveLength(1);
 });

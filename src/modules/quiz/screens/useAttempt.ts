@@ -19,8 +19,6 @@ import {
   validateQuestions,
 } from '#/modules/learning';
 
-import { isSendingSelector } from '../selectors';
-
 type Params = ScreenProps<'Questions'>['route']['params'];
 
 /**
@@ -45,7 +43,7 @@ function useResumedAnswers({ stepId, state }: Params) {
   }, [store, stepId, state]);
 }
 
-/** Times an attempt and sends it, never twice at once. */
+/** Times an attempt and sends it. */
 export function useAttempt(
   params: Params,
   validationIndex: number,
@@ -56,7 +54,6 @@ export function useAttempt(
   const stopwatch = useStopwatch();
   useResumedAnswers(params);
 
-  const isSending = () => isSendingSelector(store.getState(), stepId);
   const validate = () => {
     Keyboard.dismiss();
     const answers = sentAnswersSelector(store.getState(), stepId);
@@ -69,10 +66,9 @@ export function useAttempt(
 
   return {
     send() {
-      if (!isSending()) store.dispatch(checkMandatoryQuestions(stepId, validate, pointOutQuestion));
+      store.dispatch(checkMandatoryQuestions(stepId, validate, pointOutQuestion));
     },
     timeOut() {
-      if (isSending()) return;
       closeAlert.current?.();
       pager.current?.jumpTo(validationIndex);
       validate();

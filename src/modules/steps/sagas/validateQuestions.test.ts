@@ -101,6 +101,26 @@ it('does not end an attempt after a failed post, and lets the learner send again
   await waitFor(() => expect(isOver()).toBe(true));
 });
 
+it('sends both attempts if the next one ends during a post that fails', async () => {
+  const { store, send, connect, isOver, isQueued, queued, toast } = await start();
+  const release = sandbox.control.hold({ path: POST_PATH, reply: new Reply('', 'text/plain', 504) });
+  send();
+  store.dispatch(storeInitialAnswers(STEP, { 7: { type: 'yesno', value: 'no' } }));
+  send(60);
+  expect([isOver(), isQueued(), queued()]).toEqual([true, true, 2]);
+
+  answerPost({ ...ACCEPTED, times: 2 });
+  release();
+  // Reconnecting ends the pause before each retry.
+  await waitFor(() => {
+    connect(true);
+    expect(isQueued()).toBe(false);
+  });
+  expect(queued()).toBe(0);
+  expect(posts().map(({ body }) => Object(body).questions[0].response)).toEqual(['yes', 'yes', 'no']);
+  expect(toast).not.toHaveBeenCalled();
+});
+
 it('does not reload what the learner opened during the post', async () => {
   const { store, send, untilSent, sent } = await start();
   answerPost({ ...ACCEPTED, delay: 100 });
@@ -209,7 +229,6 @@ it.each([
   killed.store.dispatch(storeInitialAnswers(STEP, { 7: { type: 'yesno', value: '' } }));
   const { steps, quizz_answers, offlineQueue } = killed.store.getState();
   await killed.untilSent();
-  expect(killed.queued()).toBe(0);
 
   const { store } = await startSignedIn();
   store.dispatch(storeRestored({ steps, quizz_answers, offlineQueue }));

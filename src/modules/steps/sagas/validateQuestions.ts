@@ -7,8 +7,15 @@ import { NotificationService } from '#/core/services/NotificationService';
 import { isConnectedSelector } from '#/core/store/connection';
 import { call, put, type Saga, select } from '#/core/store/effects';
 import { reportFailure, withFailureToast } from '#/core/store/failures';
-import { createFlagSelector, type FlagName, withFlag } from '#/core/store/flags';
-import { addEntry, createEntry, leaveQueue, ownEntriesSelector } from '#/core/store/offlineQueue';
+import { createFlagSelector, withFlag } from '#/core/store/flags';
+import {
+  addEntry,
+  createEntry,
+  hasQueuedEntriesSelector,
+  leaveQueue,
+  ownEntriesSelector,
+  stepOf,
+} from '#/core/store/offlineQueue';
 import { NO_VERDICT } from '#/core/store/offlineReplay';
 import { withQueuedCopy } from '#/core/store/sagaFactories';
 import type { RootState } from '#/core/store/state';
@@ -20,6 +27,7 @@ import {
   isQueuedGenerator,
   QUIZ_VALIDATION_LOADING,
   setQueuedStep,
+  stepSelector,
   stepTitleGenerator,
   trainingTitleSelector,
   validateQuestions,
@@ -31,7 +39,9 @@ import { isStepOpenSelector } from '../tracking/reducer';
 import { fetchAndStoreStep } from './fetchStep';
 import { type Attempt, postAnswers, type ValidateAction } from './postAnswers';
 
-const getPostingFlag = (stepId: Id): FlagName => `POST_ANSWERS_${stepId}_LOADING`;
+/** Answers that are being posted or wait for it. */
+const queuedAnswersSelector = (state: RootState) =>
+  ownEntriesSelector(state).filter(entry => validateQuestions.match(entry));
 
 function* refetchQuietly({ trainingId, stepId }: Attempt): Saga {
   try {
@@ -46,11 +56,26 @@ const isStepShownSelector = (state: RootState, stepId: Id) =>
   createFlagSelector(STEP_FLAGS.contentShowing)(state) &&
   !createFlagSelector(STEP_FLAGS.loading)(state);
 
+/** Leaves the answers queued if starting the next attempt has removed them from the store. */
+function* postOrKeepQueued(action: ValidateAction): Saga<typeof NO_VERDICT | void> {
+  const { stepId, attemptNumber } = action.payload;
+  try {
+    yield* postAnswers(action);
+  } catch (error) {
+    const isLastAttempt = (yield* select(stepSelector, stepId))?.attemptNumber === attemptNumber;
+    if (isLastAttempt || isVerdict(error)) throw error;
+    yield* put(setQueuedStep(stepId, true));
+    return NO_VERDICT;
+  }
+}
+
 function* postAndShowResults(action: ValidateAction): Saga<boolean> {
   const attempt = action.payload;
   const { trainingId, stepId } = attempt;
-  const post = withQueuedCopy(action, postAnswers(action));
+  const post = withQueuedCopy(action, postOrKeepQueued(action));
   if (!(yield* withFailureToast('Failed to post the answers', post))) return false;
+  // The replay will fetch the results.
+  if (yield* select(isQueuedGenerator(), { stepId })) return false;
   yield* put(endAttempt(stepId, attempt.attemptNumber));
   if (yield* select(isStepShownSelector, stepId)) yield* put(fetchStep(trainingId, stepId, true, false));
   else yield* refetchQuietly(attempt);
@@ -59,8 +84,7 @@ function* postAndShowResults(action: ValidateAction): Saga<boolean> {
 
 function* sendNow(action: ValidateAction): Saga {
   const { trainingId, stepId, stepType } = action.payload;
-  const post = withFlag(QUIZ_VALIDATION_LOADING, postAndShowResults(action));
-  const isPosted = yield* withFlag(getPostingFlag(stepId), post);
+  const isPosted = yield* withFlag(QUIZ_VALIDATION_LOADING, postAndShowResults(action));
   Analytics.logEvent('ValidateAnswers', { trainingId, stepId, stepType });
   if (isPosted) yield* updateTrainingViewDetails(trainingId);
 }
@@ -103,7 +127,8 @@ function* replay(action: ValidateAction): Saga<typeof NO_VERDICT | void> {
   yield* put(leaveQueue(action));
   // Until the results are here, the step would offer another attempt.
   yield* refetchQuietly(attempt);
-  yield* put(setQueuedStep(attempt.stepId, false));
+  const isNextQueued = yield* select(hasQueuedEntriesSelector, attempt.stepId, validateQuestions.type);
+  yield* put(setQueuedStep(attempt.stepId, isNextQueued));
   if (!isPosted) return;
   yield* notifySent(attempt);
   yield* updateTrainingViewDetails(attempt.trainingId);
@@ -112,10 +137,14 @@ function* replay(action: ValidateAction): Saga<typeof NO_VERDICT | void> {
 export function* validateQuestionsSaga(action: ValidateAction): Saga<typeof NO_VERDICT | void> {
   if (action.meta.skipOptimist) return yield* replay(action);
 
-  const { stepId } = action.payload;
-  const isPosting = yield* select(createFlagSelector(getPostingFlag(stepId)));
-  if (isPosting || (yield* select(isQueuedGenerator(), { stepId }))) yield* put(leaveQueue(action));
-  else if (action.meta.entryId || !(yield* select(isConnectedSelector))) yield* sendLater(action);
+  const { entryId } = action.meta;
+  const earlier = (yield* select(queuedAnswersSelector)).filter(
+    entry => stepOf(entry) === stepOf(action) && entry.meta.entryId !== entryId,
+  );
+  const isSent = earlier.some(({ payload }) => payload.attemptNumber === action.payload.attemptNumber);
+  const mustWait = earlier.length > 0 || entryId || !(yield* select(isConnectedSelector));
+  if (isSent) yield* put(leaveQueue(action));
+  else if (mustWait) yield* sendLater(action);
   else yield* sendNow(action);
 }
 
@@ -124,8 +153,7 @@ export function* validateQuestionsSaga(action: ValidateAction): Saga<typeof NO_V
  * fetched the results of a replayed one.
  */
 export function* restoreQueuedMarksSaga(): Saga {
-  const entries = yield* select(ownEntriesSelector);
-  const queued = entries.flatMap(entry => (validateQuestions.match(entry) ? entry.payload : []));
+  const queued = (yield* select(queuedAnswersSelector)).map(({ payload }) => payload);
   for (const attempt of queued) yield* markQueued(attempt);
   const { items } = yield* select(state => state.steps);
   for (const [stepId, step] of Object.entries(items)) {
