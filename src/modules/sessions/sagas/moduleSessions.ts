@@ -4,9 +4,9 @@ import type { SignatureParent } from '#/core/navigation/routes';
 import { isBlank } from '#/core/records';
 import { Analytics } from '#/core/services/Analytics';
 import { isConnectedSelector } from '#/core/store/connection';
-import { put, type Saga, select, take, takeEvery, takeLatest, type WatcherList } from '#/core/store/effects';
+import { put, type Saga, select, takeEvery, takeLatest, type WatcherList } from '#/core/store/effects';
 import { reportFailure, withFailureToast, withFailureWarning } from '#/core/store/failures';
-import { createFlagSelector, storeFlag, withFlag, withSharedFlags } from '#/core/store/flags';
+import { storeFlag, withFlag, withSharedFlags } from '#/core/store/flags';
 import { rememberRequest } from '#/core/store/lateResponses';
 import type { RootState } from '#/core/store/state';
 import {
@@ -51,10 +51,8 @@ function* fetchModuleSessions(moduleId: number): Saga<number[]> {
   return list.filter(id => items[id]?.sessionRegistered);
 }
 
-function* fetchAndCheckSignature(
-  { moduleId, navigationParams }: ModuleRequest,
-  isOnTop: () => boolean,
-): Saga {
+function* fetchAndCheckSignature({ moduleId, navigationParams }: ModuleRequest): Saga {
+  const isOnTop = rememberRoute();
   const registeredIds = yield* fetchModuleSessions(moduleId);
   yield* openPendingSignature(registeredIds, navigationParams, isOnTop);
 }
@@ -65,20 +63,13 @@ const isDownloaded = (state: RootState, moduleId: number) =>
 
 /** Returns whether the sessions can be shown. */
 function* load(request: ModuleRequest): Saga<boolean> {
-  const isOnTop = rememberRoute();
-  const changing = getRegistrationFlag(request.moduleId);
-  // A change on its way could be missing from the response.
-  while (yield* select(createFlagSelector(changing))) yield* take(changing);
   if (!(yield* select(isConnectedSelector))) return yield* select(isDownloaded, request.moduleId);
-  return yield* withFailureWarning('Failed to fetch sessions', fetchAndCheckSignature(request, isOnTop));
+  return yield* withFailureWarning('Failed to fetch sessions', fetchAndCheckSignature(request));
 }
 
 function* refresh(request: ModuleRequest): Saga {
   const isOnTop = rememberRoute();
-  const isRead = yield* withFailureToast(
-    'Failed to refresh sessions',
-    fetchAndCheckSignature(request, isOnTop),
-  );
+  const isRead = yield* withFailureToast('Failed to refresh sessions', fetchAndCheckSignature(request));
   if (isRead && isOnTop()) yield* put(storeFlag(FLAGS.error, false));
 }
 

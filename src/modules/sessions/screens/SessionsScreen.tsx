@@ -24,7 +24,7 @@ import {
 import { SessionCard } from '../components/SessionCard';
 import { SessionList } from '../components/SessionList';
 import { useDescriptionDialog } from '../components/useDescriptionDialog';
-import { SESSIONS_FLAGS } from '../constants';
+import { getRegistrationFlag, SESSIONS_FLAGS } from '../constants';
 import { sessionsListGenerator } from '../selectors';
 
 function ModuleNavigationBar(ids: { trainingId: number; moduleId: number }) {
@@ -49,7 +49,8 @@ export function SessionsScreen({ route: { params } }: ScreenProps<'Sessions'>) {
   const { trainingId, moduleId, title = '' } = params;
   const dispatch = useAppDispatch();
   const sessions = useGeneratedSelector(sessionsListGenerator, { moduleId });
-  const isLoading = useFlag(SESSIONS_FLAGS.loading);
+  const isChangingRegistration = useFlag(getRegistrationFlag(moduleId));
+  const isLoading = useFlag(SESSIONS_FLAGS.loading) || isChangingRegistration;
   const isError = useFlag(SESSIONS_FLAGS.error);
   const isRefreshing = useFlag(SESSIONS_FLAGS.refreshing);
   const { openDescription, descriptionDialog } = useDescriptionDialog();
