@@ -1,6 +1,6 @@
 import type { Action } from '@reduxjs/toolkit';
 
-import { type ActionCreator, call, cancel, fork, type Saga, take } from '#/core/store/effects';
+import { type ActionCreator, call, cancel, fork, put, type Saga, take } from '#/core/store/effects';
 
 /** Requests are numbered, so that a late response does not replace what a later request has stored. */
 let requestCount = 0;
@@ -34,3 +34,10 @@ export const requestWithChanges = <Response, Changes extends Action[]>(
     yield* cancel(collector);
     return { response, changes };
   });
+
+/** Runs a saga that requests and stores data, then repeats the changes that were dispatched meanwhile. */
+export function* repeatChanges<Result>(types: ActionCreator<Action>[], saga: Saga<Result>): Saga<Result> {
+  const { response, changes } = yield* requestWithChanges(types, saga);
+  for (const change of changes) yield* put(change);
+  return response;
+}

@@ -13,6 +13,7 @@ import {
   checkMandatoryQuestions,
   fetchEvaluation,
   postEvaluation,
+  refreshPendingEvaluations,
   storeEvaluation,
   storeQuestionAnswer,
 } from './actions';
@@ -72,6 +73,22 @@ it('keeps the loader and the failure of an evaluation that was left away from th
   release();
   await waitFor(() => expect(console.warn).toHaveBeenCalled());
   expect(flags()).toEqual([false, false]);
+});
+
+it('does not reopen an answered evaluation with late responses to earlier requests', async () => {
+  const { store } = await setUp();
+  const path = '/trainingevaluations/get';
+  const release = sandbox.control.hold({ path, isProcessed: true, times: 2 });
+  store.dispatch(fetchEvaluation(401));
+  store.dispatch(refreshPendingEvaluations());
+  await waitFor(() => expect(sandbox.control.requests(path)).toHaveLength(3));
+  store.dispatch(postEvaluation(401));
+  const answered = { list: [402], items: { 401: { isCorrected: true } } };
+  await waitFor(() => expect(store.getState().evaluations).toMatchObject(answered));
+
+  release();
+  await waitFor(() => expect(store.getState().flags[FLAGS.listRefreshing]).toBe(false));
+  expect(store.getState().evaluations).toMatchObject(answered);
 });
 
 it.each([

@@ -4,7 +4,7 @@ import { TYPE_IMAGE } from '#/core/media/fileUtils';
 import { downloadFiles } from '#/core/media/mediaActions';
 import { isConnectedSelector } from '#/core/store/connection';
 import { put, type Saga, select } from '#/core/store/effects';
-import { requestWithChanges } from '#/core/store/lateResponses';
+import { repeatChanges } from '#/core/store/lateResponses';
 import { loadFirstPage, loadNextPage, type PagedList, refreshList } from '#/core/store/paging';
 
 import {
@@ -53,19 +53,6 @@ const getTrainings = (filters: StoredFilters, cursor: string | null) =>
     `${SEARCH_PATH}?size=${NB_TRAININGS_PER_FETCH}${buildFiltersQueryParams(filters)}${cursor ? `&after=${cursor}` : ''}`,
   );
 
-/** Fetches and stores a page. Returns the next cursor. */
-function* fetchPage(
-  filters: StoredFilters,
-  cursor: string | null,
-  store: (response: SearchResponse) => Saga<string>,
-): Saga<string> {
-  const request = getTrainings(filters, cursor);
-  const { response, changes } = yield* requestWithChanges([changeFavoriteTrainingState], request);
-  const nextCursor = yield* store(response);
-  for (const change of changes) yield* put(change);
-  return nextCursor;
-}
-
 function* storePage(
   response: SearchResponse,
   filters: StoredFilters,
@@ -92,14 +79,16 @@ function* storeTrainingData(response: SearchResponse, isFirstPage: boolean): Sag
   if (favoriteIds || isFirstPage) yield* put(storeFavoritesTrainingIDs(favoriteIds));
 }
 
+function* fetchTrainings(filters: StoredFilters, cursor: string | null): Saga<string> {
+  const response = yield* getTrainings(filters, cursor);
+  const nextCursor = yield* storePage(response, filters, !cursor);
+  yield* storeTrainingData(response, !cursor);
+  return nextCursor;
+}
+
 const homeList = (filters: StoredFilters): PagedList => ({
   flags: FLAGS.home,
-  fetchPage: cursor =>
-    fetchPage(filters, cursor, function* (response) {
-      const nextCursor = yield* storePage(response, filters, !cursor);
-      yield* storeTrainingData(response, !cursor);
-      return nextCursor;
-    }),
+  fetchPage: cursor => repeatChanges([changeFavoriteTrainingState], fetchTrainings(filters, cursor)),
   selectNextCursor: nextCursorSelector,
 });
 
@@ -119,10 +108,13 @@ export function* refreshCatalogSaga(): Saga {
   yield* refreshList(homeList(yield* select(catalogSelectedFiltersSelector)));
 }
 
+function* fetchSectionTrainings(filters: StoredFilters, cursor: string | null): Saga<string> {
+  return yield* storePage(yield* getTrainings(filters, cursor), filters, !cursor, 'trainings');
+}
+
 const sectionList = (filters: StoredFilters): PagedList => ({
   flags: FLAGS.sectionList,
-  fetchPage: cursor =>
-    fetchPage(filters, cursor, response => storePage(response, filters, !cursor, 'trainings')),
+  fetchPage: cursor => repeatChanges([changeFavoriteTrainingState], fetchSectionTrainings(filters, cursor)),
   selectNextCursor: nextCursorTrainingsListSelector,
 });
 

@@ -120,6 +120,18 @@ describe('starting and reading', () => {
     expect(messageSelector(getState(), 2007).usersReactions?.items[3]?.nbReactions).toBe(3);
   });
 
+  it('does not replace the messages with a late response to an earlier refresh', async () => {
+    const { dispatch, perform, sent, ids } = await start(201);
+    const release = hold('getTalkMessages', { reply: json({ talkMessages: [] }) });
+    dispatch(actions.refreshTalk(201));
+    await waitFor(() => expect(requests('getTalkMessages')).toHaveLength(2));
+    dispatch(actions.refreshTalk(201));
+    await waitFor(() => expect(sent(actions.storeMessages)).toHaveLength(2));
+    release();
+    await perform();
+    expect(ids(201)).toHaveLength(7);
+  });
+
   it('does not bring back a message that was deleted while the talk was first loaded', async () => {
     const { dispatch, perform, ids } = await start(203);
     const release = hold('getTalkMessages');

@@ -17,20 +17,16 @@ import { all, type Saga, put, select } from '#/core/store/effects';
 import { fetchOrUseStored, withFailureToast } from '#/core/store/failures';
 import { storeFlag, withFlag } from '#/core/store/flags';
 import { waitForIdle } from '#/core/store/idle';
-import { requestWithChanges } from '#/core/store/lateResponses';
+import { repeatChanges } from '#/core/store/lateResponses';
 import { fetchPendingEvaluationsSilently } from '#/modules/evaluations';
 import { fetchLanguages } from '#/modules/signup';
 import { PROFILE_FLAGS } from '../constants';
 
-/** Throws, storing nothing, if the request fails. */
-export function* fetchProfile(downloadImages = true): Saga {
-  const { response, changes } = yield* requestWithChanges(
-    [storeUpdatedUser, storeProfileImage, storeLastBotDateChange],
-    api.get<UserProfileReply>('/mobiles/getUserProfile', {
-      objectiveTypes: Object.values(RULES_QUERY_PARAMS),
-    }),
-  );
-  const profile = formatProfile(response);
+function* fetchAndStoreProfile(downloadImages: boolean): Saga {
+  const reply = yield* api.get<UserProfileReply>('/mobiles/getUserProfile', {
+    objectiveTypes: Object.values(RULES_QUERY_PARAMS),
+  });
+  const profile = formatProfile(reply);
   yield* put(
     storeProfile(
       profile.id,
@@ -58,11 +54,17 @@ export function* fetchProfile(downloadImages = true): Saga {
       profile.roleNewName,
     ),
   );
-  for (const change of changes) yield* put(change);
   if (downloadImages && profile.images.length > 0) {
     yield* put(downloadFiles(TYPE_IMAGE, 'profile', profile.images));
   }
 }
+
+/** Throws, storing nothing, if the request fails. */
+export const fetchProfile = (downloadImages = true) =>
+  repeatChanges(
+    [storeUpdatedUser, storeProfileImage, storeLastBotDateChange],
+    fetchAndStoreProfile(downloadImages),
+  );
 
 const fetchAll = () => all([fetchProfile(), fetchPendingEvaluationsSilently()]);
 

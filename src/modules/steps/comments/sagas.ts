@@ -17,7 +17,7 @@ import {
 } from '#/core/store/effects';
 import { fetchOrUseStored, withFailureToast } from '#/core/store/failures';
 import { storeFlag, withFlag } from '#/core/store/flags';
-import { rememberRequest, requestWithChanges } from '#/core/store/lateResponses';
+import { repeatChanges, requestWithChanges } from '#/core/store/lateResponses';
 import { escapeTypedText, formatForRichTextEditor } from '#/kit/text/plainText';
 import type { Id } from '#/modules/learning';
 
@@ -43,13 +43,10 @@ type PostResponse = { id?: Id; idparent?: Id | null; content: string; createdate
 
 /** The response may not contain a comment that was posted after the request. */
 function* loadComments(stepId: Id): Saga {
-  const mayReplace = rememberRequest();
   const { response, changes } = yield* requestWithChanges(
     [insertCommentRef, insertSubCommentRef],
     api.get<CommentResponse[] | null>(`/stepcomments/getStepComments/${stepId}`),
   );
-  if (!mayReplace(`comments of step ${stepId}`)) return;
-
   const { list, items } = formatComments(response);
   const stored = (yield* select(state => state.stepcomments[stepId]?.items)) ?? {};
   const posted = changes.flatMap(({ payload }) => stored[payload.commentId] ?? []);
@@ -107,19 +104,18 @@ function* sendComment({ payload }: ReturnType<typeof postStepComments>): Saga {
 }
 
 function* loadReplies(stepId: Id, parentId: number): Saga {
-  const { response, changes } = yield* requestWithChanges(
-    [insertSubCommentRef],
-    api.get<CommentResponse[] | null>(`/stepcomments/getStepSubComments/${parentId}`),
-  );
+  const response = yield* api.get<CommentResponse[] | null>(`/stepcomments/getStepSubComments/${parentId}`);
   const { list, items } = formatSubcomments(response);
   yield* put(storeStepCommentsItems(stepId, items));
   yield* put(updateComment(stepId, parentId, { subCommentsList: list, subCommentsLoaded: true }));
-  for (const change of changes) yield* put(change);
 }
 
 function* fetchReplies({ payload: { stepId, parentCommentId } }: ReturnType<typeof fetchSubComments>): Saga {
   yield* put(updateComment(stepId, parentCommentId, { subCommentsLoading: true }));
-  yield* withFailureToast('Failed to fetch the replies to a comment', loadReplies(stepId, parentCommentId));
+  yield* withFailureToast(
+    'Failed to fetch the replies to a comment',
+    repeatChanges([insertSubCommentRef], loadReplies(stepId, parentCommentId)),
+  );
   yield* put(updateComment(stepId, parentCommentId, { subCommentsLoading: false }));
 }
 

@@ -5,7 +5,7 @@ import { isConnectedSelector } from '#/core/store/connection';
 import { put, type Saga, select } from '#/core/store/effects';
 import { withErrorFlag, withFailureToast, withFailureWarning } from '#/core/store/failures';
 import { withFlag } from '#/core/store/flags';
-import { requestWithChanges } from '#/core/store/lateResponses';
+import { repeatChanges } from '#/core/store/lateResponses';
 import {
   type FiltersOptionsResponse,
   formatFiltersOptions,
@@ -24,20 +24,13 @@ import { FLAGS, getProgressFlags } from '../constants';
 const LIST_PATH = '/mobiles/getOnGoingtrainings';
 const PROGRESS_KEYS: ProgressKey[] = ['not_started', 'in_progress', 'completed'];
 
-function* requestTrainings(progress?: ProgressKey): Saga<ReturnType<typeof formatTrainings>> {
-  const query = progress && { trainingStatusType: progress, withTrainingPath: 1, withCategories: 1 };
-  const { response, changes } = yield* requestWithChanges(
-    [storeTraining],
-    api.get<TrainingListResponse>(LIST_PATH, query),
-  );
-  const trainings = formatTrainings(response, progress);
-  // A training that was fetched meanwhile has the newer progress.
-  for (const { payload } of changes) delete trainings.items[payload.trainingId]?.trainingProgress;
-  return trainings;
-}
+/** A training that was fetched while its list loads has the newer progress. */
+const keepFetchedTrainings = (loadList: Saga) => repeatChanges([storeTraining], loadList);
 
 function* fetchList(progress: ProgressKey): Saga {
-  const { items, list, images } = yield* requestTrainings(progress);
+  const query = { trainingStatusType: progress, withTrainingPath: 1, withCategories: 1 };
+  const response = yield* api.get<TrainingListResponse>(LIST_PATH, query);
+  const { items, list, images } = formatTrainings(response, progress);
   yield* put(storeTrainings(items, list));
   yield* put(downloadFiles(TYPE_IMAGE, 'home', images));
 }
@@ -49,11 +42,11 @@ export function* loadList(progress: ProgressKey, stateFlag: 'loading' | 'refresh
     return;
   }
   const flags = getProgressFlags(progress);
-  yield* withFlag(flags[stateFlag], withErrorFlag(flags.error, fetchList(progress)));
+  yield* withFlag(flags[stateFlag], withErrorFlag(flags.error, keepFetchedTrainings(fetchList(progress))));
 }
 
 function* updateListedTrainings(): Saga {
-  const { items } = yield* requestTrainings();
+  const { items } = formatTrainings(yield* api.get<TrainingListResponse>(LIST_PATH));
   const listed = new Set(yield* select(trainingsListSelector));
   const known = Object.entries(items).filter(([id]) => listed.has(Number(id)));
   yield* put(storeTrainingItems(Object.fromEntries(known)));
@@ -63,7 +56,7 @@ export function* refreshListsInBackground(): Saga {
   if (!(yield* select(isConnectedSelector))) return;
   yield* withFlag(
     FLAGS.backgroundRefreshing,
-    withFailureWarning('Failed to refresh the trainings', updateListedTrainings()),
+    withFailureWarning('Failed to refresh the trainings', keepFetchedTrainings(updateListedTrainings())),
   );
 }
 

@@ -128,6 +128,24 @@ describe('results', () => {
     expect(flag(getResultsFlags(101).loading)).toBeUndefined();
   });
 
+  it('do not fall back with a late response to an earlier request', async () => {
+    const { dispatch, finish, getState, load, post } = await start();
+    const progress = () => getState().trainings.items[102]?.results?.progress;
+    await load(102);
+    await finish(learning.fetchResults(102), getResultsFlags(102).loading);
+    const before = progress();
+    const release = sandbox.control.hold({ path: RESULTS, isProcessed: true });
+    dispatch(learning.refreshResults(102));
+    await waitFor(() => expect(requests(RESULTS)).toBe(2));
+    await post('/userstepstates/UniqueUSS/10202', { state: 'success', date: '2026-03-02 09:00:00' });
+    await finish(learning.fetchResults(102), getResultsFlags(102).loading);
+    expect(progress()).not.toBe(before);
+    const newest = progress();
+    release();
+    await waitFor(() => expect(getState().flags[getResultsFlags(102).refreshing]).toBe(false));
+    expect(progress()).toBe(newest);
+  });
+
   it('clears the loading flag of a fetch that another one cancelled', async () => {
     const { dispatch, finish, flag } = await start();
     dispatch(learning.fetchResults(101));
