@@ -31,11 +31,13 @@ export function* fetchMenu(): Saga {
 function* requestUnreadMessagesCount(): Saga {
   const talkIds = yield* select(talkIdsSelector);
   if (talkIds.length === 0) return;
+  const mayReplace = rememberRequest();
   const response = yield* api.get<UnreadCountsResponse>('/communities/getTalksUnreadMessagesCount', {
     talkIdsImploded: talkIds.join(','),
     getTrainingMessage: 1,
   });
-  yield* put(incrementUnreadMessagesCountsCount(formatUnreadMessagesCount(response)));
+  const counts = formatUnreadMessagesCount(response);
+  if (mayReplace('unread counts')) yield* put(incrementUnreadMessagesCountsCount(counts));
 }
 
 export const fetchUnreadMessagesCount = () =>

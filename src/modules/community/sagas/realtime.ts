@@ -11,6 +11,7 @@ import { untilNextTry } from '#/core/store/backoff';
 import { forEachEvent, openChannel } from '#/core/store/channels';
 import { call, put, race, type Saga, select, take, takeLatest, type WatcherList } from '#/core/store/effects';
 import { withFailureWarning } from '#/core/store/failures';
+import { rememberRequest } from '#/core/store/lateResponses';
 import { realtime } from '#/platform/realtime';
 
 import * as actions from '../actions';
@@ -44,12 +45,13 @@ const ALERTS = ['community-post-message-alert', 'community-delete-message-alert'
 const PRESENCE_EVENTS = ['platform-user-online', 'platform-user-offline', 'message'];
 
 function* fetchTotalUnreadCounts(): Saga {
+  const mayReplace = rememberRequest();
   const response = yield* api.get<{ totalUnreadMessagesCountByTalk?: ServerCounts } | null>(
     '/communities/getTotalUnreadMessagesCount',
     { getTotalUnreadMessagesCountByTalk: true, useCache: false },
   );
   const counts = formatUnreadMessagesCountByTalk(response?.totalUnreadMessagesCountByTalk);
-  yield* put(actions.incrementUnreadMessagesCountsCount(counts));
+  if (mayReplace('unread counts')) yield* put(actions.incrementUnreadMessagesCountsCount(counts));
 }
 
 function toSocketAction({ eventname, data }: CompanySocketEvent) {

@@ -132,6 +132,20 @@ describe('starting and reading', () => {
     expect(ids(201)).toHaveLength(7);
   });
 
+  it('does not count a talk as unread again with a late response to an earlier request', async () => {
+    const { dispatch, perform, getState } = await start(201);
+    const unread = () => getState().community.talks.unreadMessagesCount[202];
+    expect(unread()).toBe(2);
+    const release = hold('getTalksUnreadMessagesCount');
+    dispatch(actions.refreshMenu());
+    await waitFor(() => expect(requests('getTalksUnreadMessagesCount')).toHaveLength(2));
+    dispatch(actions.fetchTalk(202));
+    await waitFor(() => expect(unread()).toBe(0));
+    release();
+    await perform();
+    expect(unread()).toBe(0);
+  });
+
   it('does not bring back a message that was deleted while the talk was first loaded', async () => {
     const { dispatch, perform, ids } = await start(203);
     const release = hold('getTalkMessages');
