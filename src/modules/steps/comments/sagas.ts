@@ -87,17 +87,10 @@ function* postComment({ stepId, content, idParent }: ReturnType<typeof postStepC
   Analytics.logEvent('SendStepComments', { stepId, isResponse: idParent !== null });
 }
 
-function* untilStepClosed(stepId: Id): Saga {
-  while (Number((yield* take(stopStepTracking)).payload.stepId) !== Number(stepId));
-}
-
 /** Detached, so that a slow post neither blocks nor clears the comment being written on the next step. */
 function* sendComment({ payload }: ReturnType<typeof postStepComments>): Saga {
   const post = yield* spawn(withFailureToast, 'Failed to post the comment', postComment(payload));
-  const { isPosted } = yield* race({
-    isPosted: join<boolean>(post),
-    isClosed: untilStepClosed(payload.stepId),
-  });
+  const { isPosted } = yield* race({ isPosted: join<boolean>(post), isStepClosed: take(stopStepTracking) });
   if (!isPosted) return;
   yield* put(storeFlag(COMMENT_FLAGS.error, false));
   EventBus.emit(EventBus.EVENTS.ON_COMMENT_SENT);
