@@ -10,6 +10,9 @@ import { device } from '#/platform/device';
 
 import { TextDivider } from './TextDivider';
 
+export const ILLUSTRATION_SIZE = device.isTablet ? 150 : 100;
+export const ILLUSTRATION_GAP = metrics.GRIDx8;
+
 interface GreetingsHeaderProps {
   title: string;
   image?: ImageSourcePropType;
@@ -23,7 +26,7 @@ interface GreetingsHeaderProps {
 export const GreetingsHeader = memo(function GreetingsHeader({
   title,
   image,
-  imageSize = device.isTablet ? 150 : 100,
+  imageSize = ILLUSTRATION_SIZE,
   subtitle,
   headingLevel = 2,
   subtitleContainerStyle,
@@ -59,6 +62,6 @@ export const GreetingsHeader = memo(function GreetingsHeader({
 
 const styles = StyleSheet.create({
   column: { alignSelf: 'stretch' },
-  image: { alignSelf: 'center', marginBottom: metrics.GRIDx8, borderRadius: metrics.BORDER_RADIUS },
+  image: { alignSelf: 'center', marginBottom: ILLUSTRATION_GAP, borderRadius: metrics.BORDER_RADIUS },
   title: { marginBottom: metrics.GRIDx5 },
 });

@@ -1,9 +1,10 @@
-import { ScrollView, StyleSheet } from 'react-native';
+import { StyleSheet } from 'react-native';
 
 import { i18n } from '#/core/i18n/i18n';
 import { illustrations } from '#/images/images';
 import { Button } from '#/kit/buttons/Button';
 import { GreetingsHeader } from '#/kit/headers/GreetingsHeader';
+import { IllustratedPage } from '#/kit/headers/IllustratedPage';
 import { metrics } from '#/kit/theme/metrics';
 import { alerts } from '#/platform/alerts';
 
@@ -22,14 +23,16 @@ export function ValidationSlide({
   onPress,
 }: ValidationSlideProps) {
   return (
-    <ScrollView keyboardShouldPersistTaps="handled" contentContainerStyle={styles.content}>
+    <IllustratedPage
+      image={illustrations.flag}
+      footer={<Button text={i18n.t('send')} isLoading={isLoading} onPress={onPress} style={styles.button} />}
+    >
       <GreetingsHeader
-        image={illustrations.flag}
         title={i18n.t('validate_answers')}
         subtitle={i18n.t('answered_questions', { currentAnswerNb: nbAnswered, nbSteps: nbQuestions })}
+        subtitleContainerStyle={styles.subtitle}
       />
-      <Button text={i18n.t('send')} isLoading={isLoading} onPress={onPress} style={styles.button} />
-    </ScrollView>
+    </IllustratedPage>
   );
 }
 
@@ -48,6 +51,6 @@ export const showMandatoryAlert = (showQuestion: () => void) => {
 };
 
 const styles = StyleSheet.create({
-  content: { flexGrow: 1, justifyContent: 'center', gap: metrics.GRIDx8, padding: metrics.CARD_PADDING },
+  subtitle: { marginBottom: metrics.GRIDx8 },
   button: { alignSelf: 'center', minWidth: 4 * metrics.GRIDx10 },
 });

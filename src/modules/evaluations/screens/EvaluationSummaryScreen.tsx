@@ -1,5 +1,5 @@
 import { useLayoutEffect } from 'react';
-import { ScrollView, StyleSheet, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 
 import { colors } from '#/core/colors';
 import { i18n } from '#/core/i18n/i18n';
@@ -40,28 +40,18 @@ export function EvaluationSummaryScreen({ route }: ScreenProps<'EvaluationSummar
         onRetry={() => dispatch(fetchEvaluation(evaluationId))}
       >
         {evaluation && (
-          <ScrollView
-            contentContainerStyle={[styles.content, { paddingBottom: metrics.GRIDx3 + getBottomSpace() }]}
-          >
-            <SurveySummary
-              title={evaluation.title}
-              subtitle={evaluation.subtitle}
-              questionsNb={evaluation.questionsNb}
-              buttonText={i18n.t(evaluation.isCorrected ? 'survey_your_answers' : 'lets_go')}
-              onPress={() => openQuestions(evaluation.title, evaluation.isCorrected)}
-            />
-          </ScrollView>
+          <SurveySummary
+            title={evaluation.title}
+            subtitle={evaluation.subtitle}
+            questionsNb={evaluation.questionsNb}
+            buttonText={i18n.t(evaluation.isCorrected ? 'survey_your_answers' : 'lets_go')}
+            onPress={() => openQuestions(evaluation.title, evaluation.isCorrected)}
+            style={{ paddingBottom: metrics.GRIDx3 + getBottomSpace() }}
+          />
         )}
       </ListFrame>
     </View>
   );
 }
 
-const styles = StyleSheet.create({
-  screen: { flex: 1, backgroundColor: colors.white },
-  content: {
-    flexGrow: 1,
-    justifyContent: 'center',
-    padding: metrics.GRIDx3,
-  },
-});
+const styles = StyleSheet.create({ screen: { flex: 1, backgroundColor: colors.white } });

@@ -6,17 +6,17 @@ import { metrics } from '#/kit/theme/metrics';
 import { useScreenOrientation } from '#/kit/theme/orientation';
 import { canCommentSelector } from '#/modules/learning';
 
-/** Centres a step body, and keeps its last control clear of the floating comments button. */
-export function BodyLayout({ children }: PropsWithChildren) {
+/** Keeps the last control of a step body clear of the floating comments button. */
+export function useBodyPadding() {
   const canComment = useAppSelector(canCommentSelector);
   const isLandscape = metrics.isLandscape(useScreenOrientation());
-  return (
-    <ScrollView contentContainerStyle={styles.content}>
-      {children}
-      {canComment && !isLandscape && <View style={styles.commentButtonSpace} />}
-    </ScrollView>
-  );
+  return canComment && !isLandscape ? styles.aboveCommentsButton : styles.padding;
 }
+
+/** Centres a step body. */
+export const BodyLayout = ({ children }: PropsWithChildren) => (
+  <ScrollView contentContainerStyle={[styles.content, useBodyPadding()]}>{children}</ScrollView>
+);
 
 export function BodyButtons({ children }: PropsWithChildren) {
   const width = metrics.getReadableWidthStyle(useScreenOrientation());
@@ -24,8 +24,9 @@ export function BodyButtons({ children }: PropsWithChildren) {
 }
 
 const styles = StyleSheet.create({
-  content: { flexGrow: 1, justifyContent: 'center', padding: metrics.GRIDx3 },
-  commentButtonSpace: { height: metrics.FAB_SIZE },
+  content: { flexGrow: 1, justifyContent: 'center' },
+  padding: { padding: metrics.GRIDx3 },
+  aboveCommentsButton: { padding: metrics.GRIDx3, paddingBottom: metrics.GRIDx3 + metrics.FAB_SIZE },
   buttons: {
     flexDirection: 'row',
     flexWrap: 'wrap',

@@ -5,9 +5,10 @@ import { Button } from '#/kit/buttons/Button';
 import { ResultsCard, type ResultsFigure } from '#/kit/cards/ResultsCard';
 import { EmptyContent } from '#/kit/feedback/EmptyContent';
 import { GreetingsHeader } from '#/kit/headers/GreetingsHeader';
+import { IllustratedPage } from '#/kit/headers/IllustratedPage';
 import { type QuizStepSummary, STEP_EXAM, STEP_RANDOM_QUIZ } from '#/modules/learning';
 
-import { BodyButtons, BodyLayout } from './BodyLayout';
+import { BodyButtons, useBodyPadding } from './BodyLayout';
 
 interface QuizStepIntroProps {
   summary: QuizStepSummary;
@@ -33,21 +34,26 @@ const getFigures = ({
 ];
 
 export function QuizStepIntro({ summary, type, firstname, onStartCallback }: QuizStepIntroProps) {
+  const padding = useBodyPadding();
   if (type === STEP_RANDOM_QUIZ && !summary.questionsNb) {
     const text = `${i18n.t('quiz_not_available.title')}\n\n${i18n.t('quiz_not_available.text')}`;
     return <EmptyContent iconName="frown-o" text={text} numberOfLines={0} />;
   }
   return (
-    <BodyLayout>
+    <IllustratedPage
+      image={illustrations.school}
+      style={padding}
+      footer={
+        <BodyButtons>
+          <Button text={i18n.t('lets_go')} onPress={onStartCallback} />
+        </BodyButtons>
+      }
+    >
       <GreetingsHeader
-        image={illustrations.school}
         title={i18n.t('lets_go_user', { username: firstname })}
         subtitle={i18n.t(type === STEP_EXAM ? 'exam_type_information' : 'quiz_type_information')}
       />
       <ResultsCard data={getFigures(summary)} />
-      <BodyButtons>
-        <Button text={i18n.t('lets_go')} onPress={onStartCallback} />
-      </BodyButtons>
-    </BodyLayout>
+    </IllustratedPage>
   );
 }

@@ -9,7 +9,7 @@ import {
   type SurveyStepSummary,
 } from '#/modules/learning';
 
-import { BodyLayout } from './BodyLayout';
+import { useBodyPadding } from './BodyLayout';
 import { SurveyStepQueued } from './StepQueued';
 import { useQuestionsLauncher } from './useQuestionsLauncher';
 
@@ -22,6 +22,7 @@ const SurveyStepStart = ({ questionsNb, firstname, onStartCallback }: SurveyView
     questionsNb={questionsNb}
     buttonText={i18n.t('lets_go')}
     onPress={onStartCallback}
+    style={useBodyPadding()}
   />
 );
 
@@ -36,6 +37,7 @@ const SurveyStepResults = ({ questionsNb, answersNb, firstname, onStartCallback 
         : i18n.t('survey_your_answers')
     }
     onPress={onStartCallback}
+    style={useBodyPadding()}
   />
 );
 
@@ -48,13 +50,9 @@ export function SurveyStepBodyContainer(props: StepBodyProps) {
 
   if (!summary) return null;
   if (isQueued) return <SurveyStepQueued />;
-  return (
-    <BodyLayout>
-      {summary.corrected ? (
-        <SurveyStepResults {...summary} firstname={firstname} onStartCallback={() => review()} />
-      ) : (
-        <SurveyStepStart {...summary} firstname={firstname} onStartCallback={start} />
-      )}
-    </BodyLayout>
+  return summary.corrected ? (
+    <SurveyStepResults {...summary} firstname={firstname} onStartCallback={() => review()} />
+  ) : (
+    <SurveyStepStart {...summary} firstname={firstname} onStartCallback={start} />
   );
 }

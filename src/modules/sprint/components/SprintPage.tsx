@@ -1,5 +1,5 @@
 import type { PropsWithChildren } from 'react';
-import { ScrollView, StyleSheet, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 
 import { colors } from '#/core/colors';
 import { StatusBarSpacer } from '#/kit/headers/StatusBarSpacer';
@@ -10,16 +10,14 @@ import { device } from '#/platform/device';
 
 export const IMAGE_SIZE = device.isTablet ? 210 : 140;
 
-/** A screen without a header whose content is centred, and scrolls when it does not fit. */
+/** A screen without a header. */
 export function SprintPage({ children }: PropsWithChildren) {
   const orientation = useScreenOrientation();
   const sideInset = metrics.isLandscape(orientation) ? getHorizontalSpace() : 0;
   return (
-    <View style={styles.page}>
+    <View style={[styles.page, { paddingHorizontal: sideInset }]}>
       <StatusBarSpacer screenOrientation={orientation} safeSpace />
-      <ScrollView contentContainerStyle={[styles.content, { paddingHorizontal: metrics.GRIDx3 + sideInset }]}>
-        {children}
-      </ScrollView>
+      {children}
     </View>
   );
 }
@@ -30,5 +28,4 @@ export const sprintStyles = StyleSheet.create({
 
 const styles = StyleSheet.create({
   page: { flex: 1, backgroundColor: colors.white },
-  content: { flexGrow: 1, justifyContent: 'center', paddingVertical: metrics.PAGE_PADDING },
 });

@@ -11,6 +11,7 @@ import { Button } from '#/kit/buttons/Button';
 import { Touchable } from '#/kit/buttons/Touchable';
 import { Slider } from '#/kit/forms/Slider';
 import { GreetingsHeader } from '#/kit/headers/GreetingsHeader';
+import { IllustratedPage } from '#/kit/headers/IllustratedPage';
 import { HeadingText } from '#/kit/text/HeadingText';
 import { ThemedText } from '#/kit/text/ThemedText';
 import { useColors } from '#/kit/theme/customization';
@@ -30,14 +31,22 @@ export function SprintLaunchScreen() {
 
   return (
     <SprintPage>
-      <HeadingText type="title1" align="center">
+      <HeadingText type="title1" align="center" style={styles.heading}>
         {i18n.t('sprint').toUpperCase()}
       </HeadingText>
-      <View style={styles.content}>
+      <IllustratedPage
+        image={illustrations.timer}
+        imageSize={IMAGE_SIZE}
+        footer={
+          <Button
+            text={i18n.t('lets_go')}
+            onPress={() => NavigationService.navigate('Sprint', { duration: minutes })}
+            style={sprintStyles.button}
+          />
+        }
+      >
         <GreetingsHeader
           headingLevel={1}
-          image={illustrations.timer}
-          imageSize={IMAGE_SIZE}
           title={i18n.t('sprint_greetings', { username })}
           subtitle={i18n.t('time_question')}
         />
@@ -70,18 +79,13 @@ export function SprintLaunchScreen() {
             ))}
           </View>
         </View>
-        <Button
-          text={i18n.t('lets_go')}
-          onPress={() => NavigationService.navigate('Sprint', { duration: minutes })}
-          style={sprintStyles.button}
-        />
-      </View>
+      </IllustratedPage>
     </SprintPage>
   );
 }
 
 const styles = StyleSheet.create({
-  content: { flexGrow: 1, justifyContent: 'center', marginTop: metrics.GRIDx3 },
+  heading: { marginTop: metrics.PAGE_PADDING },
   choice: { alignSelf: 'center', marginTop: metrics.ELEMENTS_SPACING, marginBottom: metrics.GRIDx4 },
   picks: { flexDirection: 'row', justifyContent: 'space-between' },
   pick: { alignItems: 'center', minWidth: 44, minHeight: 44, paddingTop: metrics.GRIDx1 },

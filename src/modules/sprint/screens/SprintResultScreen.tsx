@@ -1,4 +1,5 @@
 import { useLayoutEffect } from 'react';
+import { StyleSheet } from 'react-native';
 
 import { i18n } from '#/core/i18n/i18n';
 import { NavigationService } from '#/core/navigation/NavigationService';
@@ -14,6 +15,7 @@ import { ErrorView } from '#/kit/feedback/ErrorView';
 import { FadeIn } from '#/kit/feedback/FadeIn';
 import { Loader } from '#/kit/feedback/Loader';
 import { GreetingsHeader } from '#/kit/headers/GreetingsHeader';
+import { IllustratedPage } from '#/kit/headers/IllustratedPage';
 import { commonStyles } from '#/kit/theme/commonStyles';
 
 import { saveSprint } from '../actions';
@@ -25,11 +27,15 @@ function Summary() {
   const username = useAppSelector(userFirstnameSelector);
   const { nbSteps, nbDoneSteps, timeSpent } = useAppSelector(resultsSelector);
   return (
-    <>
+    <IllustratedPage
+      image={illustrations.thumbsup}
+      imageSize={IMAGE_SIZE}
+      footer={
+        <Button text={i18n.t('keep_going')} onPress={NavigationService.goBack} style={sprintStyles.button} />
+      }
+    >
       <GreetingsHeader
         headingLevel={1}
-        image={illustrations.thumbsup}
-        imageSize={IMAGE_SIZE}
         title={i18n.t('congratulations_user', { username })}
         subtitle={i18n.t('sprint_over')}
       />
@@ -39,8 +45,7 @@ function Summary() {
           { iconName: 'time', title: i18n.t('time_spent'), text: timeSpent },
         ]}
       />
-      <Button text={i18n.t('keep_going')} onPress={NavigationService.goBack} style={sprintStyles.button} />
-    </>
+    </IllustratedPage>
   );
 }
 
@@ -73,10 +78,12 @@ export function SprintResultScreen() {
       {isLoading ? (
         <Loader />
       ) : (
-        <FadeIn duration={900} fromBelow>
+        <FadeIn duration={900} fromBelow style={styles.content}>
           {isError ? <SaveError onRetry={() => dispatch(saveSprint())} /> : <Summary />}
         </FadeIn>
       )}
     </SprintPage>
   );
 }
+
+const styles = StyleSheet.create({ content: { flex: 1, justifyContent: 'center' } });

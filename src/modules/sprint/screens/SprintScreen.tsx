@@ -15,6 +15,7 @@ import { ResultsCard } from '#/kit/cards/ResultsCard';
 import { ErrorView } from '#/kit/feedback/ErrorView';
 import { Loader } from '#/kit/feedback/Loader';
 import { GreetingsHeader } from '#/kit/headers/GreetingsHeader';
+import { IllustratedPage } from '#/kit/headers/IllustratedPage';
 
 import { generateSprint } from '../actions';
 import { IMAGE_SIZE, SprintPage, sprintStyles } from '../components/SprintPage';
@@ -33,11 +34,18 @@ function SprintStartView({ minutes, firstStep }: { minutes: number; firstStep: S
   };
 
   return (
-    <>
+    <IllustratedPage
+      image={illustrations.school}
+      imageSize={IMAGE_SIZE}
+      footer={
+        <>
+          <Button text={i18n.t('lets_go')} onPress={launch} style={sprintStyles.button} />
+          <BackLink />
+        </>
+      }
+    >
       <GreetingsHeader
         headingLevel={1}
-        image={illustrations.school}
-        imageSize={IMAGE_SIZE}
         title={i18n.t('lets_go_user', { username })}
         subtitle={i18n.t('sprint_start')}
       />
@@ -47,9 +55,7 @@ function SprintStartView({ minutes, firstStep }: { minutes: number; firstStep: S
           { iconName: 'time', title: i18n.t('quizz_time'), text: i18n.t('time.n_minutes', { minutes }) },
         ]}
       />
-      <Button text={i18n.t('lets_go')} onPress={launch} style={sprintStyles.button} />
-      <BackLink />
-    </>
+    </IllustratedPage>
   );
 }
 
