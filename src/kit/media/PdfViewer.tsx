@@ -1,6 +1,7 @@
 import { memo, useState } from 'react';
 import { StyleSheet } from 'react-native';
 
+import { FloatingButtonRoom } from '#/kit/buttons/FloatingButtonRoom';
 import { EmptyContent } from '#/kit/feedback/EmptyContent';
 import { Loader } from '#/kit/feedback/Loader';
 import { Pdf } from '#/platform/pdf';
@@ -12,13 +13,15 @@ function BasePdfViewer({ uri }: { uri: string }) {
 
   if (error !== undefined) return <EmptyContent text={getMediaErrorText(error)} iconName="document" />;
   return (
-    <Pdf
-      key={uri}
-      uri={uri}
-      renderActivityIndicator={() => <Loader />}
-      onError={setError}
-      style={styles.pdf}
-    />
+    <FloatingButtonRoom>
+      <Pdf
+        key={uri}
+        uri={uri}
+        renderActivityIndicator={() => <Loader />}
+        onError={setError}
+        style={styles.pdf}
+      />
+    </FloatingButtonRoom>
   );
 }
 

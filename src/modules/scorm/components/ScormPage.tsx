@@ -6,6 +6,7 @@ import { colors } from '#/core/colors';
 import { i18n } from '#/core/i18n/i18n';
 import { LinkService } from '#/core/services/LinkService';
 import { useAppDispatch } from '#/core/store/hooks';
+import { FloatingButtonRoom } from '#/kit/buttons/FloatingButtonRoom';
 import { EmptyContent } from '#/kit/feedback/EmptyContent';
 import { Loader } from '#/kit/feedback/Loader';
 import type { IconName } from '#/kit/theme/Icon';
@@ -55,29 +56,31 @@ export function ScormPage(props: ScormPageProps) {
 
   return (
     <View style={styles.page}>
-      <AppWebView
-        ref={webView}
-        source={{ uri: url }}
-        accessibilityLabel={title}
-        style={isSaving && styles.hidden}
-        originWhitelist={['*']}
-        allowsInlineMediaPlayback
-        mediaPlaybackRequiresUserAction={false}
-        sharedCookiesEnabled
-        thirdPartyCookiesEnabled
-        javaScriptEnabled
-        cacheEnabled={false}
-        contentMode="mobile"
-        startInLoadingState
-        renderLoading={() => <Loader cover />}
-        renderError={() => <ScormError icon={errorIcon} />}
-        injectedJavaScript={injectedJavaScript}
-        onShouldStartLoadWithRequest={request => !LinkService.openAppLink(request.url)}
-        onMessage={({ nativeEvent }) => {
-          const action = readMessage(nativeEvent.data);
-          if (action) dispatch(action);
-        }}
-      />
+      <FloatingButtonRoom>
+        <AppWebView
+          ref={webView}
+          source={{ uri: url }}
+          accessibilityLabel={title}
+          style={isSaving && styles.hidden}
+          originWhitelist={['*']}
+          allowsInlineMediaPlayback
+          mediaPlaybackRequiresUserAction={false}
+          sharedCookiesEnabled
+          thirdPartyCookiesEnabled
+          javaScriptEnabled
+          cacheEnabled={false}
+          contentMode="mobile"
+          startInLoadingState
+          renderLoading={() => <Loader cover />}
+          renderError={() => <ScormError icon={errorIcon} />}
+          injectedJavaScript={injectedJavaScript}
+          onShouldStartLoadWithRequest={request => !LinkService.openAppLink(request.url)}
+          onMessage={({ nativeEvent }) => {
+            const action = readMessage(nativeEvent.data);
+            if (action) dispatch(action);
+          }}
+        />
+      </FloatingButtonRoom>
       {isSaving && <ScormSavingOverlay duration={savingDelay} />}
     </View>
   );

@@ -5,6 +5,7 @@ import { i18n } from '#/core/i18n/i18n';
 import { isConnectedSelector } from '#/core/store/connection';
 import { useAppDispatch, useAppSelector, useFlag } from '#/core/store/hooks';
 import { FloatingButton } from '#/kit/buttons/FloatingButton';
+import { BUTTON_ROOM } from '#/kit/buttons/FloatingButtonRoom';
 import { PopupDialog } from '#/kit/dialogs/PopupDialog';
 import { BAR_HEIGHT } from '#/kit/tabs/StepNavigationBar';
 import { getBottomSpace, getHorizontalSpace } from '#/kit/theme/deviceSpaces';
@@ -20,8 +21,6 @@ interface CommentsLayerProps {
   stepId: number;
   onOpen: () => void;
 }
-
-const BUTTON_ROOM = metrics.FAB_SIZE + 2 * metrics.GRIDx2;
 
 /** The comments button, popup and writer. They lie over the step screen and leave its navigation bar free. */
 export function CommentsLayer({ stepId, onOpen }: CommentsLayerProps) {

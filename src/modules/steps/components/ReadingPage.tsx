@@ -1,20 +1,19 @@
-import type { PropsWithChildren } from 'react';
+import { type PropsWithChildren, use } from 'react';
 import { ScrollView, StyleSheet, useWindowDimensions } from 'react-native';
 
-import { useAppSelector } from '#/core/store/hooks';
+import { HasFloatingButton } from '#/kit/buttons/FloatingButtonRoom';
 import { HTMLView } from '#/kit/html/HTMLView';
 import { fontsScales } from '#/kit/theme/fontsScales';
 import { metrics } from '#/kit/theme/metrics';
 import { useScreenOrientation } from '#/kit/theme/orientation';
-import { canCommentSelector } from '#/modules/learning';
 
 const MAX_TEXT_WIDTH = 720;
 
 export const READING_STYLE = { lineHeight: Math.round(1.5 * fontsScales.default.fontSize) };
 
 /** A scrolling column of readable width, whose end can be scrolled clear of the comments button. */
-export function ReadingPage({ isFullscreen, children }: PropsWithChildren<{ isFullscreen: boolean }>) {
-  const hasButton = useAppSelector(canCommentSelector) && !isFullscreen;
+export function ReadingPage({ children }: PropsWithChildren) {
+  const hasButton = use(HasFloatingButton);
   return (
     <ScrollView tabIndex={0} contentContainerStyle={[styles.column, hasButton && styles.aboveButton]}>
       {children}

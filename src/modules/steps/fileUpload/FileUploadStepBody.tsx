@@ -14,7 +14,7 @@ import { ReadingPage, ReadingText } from '../components/ReadingPage';
 import { getUploadLoadingFlag } from '../constants';
 import { selectAttachment } from './actions';
 
-export function FileUploadStepBody({ trainingId, stepId, isFullscreen }: StepBodyProps) {
+export function FileUploadStepBody({ trainingId, stepId }: StepBodyProps) {
   const dispatch = useAppDispatch();
   const { primary } = useColors();
   const content = useGeneratedSelector(fileUploadStepGenerator, { stepId });
@@ -23,7 +23,7 @@ export function FileUploadStepBody({ trainingId, stepId, isFullscreen }: StepBod
 
   const { description, fileName, fileUrl } = content;
   return (
-    <ReadingPage isFullscreen={isFullscreen}>
+    <ReadingPage>
       <ReadingText html={description} />
       <View style={styles.picker}>
         <AttachmentPicker

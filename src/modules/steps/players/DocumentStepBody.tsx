@@ -18,10 +18,10 @@ import { VideoStepBody } from './VideoStepBody';
 import { WebDocumentView } from './WebDocumentView';
 import { ZoomableImageView } from './ZoomableImageView';
 
-const TextFileView = ({ url, isFullscreen }: { url: string; isFullscreen: boolean }) => (
+const TextFileView = ({ url }: { url: string }) => (
   <Loaded load={() => files.readText(url)}>
     {text => (
-      <ReadingPage isFullscreen={isFullscreen}>
+      <ReadingPage>
         <ThemedText color={colors.black} style={READING_STYLE}>
           {text}
         </ThemedText>
@@ -34,11 +34,7 @@ function DownloadedFileView({ box, ...props }: StepBodyProps & { box: { type?: s
   const { type, file } = box;
   switch (type) {
     case DOCUMENT_TYPE:
-      return file.endsWith('.txt') ? (
-        <TextFileView url={file} isFullscreen={props.isFullscreen} />
-      ) : (
-        <PdfViewer uri={file} />
-      );
+      return file.endsWith('.txt') ? <TextFileView url={file} /> : <PdfViewer uri={file} />;
     case IMAGE_TYPE:
       return <ZoomableImageView src={file} title={props.stepTitle} />;
     case AUDIO_TYPE:

@@ -3,6 +3,7 @@ import { StyleSheet } from 'react-native';
 
 import { colors } from '#/core/colors';
 import { LinkService } from '#/core/services/LinkService';
+import { FloatingButtonRoom } from '#/kit/buttons/FloatingButtonRoom';
 import { Loader } from '#/kit/feedback/Loader';
 import { AppWebView } from '#/kit/web/AppWebView';
 import type { WebViewProps } from '#/platform/webView/types';
@@ -16,23 +17,25 @@ export function StepWebView({ onShouldStartLoadWithRequest, ...props }: WebViewP
   const [hasFailed, setHasFailed] = useState(false);
   if (hasFailed) return <StepError />;
   return (
-    <AppWebView
-      originWhitelist={ANY_ORIGIN}
-      allowsInlineMediaPlayback
-      mediaPlaybackRequiresUserAction={false}
-      sharedCookiesEnabled
-      thirdPartyCookiesEnabled
-      javaScriptEnabled
-      startInLoadingState
-      renderLoading={() => <Loader cover />}
-      onError={() => setHasFailed(true)}
-      // Loading a "mailto:" link would fail, and the page's unsaved work would be lost.
-      onShouldStartLoadWithRequest={request =>
-        !LinkService.openAppLink(request.url) && (onShouldStartLoadWithRequest?.(request) ?? true)
-      }
-      containerStyle={styles.container}
-      {...props}
-    />
+    <FloatingButtonRoom>
+      <AppWebView
+        originWhitelist={ANY_ORIGIN}
+        allowsInlineMediaPlayback
+        mediaPlaybackRequiresUserAction={false}
+        sharedCookiesEnabled
+        thirdPartyCookiesEnabled
+        javaScriptEnabled
+        startInLoadingState
+        renderLoading={() => <Loader cover />}
+        onError={() => setHasFailed(true)}
+        // Loading a "mailto:" link would fail, and the page's unsaved work would be lost.
+        onShouldStartLoadWithRequest={request =>
+          !LinkService.openAppLink(request.url) && (onShouldStartLoadWithRequest?.(request) ?? true)
+        }
+        containerStyle={styles.container}
+        {...props}
+      />
+    </FloatingButtonRoom>
   );
 }
 

@@ -3,11 +3,11 @@ import { type StepBodyProps, textStepGenerator } from '#/modules/learning';
 
 import { ReadingPage, ReadingText } from '../components/ReadingPage';
 
-export function TextStepBody({ stepId, isFullscreen }: StepBodyProps) {
+export function TextStepBody({ stepId }: StepBodyProps) {
   const content = useGeneratedSelector(textStepGenerator, { stepId });
   if (!content) return null;
   return (
-    <ReadingPage isFullscreen={isFullscreen}>
+    <ReadingPage>
       <ReadingText html={content.text} />
     </ReadingPage>
   );

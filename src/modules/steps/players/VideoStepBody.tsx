@@ -1,14 +1,14 @@
-import { useRef, useState } from 'react';
+import { use, useRef, useState } from 'react';
 import { StatusBar, StyleSheet, View } from 'react-native';
 
 import { colors } from '#/core/colors';
 import { i18n } from '#/core/i18n/i18n';
-import { useAppSelector } from '#/core/store/hooks';
+import { BUTTON_ROOM, HasFloatingButton } from '#/kit/buttons/FloatingButtonRoom';
 import { EmptyContent } from '#/kit/feedback/EmptyContent';
 import { VideoPlayer } from '#/kit/media/VideoPlayer';
 import { metrics } from '#/kit/theme/metrics';
 import { FramePage } from '#/kit/web/FramePage';
-import { canCommentSelector, type StepBodyProps } from '#/modules/learning';
+import type { StepBodyProps } from '#/modules/learning';
 import { device } from '#/platform/device';
 import type { VideoStatus } from '#/platform/video/types';
 
@@ -18,8 +18,6 @@ interface VideoStepBodyProps
   extends PlaybackReports, Pick<StepBodyProps, 'stepTitle' | 'isFullscreen' | 'screenOrientation'> {
   content: { type: 'regular' | 'embed'; url: string; isHls?: boolean };
 }
-
-const BUTTON_ROOM = metrics.FAB_SIZE + 2 * metrics.GRIDx2;
 
 const VideoError = ({ code }: { code?: number }) => (
   <EmptyContent
@@ -83,7 +81,7 @@ function RegularVideo({ content, isFullscreen, validateStep, sendActivity }: Vid
 export function VideoStepBody(props: VideoStepBodyProps) {
   // The URL switches between the remote and the downloaded file with the connection, which would restart playback.
   const [content] = useState(props.content);
-  const hasButton = useAppSelector(canCommentSelector) && !props.isFullscreen;
+  const hasButton = use(HasFloatingButton);
   const room = metrics.isLandscape(props.screenOrientation) ? styles.roomBeside : styles.roomAboveAndBelow;
 
   const renderPlayer = () => {

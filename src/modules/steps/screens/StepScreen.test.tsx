@@ -10,6 +10,7 @@ import { type StepBodyProps, storeStepOffline } from '#/modules/learning';
 import { files } from '#/platform/files';
 
 import { Reply } from '../../../../sandbox/http/reply';
+import { layOutWindow } from '../../../../tests/unit/findBoxes';
 import { renderNavigator, renderScreen } from '../../../../tests/unit/renderScreen';
 import { startTestSandbox } from '../../../../tests/unit/sandbox';
 import { startSignedIn } from '../../../../tests/unit/signedIn';
@@ -84,6 +85,24 @@ it('hides the controls in full screen and brings the download button back', asyn
   expect(screen.queryByRole('button', { name: /Download|Next|Comments/ })).toBeNull();
   await press('Close');
   expect(screen.getAllByRole('button', { name: /Download|Next|Comments/ })).toHaveLength(3);
+});
+
+it.each([
+  ['a web page', { trainingId: 109, stepId: 10902, stepType: 'iframe' }],
+  ['a SCORM package', { trainingId: 110, stepId: 11001, stepType: 'scorm' }],
+])('keeps %s clear of the comments button while it shows', async (_page, params) => {
+  await renderScreen('Step', params);
+  await waitFor(() => expect(JSON.stringify(screen.toJSON())).toContain('"WebView"'));
+  const getEdges = async () => {
+    const find = await layOutWindow(390, 844);
+    const [page] = find(({ type }) => type === 'WebView');
+    const [button] = find(({ props }) => props.accessibilityLabel === 'Comments');
+    return { pageEnd: page!.bottom, buttonStart: button?.top };
+  };
+  const { pageEnd, buttonStart } = await getEdges();
+  expect(pageEnd).toBeLessThanOrEqual(buttonStart!);
+  await press('See more');
+  expect(await getEdges()).toEqual({ pageEnd: 844, buttonStart: undefined });
 });
 
 it('shows a downloaded document offline, and the error view without its file', async () => {

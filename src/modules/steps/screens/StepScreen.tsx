@@ -8,6 +8,7 @@ import type { RootParams } from '#/core/navigation/routes';
 import { Analytics } from '#/core/services/Analytics';
 import { isConnectedSelector } from '#/core/store/connection';
 import { useAppSelector, useFlag, useGeneratedSelector } from '#/core/store/hooks';
+import { HasFloatingButton } from '#/kit/buttons/FloatingButtonRoom';
 import { EmptyContent } from '#/kit/feedback/EmptyContent';
 import { Loader } from '#/kit/feedback/Loader';
 import { StatusBarSpacer } from '#/kit/headers/StatusBarSpacer';
@@ -130,6 +131,7 @@ export function StepScreen({ params, mode, timer, presentation, saveTimeSpent, .
     });
   }, [navigation, stepId, stepType, timer, documentId, isFullscreen, enterFullscreen]);
 
+  const hasComments = props.canComment && view === 'body' && !isFullscreen;
   const Body = stepBodiesByType[stepType];
   // In the browser, the type comes from the URL.
   const isKnownType = Object.hasOwn(stepBodiesByType, stepType);
@@ -146,17 +148,19 @@ export function StepScreen({ params, mode, timer, presentation, saveTimeSpent, .
         {view === 'error' && <StepError />}
         {view === 'unsupported' && <EmptyContent text={i18n.t('step_type_not_supported')} iconName="book" />}
         {view === 'body' && isKnownType && Body && (
-          <Body
-            stepTitle={title}
-            trainingId={trainingId}
-            stepId={stepId}
-            type={stepType}
-            mode={mode}
-            screenOrientation={orientation}
-            isFullscreen={isFullscreen}
-            showDownloadButton={showDownloadButton}
-            setNavigationForwardAction={setNavigationForwardAction}
-          />
+          <HasFloatingButton value={hasComments}>
+            <Body
+              stepTitle={title}
+              trainingId={trainingId}
+              stepId={stepId}
+              type={stepType}
+              mode={mode}
+              screenOrientation={orientation}
+              isFullscreen={isFullscreen}
+              showDownloadButton={showDownloadButton}
+              setNavigationForwardAction={setNavigationForwardAction}
+            />
+          </HasFloatingButton>
         )}
       </View>
       {!isFullscreen && (
@@ -169,7 +173,7 @@ export function StepScreen({ params, mode, timer, presentation, saveTimeSpent, .
           onNextPress={() => leave(props.goToNextStep)}
         />
       )}
-      {props.canComment && view === 'body' && !isFullscreen && (
+      {hasComments && (
         <CommentsLayer
           stepId={stepId}
           onOpen={() => Analytics.logEvent('OpenStepCommentsModal', { stepId, trainingId, mode })}

@@ -1,0 +1,24 @@
+import { act, screen } from '@testing-library/react-native';
+import type { ReactTestRendererJSON } from 'react-test-renderer';
+
+import { type Box, layOut, reportLayout } from '../routes/layout';
+
+type Matcher = (element: ReactTestRendererJSON, box: Box) => boolean;
+
+const insets = { top: 0, left: 0, right: 0, bottom: 0 };
+
+const find = (box: Box, matches: Matcher, parentTop = 0): { top: number; bottom: number }[] => {
+  const top = parentTop + box.top;
+  const found = matches(box.element, box) ? [{ top, bottom: top + box.height }] : [];
+  return [...found, ...box.children.flatMap(child => find(child, matches, top))];
+};
+
+/** Lays out what a test has rendered, and finds elements with their edges in the window. */
+export const layOutWindow = async (width: number, height: number) => {
+  const window = { width, height, insets };
+  const getLayout = () => layOut([screen.toJSON() ?? []].flat(), window);
+  const firstLayout = await getLayout();
+  act(() => reportLayout(firstLayout, window));
+  const root = await getLayout();
+  return (matches: Matcher) => find(root, matches);
+};
