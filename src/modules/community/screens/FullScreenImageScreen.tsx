@@ -10,6 +10,8 @@ import { NavigationService } from '#/core/navigation/NavigationService';
 import type { ScreenProps } from '#/core/navigation/routeConfig';
 import type { ImageAttachment } from '#/core/navigation/routes';
 import { HiddenTitle } from '#/kit/accessibility/HiddenText';
+import { EmptyContent } from '#/kit/feedback/EmptyContent';
+import { Loader } from '#/kit/feedback/Loader';
 import { SwiperFlatList } from '#/kit/lists/SwiperFlatList';
 import { useScreenOrientation } from '#/kit/theme/orientation';
 import { FullscreenExitButton } from '#/kit/web/FullscreenExitButton';
@@ -25,6 +27,26 @@ const HANDLES_SWIPES = device.system === 'web';
 interface Size {
   width: number;
   height: number;
+}
+
+function Picture({ uri, size }: { uri: string; size: Size }) {
+  const [status, setStatus] = useState<'loading' | 'loaded' | 'failed'>(uri ? 'loading' : 'failed');
+  return (
+    <View style={size}>
+      {status === 'loading' && <Loader cover color={colors.white} />}
+      {status === 'failed' ? (
+        <EmptyContent iconName="frown-o" text={i18n.t('something_went_wrong')} color={colors.white} />
+      ) : (
+        <Image
+          source={{ uri }}
+          resizeMode="contain"
+          onLoad={() => setStatus('loaded')}
+          onError={() => setStatus('failed')}
+          style={size}
+        />
+      )}
+    </View>
+  );
 }
 
 interface SlideProps {
@@ -66,7 +88,7 @@ function Slide({ uri, size, onTurn }: SlideProps) {
           onPanEnd={swipe}
           onPinchEnd={() => setScale(zoom.current?.getState().scale ?? 1)}
         >
-          <Image source={{ uri }} resizeMode="contain" style={size} />
+          <Picture uri={uri} size={size} />
         </ResumableZoom>
       </View>
     </GestureDetector>
