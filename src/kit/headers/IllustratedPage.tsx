@@ -38,7 +38,7 @@ function Illustration({ image, size }: { image: ImageSourcePropType; size: numbe
 interface IllustratedPageProps extends PropsWithChildren {
   image: ImageSourcePropType;
   imageSize?: number;
-  /** The main buttons. They follow the content, but never leave the window. */
+  /** The main buttons, which stay in sight while the content scrolls. */
   footer: ReactNode;
   style?: StyleProp<ViewStyle>;
 }
@@ -69,6 +69,6 @@ const styles = StyleSheet.create({
   gap: { flexShrink: 1, height: ILLUSTRATION_GAP },
   hidden: { opacity: 0 },
   content: { flexGrow: 0 },
-  // Covers a strip of scrolling content, and otherwise only the space below it.
+  // Separates the buttons from content that scrolls under them. Content that fits ends in a larger margin.
   footer: { marginTop: -metrics.GRIDx2, paddingTop: metrics.GRIDx2, backgroundColor: colors.white },
 });

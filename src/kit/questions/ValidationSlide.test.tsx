@@ -1,4 +1,4 @@
-import { layOutWindow } from '../../../tests/unit/findBoxes';
+import { layOutWindow } from '../../../tests/unit/layOutWindow';
 import { show } from '../../../tests/unit/show';
 
 import { ValidationSlide } from './ValidationSlide';

@@ -10,7 +10,7 @@ import { type StepBodyProps, storeStepOffline } from '#/modules/learning';
 import { files } from '#/platform/files';
 
 import { Reply } from '../../../../sandbox/http/reply';
-import { layOutWindow } from '../../../../tests/unit/findBoxes';
+import { layOutWindow } from '../../../../tests/unit/layOutWindow';
 import { renderNavigator, renderScreen } from '../../../../tests/unit/renderScreen';
 import { startTestSandbox } from '../../../../tests/unit/sandbox';
 import { startSignedIn } from '../../../../tests/unit/signedIn';
