@@ -53,7 +53,7 @@ function BaseList<Item>({
     paddingVertical,
     ...(withBottomSpace && { paddingBottom: paddingVertical + getBottomSpace() + moreSpace }),
     // Centre the empty state.
-    ...(!data?.length && { flex: 1 }),
+    ...(!data?.length && { flexGrow: 1 }),
   };
   return (
     <View

@@ -82,9 +82,9 @@ it('adds bottom padding and centres the empty state', () => {
   const getContentStyle = () => StyleSheet.flatten(getList().props.contentContainerStyle);
   const { rerender } = show(<List data={[1]} renderItem={renderItem} {...spaces} />);
   expect(getContentStyle()).toMatchObject({ paddingBottom: 30 });
-  expect(getContentStyle()).not.toHaveProperty('flex');
+  expect(getContentStyle()).not.toHaveProperty('flexGrow');
   rerender(<List data={[]} renderItem={renderItem} />);
-  expect(getContentStyle()).toMatchObject({ flex: 1 });
+  expect(getContentStyle()).toMatchObject({ flexGrow: 1 });
 });
 
 it("reports the visible slide, and retries scrolling to one that isn't laid out", () => {
