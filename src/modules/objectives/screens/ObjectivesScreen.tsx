@@ -14,9 +14,6 @@ import { FiltersButton } from '#/kit/filters/FiltersButton';
 import { Header } from '#/kit/headers/Header';
 import { ScreenTabView } from '#/kit/tabs/ScreenTabView';
 import { commonStyles } from '#/kit/theme/commonStyles';
-import { metrics } from '#/kit/theme/metrics';
-import { useScreenOrientation } from '#/kit/theme/orientation';
-import { device } from '#/platform/device';
 
 import { clearSelectedFilters, storeSelectedFilters } from '../actions';
 import { expandLevels } from '../components/levels/collapse';
@@ -51,9 +48,6 @@ export function ObjectivesScreen({ route }: ScreenProps<'Objectives'>) {
   const [appliedFilters, setAppliedFilters] = useState<ObjectivesFilters>();
   const [showInstructions, setShowInstructions] = useState(true);
   const collapse = useSharedValue(0);
-  // On a phone in landscape, expanded levels would leave no room for the list.
-  const alwaysCollapsed = useSharedValue(1);
-  const isShort = metrics.isLandscape(useScreenOrientation()) && !device.isTablet;
 
   // A layout effect, so that the filters are empty before the first tab fetches.
   useLayoutEffect(() => {
@@ -82,7 +76,7 @@ export function ObjectivesScreen({ route }: ScreenProps<'Objectives'>) {
         headerRight={<FiltersButton onPress={() => setShowFilters(!showFilters)} />}
       />
       <View style={styles.body}>
-        <LevelsHeader collapse={isShort ? alwaysCollapsed : collapse} />
+        <LevelsHeader collapse={collapse} />
         <ScreenTabView
           lazy
           navigationState={{ index, routes }}

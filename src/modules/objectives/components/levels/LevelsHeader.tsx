@@ -1,6 +1,6 @@
 import { useLayoutEffect, useState } from 'react';
 import { StyleSheet, useWindowDimensions, View } from 'react-native';
-import Animated, { useAnimatedStyle } from 'react-native-reanimated';
+import Animated, { useAnimatedStyle, useSharedValue } from 'react-native-reanimated';
 
 import { colors } from '#/core/colors';
 import { i18n } from '#/core/i18n/i18n';
@@ -11,6 +11,8 @@ import { commonStyles } from '#/kit/theme/commonStyles';
 import { useColors } from '#/kit/theme/customization';
 import { fontsScales } from '#/kit/theme/fontsScales';
 import { metrics } from '#/kit/theme/metrics';
+import { useScreenOrientation } from '#/kit/theme/orientation';
+import { device } from '#/platform/device';
 
 import { fetchMyLevelsAction } from '../../actions';
 import { LEVELS_ERROR, LEVELS_LOADING } from '../../constants';
@@ -24,7 +26,13 @@ import { LevelsShimmer } from './LevelsShimmer';
 const COLLAPSED_TITLE_HEIGHT = fontsScales.m.lineHeight + metrics.GRIDx2;
 const COLLAPSED_TITLE_SCALE = fontsScales.m.fontSize / fontsScales.xl.fontSize;
 
-function Levels({ collapse }: { collapse: Collapse }) {
+interface LevelsProps {
+  collapse: Collapse;
+  /** Shows the points beside the title, because the collapsed header hides the line below it. */
+  isShort: boolean;
+}
+
+function Levels({ collapse, isShort }: LevelsProps) {
   const { primary } = useColors();
   const { width } = useWindowDimensions();
   const { data, currentUserLevel, currentLevelXp } = useAppSelector(levelsSelector);
@@ -43,6 +51,12 @@ function Levels({ collapse }: { collapse: Collapse }) {
     opacity: 1 - collapse.get(),
   }));
 
+  const renderPoints = (size?: 'xl') => (
+    <ThemedText size={size} weight="bold" align="center" color={primary} numberOfLines={1}>
+      {`${points} ${i18n.t('points', { count: points })}`}
+    </ThemedText>
+  );
+
   if (data.length === 0) return null;
   return (
     <View style={{ paddingTop: heights.top }}>
@@ -54,15 +68,19 @@ function Levels({ collapse }: { collapse: Collapse }) {
         collapse={collapse}
       />
       <Animated.View style={[styles.title, titleStyle]}>
-        <ThemedText role="heading" size="xl" weight="bold" align="center" numberOfLines={1}>
+        <ThemedText
+          role="heading"
+          size="xl"
+          weight="bold"
+          align="center"
+          numberOfLines={1}
+          style={styles.level}
+        >
           {data[activeSlide]?.level}
         </ThemedText>
+        {isShort && renderPoints('xl')}
       </Animated.View>
-      <Animated.View style={[styles.points, pointsStyle]}>
-        <ThemedText weight="bold" align="center" color={primary} numberOfLines={1}>
-          {`${points} ${i18n.t('points', { count: points })}`}
-        </ThemedText>
-      </Animated.View>
+      {!isShort && <Animated.View style={[styles.points, pointsStyle]}>{renderPoints()}</Animated.View>}
       <LevelProgressBar
         data={data}
         activeSlide={activeSlide}
@@ -81,6 +99,9 @@ export function LevelsHeader({ collapse }: { collapse: Collapse }) {
   const isActivated = useAppSelector(isGamificationActivatedSelector);
   const isLoading = useFlag(LEVELS_LOADING);
   const isError = useFlag(LEVELS_ERROR);
+  // On a phone in landscape, the expanded header would leave no room for the list.
+  const isShort = metrics.isLandscape(useScreenOrientation()) && !device.isTablet;
+  const alwaysCollapsed = useSharedValue(1);
 
   // A layout effect, so that the stored levels don't flash before the placeholder.
   useLayoutEffect(() => {
@@ -89,23 +110,33 @@ export function LevelsHeader({ collapse }: { collapse: Collapse }) {
 
   const renderContent = () => {
     if (isLoading) return <LevelsShimmer />;
-    if (!isError) return <Levels collapse={collapse} />;
+    if (!isError) return <Levels collapse={isShort ? alwaysCollapsed : collapse} isShort={isShort} />;
     return (
       <ErrorView
         iconName="frown-o"
         text={i18n.t('something_went_wrong')}
         buttonText={i18n.t('retry')}
         onPress={() => dispatch(fetchMyLevelsAction())}
-        style={[commonStyles.ownSize, styles.error, { minHeight: getTotalHeight() }]}
+        style={[commonStyles.ownSize, styles.error, isShort ? styles.row : { minHeight: getTotalHeight() }]}
       />
     );
   };
-  return isActivated ? <View style={styles.header}>{renderContent()}</View> : null;
+  return isActivated ? <View style={[styles.header, isShort && styles.short]}>{renderContent()}</View> : null;
 }
 
 const styles = StyleSheet.create({
   header: { overflow: 'hidden', backgroundColor: colors.white },
-  title: { justifyContent: 'center', paddingHorizontal: metrics.PAGE_PADDING },
+  title: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    justifyContent: 'center',
+    gap: metrics.GRIDx3,
+    paddingHorizontal: metrics.PAGE_PADDING,
+  },
+  level: { flexShrink: 1 },
   points: { overflow: 'hidden' },
   error: { paddingVertical: metrics.GRIDx3 },
+  row: { flexDirection: 'row' },
+  /** Ends the placeholder below its images. */
+  short: { maxHeight: 2 * metrics.GRIDx10 },
 });
