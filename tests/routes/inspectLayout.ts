@@ -8,25 +8,42 @@ import type { RootState } from '#/root/store/rootReducer';
 import { layOut, type Phone, reportLayout } from './layout';
 import { findLayoutFaults } from './layoutFaults';
 
+/** The smallest screens with the largest insets: what fits them fits every phone. */
 const PHONES = {
-  portrait: { width: 390, height: 844, insets: { top: 47, left: 0, right: 0, bottom: 34 } },
-  landscape: { width: 844, height: 390, insets: { top: 0, left: 47, right: 47, bottom: 21 } },
+  portrait: { width: 320, height: 568, insets: { top: 47, left: 0, right: 0, bottom: 34 } },
+  landscape: { width: 640, height: 360, insets: { top: 0, left: 47, right: 47, bottom: 21 } },
 };
 const MAX_ROUNDS = 20;
+const FRAME_DURATION = 20;
 
 export const turnPhone = (orientation: keyof typeof PHONES) => {
   const size = { ...PHONES[orientation], scale: 3, fontScale: 1 };
   Dimensions.set({ window: size, screen: size });
 };
 
-/** Repeats the layout until the components have adapted to their sizes. */
+const COMPARED = [
+  'children',
+  'left',
+  'top',
+  'width',
+  'height',
+  'style',
+  'transform',
+  'translateX',
+  'translateY',
+];
+
+/** Repeats the layout until the components have adapted to their sizes. Animated styles do so a frame later. */
 const settleLayout = async (phone: Phone) => {
   let framesBefore = '';
+  let delay = 0;
   for (let round = 0; round < MAX_ROUNDS; round += 1) {
-    await new Promise(resolve => setTimeout(resolve));
+    await new Promise(resolve => setTimeout(resolve, delay));
     const box = await layOut([screen.toJSON() ?? []].flat(), phone);
-    const frames = JSON.stringify(box, ['children', 'left', 'top', 'width', 'height']);
-    if (frames === framesBefore) return box;
+    const frames = JSON.stringify(box, COMPARED);
+    const isSame = frames === framesBefore;
+    if (isSame && delay > 0) return box;
+    delay = isSame ? FRAME_DURATION : 0;
     framesBefore = frames;
     reportLayout(box, phone);
   }

@@ -32,6 +32,11 @@ const { default: instantAnimations } = jest.requireActual<{ default: typeof Anim
   'react-native/Libraries/Animated/AnimatedMock',
 );
 
+/** Reanimated's animations end at once as well. */
+const { ReducedMotionManager } = jest.requireActual<{
+  ReducedMotionManager: { setEnabled: (isEnabled: boolean) => void };
+}>('react-native-reanimated/lib/module/ReducedMotion');
+
 /** Records warnings, failed requests and the requests in flight until `stop` is called. */
 const startRecording = () => {
   const faults = new Set<string>();
@@ -87,6 +92,7 @@ export const inspectRoute = async (sample: RouteSample) => {
   const running = await start(sample);
   const { faults, requests, stop } = startRecording();
   turnPhone('portrait');
+  ReducedMotionManager.setEnabled(true);
   try {
     const app = renderNavigator(running);
     const settle = async (shows?: RouteSample['shows']) => {

@@ -81,7 +81,6 @@ const BASE_STYLES: Record<string, TextStyle> = {
   RCTRefreshControl: { position: 'absolute' },
   WebView: { flex: 1 },
   ActivityIndicator: { minWidth: 20, minHeight: 20 },
-  RNCAndroidDropdownPicker: { minHeight: 50 },
 };
 
 const getStyle = ({ type, props }: ReactTestRendererJSON, parent?: ReactTestRendererJSON): TextStyle => {
@@ -121,6 +120,7 @@ export const layOut = async (tree: ReactTestRendererJSON[], { width, height }: P
   const { Config, Node } = await engine;
   const config = Config.create();
   config.setErrata(yoga.Errata.All);
+  config.setPointScaleFactor(3);
 
   const draft = (element: ReactTestRendererJSON, parent?: ReactTestRendererJSON): Draft => {
     const node = Node.create(config);

@@ -69,9 +69,9 @@ it('finds content without a size, and scroll views that Android cannot scroll', 
       <View style={{ flex: 1, flexGrow: 0, flexBasis: 'auto' }}>
         <Text>Failed</Text>
       </View>
-      <View style={{ flex: 1, flexDirection: 'row', transform: [{ translateX: -390 }] }}>
-        <View aria-hidden style={{ width: 390 }} />
-        <ScrollView style={{ width: 390, flexShrink: 0 }}>
+      <View style={{ flex: 1, flexDirection: 'row', transform: [{ translateX: -320 }] }}>
+        <View aria-hidden style={{ width: 320 }} />
+        <ScrollView style={{ width: 320, flexShrink: 0 }}>
           <Text>Second page</Text>
         </ScrollView>
       </View>
