@@ -80,6 +80,11 @@ test('the levels header follows a tap and a drag, collapses on scroll and opens 
   await untilPointsOpacity('0');
   await page.getByRole('tab', { name: 'Completed' }).click();
   await untilPointsOpacity('1');
+
+  // The header stays collapsed in landscape, with the points beside the title.
+  await page.setViewportSize({ width: 844, height: 390 });
+  await page.getByRole('heading', { name: 'Trekker' }).locator('..').getByText('370 points').waitFor();
+  await page.setViewportSize({ width: 390, height: 844 });
 });
 
 test('a learner without objectives lands on the last tab, below the first level', async () => {
