@@ -132,7 +132,7 @@ it('removes cached files by list or by screen, and keeps those of other screens'
   });
 });
 
-it('has no copy of an image whose URL is a word that every object knows', () => {
+it('has no copy of an image whose URL is a member of Object.prototype', () => {
   const { store } = startStore();
   store.dispatch(storeFile('images', 'home', `${HOST}/a.png`, 'images/home/a.png'));
   for (const url of ['constructor', '__proto__'])

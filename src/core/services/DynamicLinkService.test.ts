@@ -66,7 +66,7 @@ it('reports an unhandled link without its token', () => {
   );
 });
 
-it('survives a link whose path every object knows', () => {
+it('survives a link whose path is a member of Object.prototype', () => {
   const { receive } = listen();
   for (const path of ['__proto__', 'constructor']) receive(carrying(`a:${path}`));
   expect(captureMessage).toHaveBeenCalledTimes(2);

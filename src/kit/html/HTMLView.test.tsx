@@ -156,7 +156,7 @@ describe('images', () => {
     jest.spyOn(Image, 'getSize').mockImplementation((_uri, _resolve, reject) => reject?.(new Error('data')));
   });
 
-  it('that the system can only measure by loading them take their size then', () => {
+  it('take their size when they load, if the system cannot measure them before', () => {
     showHtml(`<p><img src="${DATA}" alt="Boot"></p>`, { mediaMaxWidth: 300 });
     expect(getSize()).toMatchObject({ width: 300, height: 100 });
     fireEvent(getImage()!, 'load', { nativeEvent: { source: { uri: DATA, width: 80, height: 40 } } });

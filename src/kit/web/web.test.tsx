@@ -115,7 +115,7 @@ describe('a frame', () => {
     expect(mockView.props.mediaCapturePermissionGrantType).toBe('deny');
   });
 
-  it('loads web pages and what they build, and opens no other app', () => {
+  it('loads web pages and their blob and data URLs, and opens no other app', () => {
     const openSystem = jest.spyOn(Linking, 'canOpenURL');
     const openUrl = jest.spyOn(LinkService, 'openUrl').mockReturnValue();
     openUrl.mockClear();

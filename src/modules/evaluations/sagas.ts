@@ -89,7 +89,10 @@ function* loadEvaluation(evaluationId: number): Saga<boolean> {
   return (yield* select(evaluationLastFetchDateSelector, evaluationId)) !== null;
 }
 
-/** Posts that the server may have recorded although they failed, by evaluation. Each tells if it is of this session. */
+/**
+ * Posts that the server may have recorded although they failed, by evaluation id. Each function tells whether the
+ * session is still the same.
+ */
 const unconfirmedPosts = new Map<number, () => boolean>();
 
 function* postAnswers(evaluationId: number): Saga {

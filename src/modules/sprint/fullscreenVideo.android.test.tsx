@@ -24,7 +24,7 @@ const sandbox = startTestSandbox();
 
 const press = async (name: string) => fireEvent.press(await screen.findByRole('button', { name }));
 
-it('counts the time that a video plays in full screen, another activity, and no pause', async () => {
+it('counts the time that a video plays in full screen, without its pauses', async () => {
   let now = Date.now();
   jest.spyOn(Date, 'now').mockImplementation(() => now);
   const listeners = new Set<(state: ApplicationState) => void>();

@@ -1,4 +1,4 @@
-/** Their last segment is a one-time sign-in token or code. */
+/** The last segment of these paths is a one-time sign-in token or code. */
 const SECRET_PATHS = /(\/(?:getQrCodeUserInfos|isTwoAuthValid)\/)[^\s/?#"]+/g;
 
 /** Cuts a text at its first URL's query. The rest of the text may belong to it, because a query can hold spaces. */

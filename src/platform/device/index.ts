@@ -38,7 +38,7 @@ export const device: Device = {
   readInsets({ top, right, bottom, left }) {
     // In landscape the notch is at a side. Without a notch, all three are 0 while the status bar is hidden.
     iosStatusBarHeight = Math.max(top, right, left) || iosStatusBarHeight;
-    // Sticky, because a view that a full-screen modal covers has no insets.
+    // Never reset, because a view that a full-screen modal covers has no insets.
     hasNotch ||= isIos && !isTablet && bottom > 0;
   },
 };

@@ -34,7 +34,7 @@ const editor = new Squire(root, { blockTag: 'P', sanitizeToDOMFragment: sanitize
 const PLAY_ICON =
   '<svg xmlns="http://www.w3.org/2000/svg" width="40" height="40"><path fill="white" d="m12 8 20 12-20 12"/></svg>';
 
-// The frames that the message had. A picture stands for each: none may load here, and pasted ones are stripped.
+// The frames that the message had. Each is shown as a picture, because none may load here. Pasted ones are removed.
 let frames = [];
 
 const rewrite = (html, change) => {

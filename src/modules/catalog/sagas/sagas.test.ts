@@ -117,7 +117,7 @@ describe('favorites', () => {
     expect(catalog().allFavoritesIds).toEqual([2002]);
   });
 
-  it('keeps the hearts that were accepted during a slow search', async () => {
+  it('keeps the favorites that changed during a slow search', async () => {
     const { run, catalog, store } = await start('veteran');
     await run(actions.fetchCatalogWithFilters({ ...getDefaultFiltersValue(), search: 'fire' }));
     await run(actions.fetchTrainingsList('favorites'));

@@ -39,7 +39,7 @@ function* sendMessageSaga({ payload: { message, isTyped } }: ReturnType<typeof s
   if (isSent || !isSameSession()) return;
   const isConnected = yield* select(isConnectedSelector);
   ToastService.showError(i18n.t(isConnected ? 'something_went_wrong' : 'no_connection'));
-  // A quick reply's button is still there.
+  // A failed quick reply can be sent again with its button.
   if (!isTyped) return;
   const unsentText = yield* select(unsentTextSelector);
   yield* put(storeFlag(MESSAGE_FLAGS.unsentText, unsentText ? `${unsentText} ${message}` : message));

@@ -62,7 +62,7 @@ function* logPost({ talkId, content }: Post, { files = {} }: CommunityMessage): 
 
 function* sendPost(post: Post): Saga {
   const { talkId, content, onSuccess, answeredMessageId, attachments } = post;
-  // Stays unless the post succeeds, and the composer then takes it back.
+  // If the post fails, the composer reads this flag and shows the text again.
   yield* put(storeFlag(getTalkFlagKey('UNSENT_TEXT', talkId), content));
   const fileIds =
     attachments.length > 0

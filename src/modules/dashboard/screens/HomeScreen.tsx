@@ -62,7 +62,7 @@ function useHomeData() {
 
 function useIsLoaderShown() {
   const isLoading = useAppSelector(isLoadingSelector);
-  // Not the statistics: after a sign-in, they would show alone, as if there were no trainings.
+  // Leaves out the statistics. After a sign-in they would show alone, as if there were no trainings.
   const hasSections = useAppSelector(hasStoredSectionsSelector);
   const [isLate, setIsLate] = useState(false);
   useEffect(() => {

@@ -160,7 +160,7 @@ function countOf(collection) {
   return Math.max(0, ...names.map(name => parseInt(name.slice(collection.length), 10) + 1 || 0));
 }
 
-/** Whether the name stands for other elements, such as "cmi.score". The library would let a value replace them. */
+/** Whether the element has children, as "cmi.score" has. The library would let a value replace them. */
 function isGroup(library, name) {
   try {
     return typeof library.getCMIValue(name) === 'object';

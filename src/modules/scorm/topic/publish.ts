@@ -9,7 +9,7 @@ import { type Credentials, signRequest } from './signRequest';
 const TOPIC_REGION = 'eu-west-1';
 const RENEWAL_MARGIN = 300_000;
 
-/** The service's errors that no retry and no new credentials would mend. */
+/** Errors that neither a retry nor new credentials would fix. */
 const REFUSAL = /<Code>(AuthorizationError|InvalidParameter|NotFound|Validation)/;
 
 /** `Expiration` is in seconds. */

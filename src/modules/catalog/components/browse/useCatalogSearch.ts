@@ -17,7 +17,7 @@ export function useCatalogSearch(routeFilter: object | undefined) {
   const isLoading = useFlag(FLAGS.home.loading);
   const initialFilter = useMemo(() => ({ ...getDefaultFiltersValue(), ...routeFilter }), [routeFilter]);
   const [request, setRequest] = useState({ initialFilter, filters: initialFilter, isTyped: false });
-  /** What a typed search starts from. */
+  /** The filters that a typed search is added to. */
   const [searchBase, setSearchBase] = useState(initialFilter);
   const [searchText, setSearchText] = useState(
     () => catalogSelectedFiltersSelector(store.getState()).search ?? '',

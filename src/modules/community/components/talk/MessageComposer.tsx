@@ -67,7 +67,7 @@ export function MessageComposer({
   const isMounted = useIsMounted();
   const [isFocused, focusHandlers] = useFocus({});
   const [text, setText] = useState('');
-  // A composer that has outlived the post still holds the text.
+  // A composer that stayed mounted during the post still holds the text.
   const restore = (unsent: string) => setText(typed => typed || unsent);
   useUnsentText(getTalkFlagKey('UNSENT_TEXT', talkId), restore, isLoading);
   const canSend = !isBusy && !isLoading && (text.trim() !== '' || attachments.length > 0);
