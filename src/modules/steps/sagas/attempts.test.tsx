@@ -4,6 +4,7 @@ import { NavigationService } from '#/core/navigation/NavigationService';
 import type { RootParams } from '#/core/navigation/routes';
 import { displayOverlaySwipeAction, type QuestionsContent, stepContentSelector } from '#/modules/learning';
 
+import { Reply } from '../../../../sandbox/http/reply';
 import { renderScreen } from '../../../../tests/unit/renderScreen';
 import { startTestSandbox } from '../../../../tests/unit/sandbox';
 import { fetchAndStoreStep } from './fetchStep';
@@ -76,5 +77,19 @@ it('leaves the next attempt open when a slow post is accepted', async () => {
   await send();
   await waitFor(() => expect(openRoutes()).not.toContain('Questions'));
   expect(sandbox.control.requests(RANDOM_POST)).toMatchObject([{ status: 200 }, { status: 200 }]);
+  await untilLoaded();
+});
+
+it('sends the answers of a failed post later if the learner has left the questions', async () => {
+  const { store, untilLoaded } = await startAnswering(RANDOM_QUIZ);
+  fireEvent.press((await screen.findAllByRole('radio'))[0]!);
+  const release = sandbox.control.hold({ path: RANDOM_POST, reply: new Reply('', 'text/plain', 503) });
+  await send();
+  await act(async () => NavigationService.goBack());
+  release();
+  await waitFor(() => expect(sandbox.control.requests(RANDOM_POST)).toHaveLength(2), { timeout: 10_000 });
+  const [, resent] = sandbox.control.requests(RANDOM_POST);
+  expect(resent?.body).toMatchObject({ questions: [{ response: 'yes' }, {}, {}] });
+  await waitFor(() => expect(store.getState().offlineQueue.queue).toEqual([]));
   await untilLoaded();
 });

@@ -59,7 +59,8 @@ function* fetchContent({ stepId, stepWidget }: StepDetails): Saga<StepContentRes
   return original?.questions ? { ...content, originalQuestions: original.questions } : content;
 }
 
-const isBeingAnswered = (stepId: Id) =>
+/** Whether an attempt at the step's questions is open, even below other screens. */
+export const isBeingAnswered = (stepId: Id) =>
   findOpenRoutes('Questions').some(
     ({ params }) => Number(params.stepId) === Number(stepId) && params.state === STATE_IN_PROGRESS,
   );

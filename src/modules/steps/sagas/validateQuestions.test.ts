@@ -22,6 +22,12 @@ import { startTestSandbox } from '../../../../tests/unit/sandbox';
 import { startSignedIn } from '../../../../tests/unit/signedIn';
 import { stopStepTracking } from '../tracking/actions';
 
+/** Without a navigator, the learner is on the questions. */
+jest.mock('#/core/navigation/currentRoute', () => ({
+  ...jest.requireActual('#/core/navigation/currentRoute'),
+  findOpenRoutes: () => [{ params: { stepId: 10404, state: 'in_progress' } }],
+}));
+
 const sandbox = startTestSandbox();
 beforeEach(() => jest.clearAllMocks());
 

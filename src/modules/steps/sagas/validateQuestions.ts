@@ -36,7 +36,7 @@ import { updateTrainingViewDetails } from '#/modules/trainings';
 
 import { STEP_FLAGS } from '../constants';
 import { isStepOpenSelector } from '../tracking/reducer';
-import { fetchAndStoreStep } from './fetchStep';
+import { fetchAndStoreStep, isBeingAnswered } from './fetchStep';
 import { type Attempt, postAnswers, type ValidateAction } from './postAnswers';
 
 /** Answers that are being posted or wait for it. */
@@ -56,15 +56,20 @@ const isStepShownSelector = (state: RootState, stepId: Id) =>
   createFlagSelector(STEP_FLAGS.contentShowing)(state) &&
   !createFlagSelector(STEP_FLAGS.loading)(state);
 
-/** Leaves the answers queued if starting the next attempt has removed them from the store. */
+function* markQueued({ stepId, attemptNumber }: Attempt): Saga {
+  yield* put(setQueuedStep(stepId, true));
+  yield* put(endAttempt(stepId, attemptNumber));
+}
+
+/** Leaves the answers queued if the learner can't send them again, having left them or started another attempt. */
 function* postOrKeepQueued(action: ValidateAction): Saga<typeof NO_VERDICT | void> {
   const { stepId, attemptNumber } = action.payload;
   try {
     yield* postAnswers(action);
   } catch (error) {
     const isLastAttempt = (yield* select(stepSelector, stepId))?.attemptNumber === attemptNumber;
-    if (isLastAttempt || isVerdict(error)) throw error;
-    yield* put(setQueuedStep(stepId, true));
+    if ((isLastAttempt && isBeingAnswered(stepId)) || isVerdict(error)) throw error;
+    yield* markQueued(action.payload);
     return NO_VERDICT;
   }
 }
@@ -87,11 +92,6 @@ function* sendNow(action: ValidateAction): Saga {
   const isPosted = yield* withFlag(QUIZ_VALIDATION_LOADING, postAndShowResults(action));
   Analytics.logEvent('ValidateAnswers', { trainingId, stepId, stepType });
   if (isPosted) yield* updateTrainingViewDetails(trainingId);
-}
-
-function* markQueued({ stepId, attemptNumber }: Attempt): Saga {
-  yield* put(setQueuedStep(stepId, true));
-  yield* put(endAttempt(stepId, attemptNumber));
 }
 
 function* sendLater(action: ValidateAction): Saga {
