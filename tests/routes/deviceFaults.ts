@@ -56,6 +56,14 @@ const getStateFaults = ({ props }: ReactTestRendererJSON) =>
     typeof value === 'number' ? [`number for a boolean (${name}: ${value})`] : [],
   );
 
+/** Devices remove a view that only arranges its children, and its label with it. */
+const getLabelFaults = ({ type, props }: ReactTestRendererJSON) => {
+  const isLabelled = type === 'View' && props.role === 'img' && props['aria-label'];
+  const isKept =
+    props.accessible || props.collapsable === false || StyleSheet.flatten(props.style)?.backgroundColor;
+  return isLabelled && !isKept ? [`lost label (${props['aria-label']})`] : [];
+};
+
 export const getText = (node: ReactTestRendererNode): string =>
   typeof node === 'string' ? node : (node.children ?? []).map(getText).join(' ');
 
@@ -67,6 +75,7 @@ const visit = (node: ReactTestRendererJSON): string[] => {
   const faults = [
     ...looseTexts.map(text => `text outside <Text> ("${text}")`),
     ...getStateFaults(node),
+    ...getLabelFaults(node),
     ...getStyleFaults(node),
   ];
   return [

@@ -12,7 +12,14 @@ export function ListCardInfosRow({ infos }: InfosRow) {
   return (
     <View style={styles.row}>
       {infos.map(({ iconName, text, label }, position) => (
-        <View key={position} role={label ? 'img' : undefined} aria-label={label} style={styles.info}>
+        <View
+          key={position}
+          // Devices would drop the label of a view that only arranges its children.
+          collapsable={false}
+          role={label ? 'img' : undefined}
+          aria-label={label}
+          style={styles.info}
+        >
           <Icon name={iconName} size={ROW_ICON_SIZE} color={colors.baliHaiGrey} />
           <ThemedText size="s" color={colors.baliHaiGrey} numberOfLines={1} style={styles.text}>
             {text}

@@ -33,8 +33,13 @@ export function ListCardProgressRow({ data, displayProgressText = false }: Progr
       </View>
       <View style={styles.bars}>
         {renderCells(({ title, progress }) => (
-          // A card's name is made up of labels, so the value has to be in this one.
-          <View role="img" aria-label={i18n.t('colon', { before: title, after: `${progress}%` })}>
+          // A card's name is made up of labels, so the value has to be in this one. Devices would drop the
+          // label of a view that only arranges its children.
+          <View
+            collapsable={false}
+            role="img"
+            aria-label={i18n.t('colon', { before: title, after: `${progress}%` })}
+          >
             <ProgressBar
               progress={progress}
               backgroundColor="rgba(50,50,93,0.04)"

@@ -37,6 +37,7 @@ it('finds text and styles that devices reject, in content that loads late', asyn
       <View style={[{ width: count / count }, { transform: [{ scale: NaN }] }]} />
       <View style={browserStyle} />
       <Text style={{ fontSize: 0, width: 20, height: 20 }}>Hidden</Text>
+      <View role="img" aria-label="5 comments" />
     </>
   ));
   expect(faults.map(fault => fault.split(' in <')[0])).toEqual([
@@ -47,6 +48,7 @@ it('finds text and styles that devices reject, in content that loads late', asyn
     'browser-only value (width: 100vw)',
     'browser-only style (whiteSpace: nowrap)',
     'font size must be positive (fontSize: 0)',
+    'lost label (5 comments)',
   ]);
 });
 

@@ -44,9 +44,12 @@ export function PerimeterItem({ targetId, type, title, imageUrl, completed }: Pe
         </ThemedText>
       </View>
       {completed && (
-        <View role="img" aria-label={i18n.t('completed')}>
-          <Icon name="done" size={metrics.GRIDx4} color={colors.green} />
-        </View>
+        <Icon
+          name="done"
+          size={metrics.GRIDx4}
+          color={colors.green}
+          accessibilityLabel={i18n.t('completed')}
+        />
       )}
       <OverlayLoader show={isLoading} />
     </View>
