@@ -88,6 +88,14 @@ it('leaves the next step alone when a comment is accepted late', async () => {
   EventBus.remove(subscription);
 });
 
+it('shows the username over a comment of a learner without a name', async () => {
+  const { dispatch, getState, comments, until } = await start();
+  dispatch(storeRestored({ profile: { ...getState().profile, displayName: undefined, firstname: '' } }));
+  dispatch(postStepComments(10801, 'Mine', null));
+  await until('posting', false);
+  expect(comments()[0]?.userDisplayName).toBe('learner');
+});
+
 it('offers the replies again after a restart while they were loading', async () => {
   const { dispatch, getState, comments, until } = await start();
   dispatch(refreshStepComments(10801));

@@ -1,4 +1,5 @@
 import { api } from '#/core/api/api';
+import { userSelector } from '#/core/profile/profileSelectors';
 import { Analytics } from '#/core/services/Analytics';
 import { EventBus } from '#/core/services/EventBus';
 import {
@@ -69,14 +70,14 @@ function* postComment({ stepId, content, idParent }: ReturnType<typeof postStepC
     content: formatForRichTextEditor(escapeTypedText(content)),
   });
   if (!response?.id) throw new Error('The comment was not stored');
-  const { displayName, firstname, lastname, img } = yield* select(state => state.profile);
+  const { firstname, lastname, img } = yield* select(state => state.profile);
   const commentId = Number(response.id);
   const comment = {
     parentCommentId: response.idparent ? Number(response.idparent) : null,
     commentId,
     commentContent: response.content,
     commentDate: response.createdate,
-    userDisplayName: displayName,
+    userDisplayName: (yield* select(userSelector)).displayName,
     userFirstname: firstname,
     userLastname: lastname,
     userPicture: img,
