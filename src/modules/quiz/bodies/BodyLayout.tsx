@@ -1,16 +1,15 @@
-import type { PropsWithChildren } from 'react';
+import { type PropsWithChildren, use } from 'react';
 import { ScrollView, StyleSheet, View } from 'react-native';
 
-import { useAppSelector } from '#/core/store/hooks';
+import { HasFloatingButton } from '#/kit/buttons/FloatingButtonRoom';
 import { metrics } from '#/kit/theme/metrics';
 import { useScreenOrientation } from '#/kit/theme/orientation';
-import { canCommentSelector } from '#/modules/learning';
 
 /** Keeps the last control of a step body clear of the floating comments button. */
 export function useBodyPadding() {
-  const canComment = useAppSelector(canCommentSelector);
+  const hasButton = use(HasFloatingButton);
   const isLandscape = metrics.isLandscape(useScreenOrientation());
-  return canComment && !isLandscape ? styles.aboveCommentsButton : styles.padding;
+  return hasButton && !isLandscape ? styles.aboveCommentsButton : styles.padding;
 }
 
 /** Centres a step body. */
