@@ -10,6 +10,7 @@ import { ListFrame } from '#/kit/lists/ListFrame';
 import { SurveySummary } from '#/kit/questions/SurveySummary';
 import { getBottomSpace } from '#/kit/theme/deviceSpaces';
 import { metrics } from '#/kit/theme/metrics';
+import { useSideInset } from '#/kit/theme/useSideInset';
 
 import { clearAnswers, fetchEvaluation } from '../actions';
 import { FLAGS, STATE_IN_PROGRESS, STATE_USER } from '../constants';
@@ -21,6 +22,8 @@ export function EvaluationSummaryScreen({ route }: ScreenProps<'EvaluationSummar
   const evaluation = useGeneratedSelector(evaluationSummaryGenerator, { evaluationId });
   const isLoading = useFlag(FLAGS.loading);
   const isError = useFlag(FLAGS.error);
+  const paddingHorizontal = metrics.GRIDx3 + useSideInset();
+  const paddingBottom = metrics.GRIDx3 + getBottomSpace();
 
   useLayoutEffect(() => {
     dispatch(fetchEvaluation(evaluationId));
@@ -46,7 +49,7 @@ export function EvaluationSummaryScreen({ route }: ScreenProps<'EvaluationSummar
             questionsNb={evaluation.questionsNb}
             buttonText={i18n.t(evaluation.isCorrected ? 'survey_your_answers' : 'lets_go')}
             onPress={() => openQuestions(evaluation.title, evaluation.isCorrected)}
-            style={{ paddingBottom: metrics.GRIDx3 + getBottomSpace() }}
+            style={{ paddingHorizontal, paddingBottom }}
           />
         )}
       </ListFrame>
