@@ -44,6 +44,8 @@ function AvatarInitials({ width, first, last }: InitialsProps) {
   // Uses touch events, because a touchable would steal the press from the enclosing row.
   return (
     <View
+      // Like a photo, they are beside the name.
+      aria-hidden
       style={[styles.centred, getCircle(width), look]}
       onTouchStart={() => setIsPressed(true)}
       onTouchEnd={release}

@@ -83,12 +83,14 @@ describe('ImageWithPlaceholder', () => {
   });
 });
 
-it('shows initials when there is no photo', () => {
+it('shows initials when there is no photo, but not to screen readers', () => {
+  const findText = (text: string) => screen.queryByText(text, { includeHiddenElements: true });
   const { toJSON } = render(<Avatar firstName="" lastName="durand" />, { wrapper });
   const background = StyleSheet.flatten([toJSON()].flat()[0]?.props.style).backgroundColor;
-  expect(screen.getByText('D')).toBeTruthy();
+  expect(findText('D')).toBeTruthy();
+  expect(screen.queryByText('D')).toBeNull();
   expect(background).toBe(getColorByInitials('', 'd'));
 
   render(<Avatar firstName="Ana" lastName="Durand" imageUrl={remote} />, { wrapper });
-  expect(screen.queryByText('AD')).toBeNull();
+  expect(findText('AD')).toBeNull();
 });

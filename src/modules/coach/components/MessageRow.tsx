@@ -31,7 +31,11 @@ function SenderAvatar({ user: { name, avatar } }: Pick<ChatMessage, 'user'>) {
   const imageProps = useImageSource(avatar);
   if (avatar) return <Image {...imageProps} accessibilityLabel={name} style={styles.avatar} />;
   const [firstName, lastName] = name.split(' ');
-  return <Avatar width={AVATAR_SIZE} firstName={firstName} lastName={lastName} />;
+  return (
+    <View accessible role="img" aria-label={name}>
+      <Avatar width={AVATAR_SIZE} firstName={firstName} lastName={lastName} />
+    </View>
+  );
 }
 
 /** The coach's answer can bring new choices under the finger. */
