@@ -37,5 +37,8 @@ export const LinkService = {
     return isAppLink;
   },
 
+  /** Only browsers trim URLs and resolve protocol-relative ones. Authors write both. */
+  completeUrl: (url: string): string => url.trim().replace(/^\/\//, 'https://'),
+
   isWebUrl: (link: string | null | undefined): boolean => /^https?:\/\//.test(link ?? ''),
 };

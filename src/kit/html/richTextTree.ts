@@ -1,5 +1,7 @@
 import { DomHandler, DomUtils, Parser, parseDocument } from 'htmlparser2';
 
+import { LinkService } from '#/core/services/LinkService';
+
 export type RichTextNode = ReturnType<typeof parseDocument>['childNodes'][number];
 export type RichTextElement = Extract<RichTextNode, { attribs: Record<string, string> }>;
 
@@ -30,10 +32,9 @@ function rewrite(node: RichTextNode) {
   node.children.forEach(rewrite);
 }
 
-/** Only browsers trim URLs and resolve protocol-relative ones, which the editor also writes. */
-function completeAddresses({ attribs }: RichTextElement) {
+function completeUrls({ attribs }: RichTextElement) {
   for (const name of ['src', 'href']) {
-    if (attribs[name]) attribs[name] = attribs[name].trim().replace(/^\/\//, 'https://');
+    if (attribs[name]) attribs[name] = LinkService.completeUrl(attribs[name]);
   }
 }
 
@@ -89,7 +90,7 @@ export function parseRichText(html: string): RichTextNode[] {
   const handler = new LevelledHandler();
   new Parser(handler, { recognizeSelfClosing: true }).end(html);
   const nodes = handler.dom;
-  DomUtils.findAll(() => true, nodes).forEach(completeAddresses);
+  DomUtils.findAll(() => true, nodes).forEach(completeUrls);
   findOutsideTables('table', nodes).slice(MAX_TABLES).forEach(flattenTable);
   findOutsideTables('iframe', nodes).slice(MAX_FRAMES).forEach(turnFrameIntoLink);
   nodes.forEach(rewrite);

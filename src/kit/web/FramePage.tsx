@@ -14,9 +14,6 @@ interface FramePageProps extends Omit<WebViewProps, 'source' | 'style' | 'onLoad
   url: string;
 }
 
-/** Authors also write protocol-relative URLs, which only browsers resolve. */
-const completeAddress = (url: string) => url.trim().replace(/^\/\//, 'https://');
-
 /** The web view hands whatever its whitelist excludes to the system, so `shouldLoad` has to see every URL. */
 const ANY_ORIGIN = ['*'];
 
@@ -34,7 +31,7 @@ export function FramePage({ url, ...props }: FramePageProps) {
   const frontUrl = useAppSelector(frontUrlSelector);
   return (
     <AppWebView
-      source={{ uri: completeAddress(url), headers: { Referer: frontUrl } }}
+      source={{ uri: LinkService.completeUrl(url), headers: { Referer: frontUrl } }}
       // Pages without a background usually have dark text.
       style={[styles.page, hasLoaded && styles.loadedPage]}
       startInLoadingState
