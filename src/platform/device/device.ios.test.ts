@@ -1,4 +1,5 @@
-import type { Insets } from './types';
+import type { EdgeInsets } from 'react-native-safe-area-context';
+
 import type * as DeviceModule from './index';
 
 const mockDevice = { deviceType: 0 };
@@ -9,13 +10,13 @@ jest.mock('expo-constants', () => ({ __esModule: true, default: { statusBarHeigh
 
 const [PHONE, TABLET] = [1, 2];
 
-const NONE: Insets = { top: 0, right: 0, bottom: 0, left: 0 };
-const UPRIGHT: Insets = { ...NONE, top: 59, bottom: 34 };
-const TURNED: Insets = { top: 0, right: 59, bottom: 21, left: 59 };
-const HOME_BUTTON: Insets = { ...NONE, top: 20 };
-const IPAD: Insets = { ...NONE, top: 24, bottom: 20 };
+const NONE = { top: 0, right: 0, bottom: 0, left: 0 };
+const UPRIGHT = { ...NONE, top: 59, bottom: 34 };
+const TURNED = { top: 0, right: 59, bottom: 21, left: 59 };
+const HOME_BUTTON = { ...NONE, top: 20 };
+const IPAD = { ...NONE, top: 24, bottom: 20 };
 
-it.each<[string, deviceType: number, Insets[], hasNotch: boolean, heights: [safe: number, beside: number]]>([
+it.each<[string, deviceType: number, EdgeInsets[], hasNotch: boolean, heights: number[]]>([
   ['an iPhone before it has a window', PHONE, [], false, [20, 20]],
   ['an iPhone with a notch', PHONE, [UPRIGHT], true, [59, 30]],
   ['the same after it has turned', PHONE, [UPRIGHT, TURNED], true, [59, 30]],

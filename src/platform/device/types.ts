@@ -1,9 +1,4 @@
-export interface Insets {
-  top: number;
-  right: number;
-  bottom: number;
-  left: number;
-}
+import type { EdgeInsets } from 'react-native-safe-area-context';
 
 export interface Device {
   system: 'ios' | 'android' | 'web';
@@ -18,6 +13,6 @@ export interface Device {
   developerHost: string;
   /** With `safe`, includes the notch. */
   statusBarHeight(safe: boolean): number;
-  /** On iOS, the two above come from the window's insets. */
-  readInsets(insets: Insets): void;
+  /** On iOS, `hasNotch` and `statusBarHeight` come from the window's insets. */
+  readInsets(insets: EdgeInsets): void;
 }
