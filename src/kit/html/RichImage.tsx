@@ -26,7 +26,7 @@ function getPlace(element: RichTextElement, isRTL: boolean): ViewStyle['alignSel
   return classes.includes('fr-dib') ? 'center' : 'flex-start';
 }
 
-/** Android reports no error for other addresses, and shows nothing. */
+/** Without a scheme, Android shows nothing and reports no error. */
 const HAS_SCHEME = /^[a-z][a-z\d+.-]*:/i;
 
 type Natural = { uri: string; width: number; height: number };

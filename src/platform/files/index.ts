@@ -1,7 +1,7 @@
 import { Directory, File, Paths } from 'expo-file-system';
 import { createDownloadResumable } from 'expo-file-system/legacy';
 
-import { withoutSecrets } from '../crashReports/shared';
+import { withoutSecrets } from '#/platform/crashReports/shared';
 import { checkPath } from './shared';
 import type { Files } from './types';
 
