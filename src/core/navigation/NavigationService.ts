@@ -54,7 +54,7 @@ export const toRootRoute = (name: RouteName, params: Params): { name: RouteName;
 };
 
 /** Undefined until the container is ready. */
-const getRoot = () => (navigationRef.isReady() ? navigationRef.getRootState() : undefined);
+export const getRoot = () => (navigationRef.isReady() ? navigationRef.getRootState() : undefined);
 
 /** Keeps the root navigator's key, so browser history is preserved. */
 const resetRoot = (root: NavigationState, routes: { name: string; params?: object; key?: string }[]) => {

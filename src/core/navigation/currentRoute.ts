@@ -1,4 +1,4 @@
-import { navigationRef } from '#/core/navigation/NavigationService';
+import { getRoot, navigationRef } from '#/core/navigation/NavigationService';
 import type { RootParams } from '#/core/navigation/routes';
 
 const getCurrentRoute = () => (navigationRef.isReady() ? navigationRef.getCurrentRoute() : undefined);
@@ -16,6 +16,4 @@ type OpenRoute<Name extends keyof RootParams> = { key: string; params: RootParam
 
 /** The root stack's screens with this name, covered ones included. */
 export const findOpenRoutes = <Name extends keyof RootParams>(name: Name) =>
-  ((navigationRef.isReady() && navigationRef.getRootState()?.routes) || []).filter(
-    (route): route is typeof route & OpenRoute<Name> => route.name === name,
-  );
+  (getRoot()?.routes ?? []).filter((route): route is typeof route & OpenRoute<Name> => route.name === name);
