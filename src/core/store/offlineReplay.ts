@@ -69,11 +69,11 @@ function* replay(entry: QueueEntry): Saga<boolean> {
   }
 }
 
-/** A result sent online may end while its step's next one waits in the queue. */
-function* untilEntryIsDue(isDue: (entry: QueueEntry) => boolean): Saga<true> {
+/** Ends when an entry can be sent because its step's earlier result, which was sent online, has its verdict. */
+function* untilEntryIsDue(isDue: (entry: QueueEntry) => boolean): Saga {
   while (true) {
     const { payload } = yield* take(tryEnded);
-    if (payload.hasVerdict && (yield* select(sendableEntriesSelector)).some(isDue)) return true;
+    if (payload.hasVerdict && (yield* select(sendableEntriesSelector)).some(isDue)) return;
   }
 }
 
