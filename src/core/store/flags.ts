@@ -73,8 +73,8 @@ function* waitForDetached(errorFlag: FlagName, load: () => Saga<boolean>): Saga 
 }
 
 /**
- * For a screen whose flags are shared by all records of its kind. Started with `takeLatest`, only the latest load
- * holds them. An earlier one is detached: it still stores its response, but cannot block or fail the record opened
+ * For screens that use the same flags whichever record they show. Call it from `takeLatest`: then only the latest
+ * load holds the flags. An earlier load runs on and stores its response, but cannot block or fail the record opened
  * since. `load` returns whether there is something to show.
  */
 export const withSharedFlags = (

@@ -90,8 +90,9 @@ function* loadEvaluation(evaluationId: number): Saga<boolean> {
 }
 
 /**
- * Posts that the server may have recorded although they failed, by evaluation id. Each function tells whether the
- * session is still the same.
+ * Posts that the server may have recorded although they failed, by evaluation id. If the next try then returns
+ * "already_exist", the forced evaluation still has to be removed. Each function tells whether the session is still
+ * the same.
  */
 const unconfirmedPosts = new Map<number, () => boolean>();
 

@@ -28,7 +28,10 @@ const isEqual = (first: unknown, second: unknown): boolean => {
   return entries.length === others.size && entries.every(([key, value]) => isEqual(value, others.get(key)));
 };
 
-/** The package may have written more while the request ran. What it changed in an interaction needs its id. */
+/**
+ * Keeps what the package wrote while the request ran. If that includes a field of an interaction, the interaction's
+ * id is kept too, because the next request needs both.
+ */
 const dropSent = ({ offlineData, offlineUIs }: ScormItem, sent: OfflineValues) => {
   const unsent = Object.keys(offlineData).filter(name => offlineData[name] !== sent.offlineData[name]);
   const kept = new Set(unsent.flatMap(name => [name, name.replace(/^(cmi\.interactions\.\d+\.).*/, '$1id')]));

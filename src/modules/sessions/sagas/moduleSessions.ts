@@ -103,6 +103,7 @@ function* download(moduleId: number): Saga {
 }
 
 export const sessionsSaga: WatcherList = [
+  // This cannot cancel a change of registration, because `withSharedFlags` detaches it.
   takeLatest<ReturnType<typeof fetchSessions> | ChangeAction>(
     [fetchSessions, subscribeSession, unsubscribeSession],
     action =>

@@ -55,7 +55,8 @@ export function CommentsLayer({ stepId, onOpen }: CommentsLayerProps) {
 
   return (
     <View accessibilityViewIsModal={isOpen} style={styles.layer}>
-      {/* Collapsed, it would make the popup a sibling of the other two, which VoiceOver ignores beside a modal. */}
+      {/* VoiceOver ignores the siblings of a modal view. If React Native flattened this view, the button and the
+          writer would be siblings of the popup. */}
       <View collapsable={false} style={[styles.popupArea, { bottom }]}>
         <PopupDialog
           show={isOpen}
