@@ -324,6 +324,20 @@ describe('online play', () => {
     expect(sandbox.control.requests('/topics')).toHaveLength(3);
   });
 
+  it('keeps the queued values of online play when the package was only opened offline', async () => {
+    const { dispatch, queue, save } = await startDownloaded({});
+    dispatch(actions.storeScormData(STEP, STATE_ID, { [LOCATION]: '2' }));
+    const visit = { 'cmi.core.lesson_status': 'incomplete', 'cmi.core.exit': 'suspend', [TOTAL]: '0:00:05' };
+    dispatch(actions.storeOfflineData(STEP, { ...visit, [LOCATION]: '2' }));
+    sandbox.control.disturb({ path: '/topics', reply: new Reply('', 'application/json', 503) });
+    dispatch(actions.sendOnlineData(TOPIC, '{}', STEP));
+    await waitFor(() => expect(sandbox.control.requests('/topics')).toHaveLength(1));
+    save();
+    await waitFor(() => expect(queue()).toEqual([]), { timeout: 5000 });
+    expect(sandbox.control.requests(SYNC)).toHaveLength(1);
+    expect(sandbox.control.requests('/topics')).toHaveLength(2);
+  });
+
   it.each([
     ['a web page', new Reply('<html>', 'text/html'), 2],
     ['a refusal', new Reply('<Error><Code>InvalidParameter</Code></Error>', 'text/xml', 400), 1],

@@ -116,6 +116,12 @@ function* storeVerdict(stepId: Id, sent: ScormItem, response: ScormDataResponse 
   else if (STATE_GONE.includes(response?.error_message ?? '')) yield* dropDownload(stepId);
 }
 
+/** Whether offline play achieved anything. A package that is only opened and left writes values too. */
+const hasProgress = ({ data, offlineData }: ScormItem) =>
+  Object.entries(offlineData).some(
+    ([name, value]) => value !== data[name] && value !== 'incomplete' && !/(\.exit|_time)$/.test(name),
+  );
+
 /** Queued values of earlier online play would overwrite the newer ones that the server has received now. */
 function* dropOlderValues({ meta }: QueueableAction, stepId: Id): Saga {
   for (const entry of yield* select(ownEntriesSelector)) {
@@ -140,7 +146,7 @@ export function* syncSaga(
     return NO_VERDICT;
   }
   try {
-    if (response?.success) yield* dropOlderValues(action, stepId);
+    if (response?.success && hasProgress(sent)) yield* dropOlderValues(action, stepId);
     yield* storeVerdict(stepId, sent, response);
   } finally {
     yield* put(leaveQueue(action));
