@@ -9,13 +9,14 @@ import { calendar } from '#/platform/calendar';
 import { Reply } from '../../../sandbox/http/reply';
 import { renderScreen } from '../../../tests/unit/renderScreen';
 import { startTestSandbox } from '../../../tests/unit/sandbox';
-import { refreshSessions } from './actions';
+import { refreshSessions, refreshUpcomingSessions } from './actions';
 import { formatSessions, formatSessionView } from './formatters';
 
 const sandbox = startTestSandbox();
 beforeEach(() => jest.spyOn(console, 'warn').mockImplementation());
 
 const SESSIONS = '/sessions/getAllSessionsForTrainingView';
+const UPCOMING = '/sessions/getUserUpcomingSessions';
 const WALL = { trainingId: 103, moduleId: 1032, title: 'A day at the climbing wall' };
 const WORKSHOP = { trainingId: 101, moduleId: 1013, title: 'Boot fitting workshop' };
 const ERROR = 'Something went wrong, please try again later';
@@ -93,6 +94,22 @@ describe('a slow request', () => {
     release();
     await waitFor(() => expect(store.getState().flags.SESSIONS_REFRESHING).toBe(false));
     expect(screen.getByText('6/8')).toBeTruthy();
+  });
+
+  it('to refresh the upcoming sessions does not undo a registration', async () => {
+    const { open, run, store } = await renderScreen('UpcomingSessions');
+    await screen.findByText('Boot fitting workshop');
+    const release = sandbox.control.hold({ path: UPCOMING, isProcessed: true });
+    store.dispatch(refreshUpcomingSessions());
+    await waitFor(() => expect(sandbox.control.requests(UPCOMING)).toHaveLength(2));
+    await run(() => api.get('/trainings/Training/trainingSessionUnregister/10131')).result;
+    await act(async () => NavigationService.goBack());
+    await open('UpcomingSessions');
+    await waitFor(() => expect(screen.queryByText('Boot fitting workshop')).toBeNull());
+
+    release();
+    await waitFor(() => expect(store.getState().flags.UPCOMING_SESSIONS_REFRESHING).toBe(false));
+    expect(screen.queryByText('Boot fitting workshop')).toBeNull();
   });
 
   it('to register holds up its own module only', async () => {

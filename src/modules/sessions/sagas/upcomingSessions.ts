@@ -2,6 +2,7 @@ import { api } from '#/core/api/api';
 import { put, type Saga, select, takeEvery, takeLatest, type WatcherList } from '#/core/store/effects';
 import { fetchOrUseStored, withFailureToast } from '#/core/store/failures';
 import { storeFlag, withFlag } from '#/core/store/flags';
+import { rememberRequest } from '#/core/store/lateResponses';
 
 import {
   addUpcomingSessionToCalendar,
@@ -20,12 +21,13 @@ import { checkPendingSignatureSaga, saveSignatureSaga } from './signature';
 const MAX_SESSIONS = 25;
 
 function* fetchList(): Saga {
+  const mayReplace = rememberRequest();
   const { list, items } = formatUpcomingSessions(
     yield* api.get<UpcomingSessionResponse[] | null>('/sessions/getUserUpcomingSessions', {
       limit: MAX_SESSIONS,
     }),
   );
-  yield* put(storeUpcomingSessions(list, items));
+  if (mayReplace('upcoming sessions')) yield* put(storeUpcomingSessions(list, items));
 }
 
 function* load(): Saga {
