@@ -4,6 +4,7 @@ import { api } from '#/core/api/api';
 import { NavigationService } from '#/core/navigation/NavigationService';
 import { storeLastBotDateChange, updateLastLoginDate } from '#/core/profile/profileActions';
 import { storeConnectionState } from '#/core/store/connection';
+import { storeFlag } from '#/core/store/flags';
 import { RefreshControl } from '#/kit/lists/RefreshControl';
 import { storeNews } from '#/modules/news/actions';
 import { formatTrainingPathItem } from '#/modules/paths';
@@ -15,6 +16,7 @@ import { renderNavigator } from '../../../tests/unit/renderScreen';
 import { startTestSandbox } from '../../../tests/unit/sandbox';
 import { startSignedIn } from '../../../tests/unit/signedIn';
 import { loadSections, refreshSections, storeTrainingPaths, storeTrainings } from './actions';
+import { FLAGS } from './constants';
 import { formatTrainingPaths, formatTrainings, formatUpcomingSessions } from './formatters';
 import { shouldDisplayWelcomeMessageSelector } from './selectors';
 
@@ -118,6 +120,9 @@ it('shows stored sections, but not the statistics alone, after five seconds of l
 
   act(() => void app.store.dispatch(storeTrainings([], {})));
   expect(screen.queryByText('Trainings not started')).toBeNull();
+  // Only the news still loads.
+  act(() => void app.store.dispatch(storeFlag(FLAGS.LOADING, false)));
+  expect(screen.getByText('Trainings not started')).toBeTruthy();
   jest.useRealTimers();
 });
 

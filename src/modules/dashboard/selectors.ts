@@ -94,7 +94,7 @@ export const hasStatisticsSelector = (state: RootState) => {
   return Boolean(statistics?.trainingsNotStartedCount || statistics?.pendingEvaluationsCount);
 };
 
-export const hasStoredSectionsSelector = (state: RootState) =>
+const hasStoredSectionsSelector = (state: RootState) =>
   hasSectionsToDisplaySelector(state) || hasQuickLinksSelector(state);
 
 /** Statistics or quick links alone are enough to replace the empty state. */
@@ -116,6 +116,10 @@ export const shouldDisplayWelcomeMessageSelector = (state: RootState) =>
 
 const areSectionsLoadingSelector = createFlagSelector(FLAGS.LOADING, true);
 const areSectionsRefreshingSelector = createFlagSelector(FLAGS.REFRESHING);
+
+/** The statistics alone don't count while the sections load: they would look as if there were no trainings. */
+export const canReplaceLoaderSelector = (state: RootState) =>
+  hasStoredSectionsSelector(state) || !areSectionsLoadingSelector(state);
 
 export const isLoadingSelector = (state: RootState) =>
   isNewsLoadingSelector(state) || areSectionsLoadingSelector(state);

@@ -22,17 +22,17 @@ import { HomeHeader } from '../components/HomeHeader';
 import { QuickLinksSection } from '../components/QuickLinksSection';
 import { StatisticsSection } from '../components/StatisticsSection';
 import {
+  canReplaceLoaderSelector,
   hasContentSelector,
   hasQuickLinksSelector,
   hasStatisticsSelector,
-  hasStoredSectionsSelector,
   isLoadingSelector,
   isRefreshingSelector,
   shouldDisplayNewsSelector,
   shouldDisplayWelcomeMessageSelector,
 } from '../selectors';
 
-/** How long the loader may hide stored sections. */
+/** How long the loader may hide what is known already. */
 const LOADER_TIME_LIMIT = 5000;
 
 /** Loads everything once, then refreshes the sections each time the screen comes back into view. */
@@ -62,14 +62,13 @@ function useHomeData() {
 
 function useIsLoaderShown() {
   const isLoading = useAppSelector(isLoadingSelector);
-  // Leaves out the statistics. After a sign-in they would show alone, as if there were no trainings.
-  const hasSections = useAppSelector(hasStoredSectionsSelector);
+  const canBeReplaced = useAppSelector(canReplaceLoaderSelector);
   const [isLate, setIsLate] = useState(false);
   useEffect(() => {
     const timer = setTimeout(() => setIsLate(true), LOADER_TIME_LIMIT);
     return () => clearTimeout(timer);
   }, []);
-  return isLoading && !(isLate && hasSections);
+  return isLoading && !(isLate && canBeReplaced);
 }
 
 function NewsBanner() {
