@@ -2,6 +2,7 @@ import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
 
 import { NavigationService } from '#/core/navigation/NavigationService';
 import type { RootParams } from '#/core/navigation/routes';
+import { goOnline } from '#/core/store/offlineQueue';
 import { displayOverlaySwipeAction, type QuestionsContent, stepContentSelector } from '#/modules/learning';
 
 import { Reply } from '../../../../sandbox/http/reply';
@@ -91,5 +92,32 @@ it('sends the answers of a failed post later if the learner has left the questio
   const [, resent] = sandbox.control.requests(RANDOM_POST);
   expect(resent?.body).toMatchObject({ questions: [{ response: 'yes' }, {}, {}] });
   await waitFor(() => expect(store.getState().offlineQueue.queue).toEqual([]));
+  await untilLoaded();
+});
+
+it('sends the next attempt again if its post fails too, although it took as long as the first', async () => {
+  const { store, untilLoaded } = await startAnswering(RANDOM_QUIZ);
+  const state = () => store.getState();
+  fireEvent.press((await screen.findAllByRole('radio'))[0]!);
+  const failure = { path: RANDOM_POST, reply: new Reply('', 'text/plain', 503) };
+  const release = sandbox.control.hold(failure);
+  sandbox.control.disturb({ path: RANDOM_POST, isProcessed: true });
+  sandbox.control.disturb(failure);
+  await send();
+  await act(async () => NavigationService.goBack());
+  await press("Let's go!");
+  release();
+  await waitFor(() => expect(state().flags.QUIZ_VALIDATION_LOADING).toBe(false));
+  fireEvent.press(screen.getAllByRole('radio')[1]!);
+  await send();
+  // Reconnecting ends the pause before each retry.
+  await waitFor(() => {
+    store.dispatch(goOnline());
+    expect(state().offlineQueue.queue).toEqual([]);
+  });
+  const responses = sandbox.control
+    .requests(RANDOM_POST)
+    .map(({ body }) => Object(body).questions[0].response);
+  expect(responses).toEqual(['yes', 'yes', 'no', 'no']);
   await untilLoaded();
 });

@@ -2,7 +2,14 @@ import { waitFor } from '@testing-library/react-native';
 
 import { storeConnectionState } from '#/core/store/connection';
 import { goOffline } from '#/core/store/offlineQueue';
-import { fetchStep, storeStep, storeStepOffline, storeSteps, validateQuestions } from '#/modules/learning';
+import {
+  fetchStep,
+  originalQuestionsSelector,
+  storeStep,
+  storeStepOffline,
+  storeSteps,
+  validateQuestions,
+} from '#/modules/learning';
 
 import { Reply } from '../../../../sandbox/http/reply';
 import { startTestSandbox } from '../../../../tests/unit/sandbox';
@@ -49,14 +56,14 @@ it('fetches a corrected quiz twice and stores the questions to be answered besid
 });
 
 it('keeps the questions of a step whose answers are queued', async () => {
-  const { store, open, stored } = await start();
+  const { store, open } = await start();
   answer('/step_randomquiz', { questions: [{ questionId: 1 }] });
   answer('/step_randomquiz', { questions: [{ questionId: 2 }] });
   await open(10407);
   store.dispatch(goOffline());
   store.dispatch(validateQuestions(104, 10407, 'randomquiz', 1));
   await open(10407);
-  expect(stored(10407)?.content).toMatchObject({ questions: [{ questionId: 1 }] });
+  expect(originalQuestionsSelector(store.getState(), 10407)).toMatchObject([{ questionId: 1 }]);
 });
 
 it('does not let a slow response replace that of a later fetch', async () => {

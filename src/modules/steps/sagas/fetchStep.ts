@@ -69,9 +69,11 @@ export const isBeingAnswered = (stepId: Id) =>
 const withKeptQuestions = (state: RootState, stepId: Id, fetched: StepContent): StepContent => {
   const stored = stepContentSelector(state, stepId);
   if (stored?.kind !== 'questions' || fetched.kind !== 'questions') return fetched;
-  // The result before the attempt also has to stay: it tells whether a post has arrived.
-  if (hasQueuedEntriesSelector(state, stepId, validateQuestions.type)) return stored;
-  return isBeingAnswered(stepId) ? { ...fetched, originalQuestions: getOriginalQuestions(stored) } : fetched;
+  const isQueued = hasQueuedEntriesSelector(state, stepId, validateQuestions.type);
+  // The result before a post also has to stay until its outcome is known: it tells whether the post has arrived.
+  if (isQueued && stepSelector(state, stepId)?.unconfirmedPost) return stored;
+  const isNeeded = isQueued || isBeingAnswered(stepId);
+  return isNeeded ? { ...fetched, originalQuestions: getOriginalQuestions(stored) } : fetched;
 };
 
 /** Stores a step's navigation and content. Returns the responses unformatted; throws on any failure. */
