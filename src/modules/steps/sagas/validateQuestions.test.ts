@@ -127,6 +127,20 @@ it('sends both attempts if the next one ends during a post that fails', async ()
   expect(toast).not.toHaveBeenCalled();
 });
 
+it('ends an attempt that is sent while the results of the replayed one are fetched', async () => {
+  const { store, send, connect, isOver, isQueued, queued } = await start();
+  connect(false);
+  send();
+  answerPost({ ...ACCEPTED, times: 2 });
+  const release = sandbox.control.hold({ path: '/trainings/Training/getTrainingViewStepDetails' });
+  connect(true);
+  await waitFor(() => expect(queued()).toBe(0));
+  store.dispatch(storeInitialAnswers(STEP, { 7: { type: 'yesno', value: 'no' } }));
+  send(60);
+  release();
+  await waitFor(() => expect([posts().length, queued(), isQueued(), isOver()]).toEqual([2, 0, false, true]));
+});
+
 it('does not reload what the learner opened during the post', async () => {
   const { store, send, untilSent, sent } = await start();
   answerPost({ ...ACCEPTED, delay: 100 });

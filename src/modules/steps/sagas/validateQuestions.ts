@@ -142,7 +142,10 @@ export function* validateQuestionsSaga(action: ValidateAction): Saga<typeof NO_V
     entry => stepOf(entry) === stepOf(action) && entry.meta.entryId !== entryId,
   );
   const isSent = earlier.some(({ payload }) => payload.attemptNumber === action.payload.attemptNumber);
-  const mustWait = earlier.length > 0 || entryId || !(yield* select(isConnectedSelector));
+  // The mark outlasts the entry while the results of a replayed attempt are fetched.
+  const isBusy =
+    earlier.length > 0 || (yield* select(isQueuedGenerator(), { stepId: action.payload.stepId }));
+  const mustWait = isBusy || entryId || !(yield* select(isConnectedSelector));
   if (isSent) yield* put(leaveQueue(action));
   else if (mustWait) yield* sendLater(action);
   else yield* sendNow(action);
