@@ -13,12 +13,15 @@ const SETTLE_DELAY = 100;
  */
 export function TabPages({ index, position, swipeEnabled, onIndexChange, pages }: TabPagesProps) {
   const row = useRef<HTMLDivElement>(null);
+  const settleTimer = useRef<ReturnType<typeof setTimeout>>(undefined);
 
   const scrollToPage = (behavior: ScrollBehavior) => {
     const left = index * (row.current?.clientWidth ?? 0);
     row.current?.scrollTo({ left: isRTLMode() ? -left : left, behavior });
   };
   const followIndex = useEffectEvent(() => {
+    // The page that was reached before the tap would take the selection back.
+    clearTimeout(settleTimer.current);
     if (position.get() !== index) scrollToPage('smooth');
   });
   useEffect(() => followIndex(), [index]);
@@ -30,17 +33,16 @@ export function TabPages({ index, position, swipeEnabled, onIndexChange, pages }
   });
   useEffect(() => {
     const { current } = row;
-    let timer: ReturnType<typeof setTimeout>;
     const follow = () => {
       if (!current?.clientWidth) return;
       const place = Math.abs(current.scrollLeft) / current.clientWidth;
       position.set(place);
-      clearTimeout(timer);
-      timer = setTimeout(() => settle(place), SETTLE_DELAY);
+      clearTimeout(settleTimer.current);
+      settleTimer.current = setTimeout(() => settle(place), SETTLE_DELAY);
     };
     current?.addEventListener('scroll', follow, { passive: true });
     return () => {
-      clearTimeout(timer);
+      clearTimeout(settleTimer.current);
       current?.removeEventListener('scroll', follow);
     };
   }, [position]);

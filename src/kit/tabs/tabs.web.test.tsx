@@ -55,4 +55,12 @@ it('changes the tab once a swipe settles on a page', async () => {
   expect(getCurrent()).toEqual(['Not started', 'Scene: Not started']);
   await scrollTo(1);
   expect(getCurrent()).toEqual(['Ongoing', 'Scene: Ongoing']);
+
+  // A tap while the last scroll is settling
+  row?.dispatchEvent(new Event('scroll'));
+  await act(async () => {
+    [...document.querySelectorAll<HTMLElement>('[role=tab]')].at(-1)?.click();
+    await new Promise(resolve => setTimeout(resolve, 2 * SETTLE_DELAY));
+  });
+  expect(getCurrent()).toEqual(['Finished', 'Scene: Finished']);
 });
