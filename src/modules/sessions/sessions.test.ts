@@ -128,6 +128,34 @@ describe('a slow request', () => {
     release();
     await screen.findByText('6/8');
   });
+
+  it('to register shows in the reopened module, although the first re-read fails', async () => {
+    const { open, run } = await renderScreen('Sessions', WALL);
+    const release = sandbox.control.hold({ path: '/trainings/Training/trainingSessionRegister' });
+    await register();
+    await act(async () => NavigationService.goBack());
+    await open('Sessions', WALL);
+    // A round trip, in which the sessions could be read too early.
+    await run(() => api.get(`${SESSIONS}/1032`)).result;
+    sandbox.control.disturb({ path: SESSIONS, drop: true });
+    release();
+    await screen.findByText('6/8');
+  });
+
+  it('to refresh does not hide that the sessions could not be read after a registration', async () => {
+    const { store } = await renderScreen('Sessions', WALL);
+    await screen.findByText('5/8');
+    const release = sandbox.control.hold({ path: SESSIONS, isProcessed: true });
+    store.dispatch(refreshSessions(WALL.moduleId, { routeName: 'Sessions', routeParams: WALL }));
+    await waitFor(() => expect(sandbox.control.requests(SESSIONS)).toHaveLength(2));
+    sandbox.control.disturb({ path: SESSIONS, drop: true });
+    await register();
+    await screen.findByText(ERROR);
+
+    release();
+    await waitFor(() => expect(store.getState().flags.SESSIONS_REFRESHING).toBe(false));
+    expect(screen.getByText(ERROR)).toBeTruthy();
+  });
 });
 
 it('shows a module offline only once it was downloaded', async () => {

@@ -4,10 +4,10 @@ import type { SignatureParent } from '#/core/navigation/routes';
 import { isBlank } from '#/core/records';
 import { Analytics } from '#/core/services/Analytics';
 import { isConnectedSelector } from '#/core/store/connection';
-import { put, type Saga, select, takeEvery, takeLatest, type WatcherList } from '#/core/store/effects';
+import { put, type Saga, select, take, takeEvery, takeLatest, type WatcherList } from '#/core/store/effects';
 import { reportFailure, withFailureToast, withFailureWarning } from '#/core/store/failures';
-import { storeFlag, withFlag, withSharedFlags } from '#/core/store/flags';
-import { rememberRequest } from '#/core/store/lateResponses';
+import { createFlagSelector, storeFlag, withFlag, withSharedFlags } from '#/core/store/flags';
+import { rememberRequest, requestWithChanges } from '#/core/store/lateResponses';
 import type { RootState } from '#/core/store/state';
 import {
   downloadSessions,
@@ -51,8 +51,10 @@ function* fetchModuleSessions(moduleId: number): Saga<number[]> {
   return list.filter(id => items[id]?.sessionRegistered);
 }
 
-function* fetchAndCheckSignature({ moduleId, navigationParams }: ModuleRequest): Saga {
-  const isOnTop = rememberRoute();
+function* fetchAndCheckSignature(
+  { moduleId, navigationParams }: ModuleRequest,
+  isOnTop: () => boolean,
+): Saga {
   const registeredIds = yield* fetchModuleSessions(moduleId);
   yield* openPendingSignature(registeredIds, navigationParams, isOnTop);
 }
@@ -62,15 +64,27 @@ const isDownloaded = (state: RootState, moduleId: number) =>
   moduleSelectors.moduleDownloadStateSelector(state, moduleId) === 'terminated';
 
 /** Returns whether the sessions can be shown. */
-function* load(request: ModuleRequest): Saga<boolean> {
+function* load(request: ModuleRequest, isOnTop: () => boolean): Saga<boolean> {
   if (!(yield* select(isConnectedSelector))) return yield* select(isDownloaded, request.moduleId);
-  return yield* withFailureWarning('Failed to fetch sessions', fetchAndCheckSignature(request));
+  return yield* withFailureWarning('Failed to fetch sessions', fetchAndCheckSignature(request, isOnTop));
+}
+
+function* open(request: ModuleRequest): Saga {
+  const isOnTop = rememberRoute();
+  const changing = getRegistrationFlag(request.moduleId);
+  // The response could lack a change that is still on its way.
+  while (yield* select(createFlagSelector(changing))) yield* take(changing);
+  yield* withSharedFlags(FLAGS, () => load(request, isOnTop));
 }
 
 function* refresh(request: ModuleRequest): Saga {
   const isOnTop = rememberRoute();
-  const isRead = yield* withFailureToast('Failed to refresh sessions', fetchAndCheckSignature(request));
-  if (isRead && isOnTop()) yield* put(storeFlag(FLAGS.error, false));
+  const { response: isRead, changes } = yield* requestWithChanges(
+    [subscribeSession, unsubscribeSession],
+    withFailureToast('Failed to refresh sessions', fetchAndCheckSignature(request, isOnTop)),
+  );
+  // After a change of registration, the error flag tells whether the sessions could be read again.
+  if (isRead && changes.length === 0 && isOnTop()) yield* put(storeFlag(FLAGS.error, false));
 }
 
 type ChangeAction = ReturnType<typeof subscribeSession | typeof unsubscribeSession>;
@@ -107,11 +121,11 @@ export const sessionsSaga: WatcherList = [
   takeLatest<ReturnType<typeof fetchSessions> | ChangeAction>(
     [fetchSessions, subscribeSession, unsubscribeSession],
     action =>
-      withSharedFlags(FLAGS, () =>
-        fetchSessions.match(action)
-          ? load(action.payload)
-          : withFlag(getRegistrationFlag(action.payload.moduleId), changeRegistration(action)),
-      ),
+      fetchSessions.match(action)
+        ? open(action.payload)
+        : withSharedFlags(FLAGS, () =>
+            withFlag(getRegistrationFlag(action.payload.moduleId), changeRegistration(action)),
+          ),
   ),
   takeEvery(refreshSessions, ({ payload }) => withFlag(FLAGS.refreshing, refresh(payload))),
   takeEvery(downloadSessions, ({ payload }) => download(payload.moduleId)),
