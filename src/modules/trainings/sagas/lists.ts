@@ -5,7 +5,7 @@ import { isConnectedSelector } from '#/core/store/connection';
 import { put, type Saga, select } from '#/core/store/effects';
 import { withErrorFlag, withFailureToast, withFailureWarning } from '#/core/store/failures';
 import { withFlag } from '#/core/store/flags';
-import { repeatChanges } from '#/core/store/lateResponses';
+import { rememberRequest, repeatChanges, requestWithChanges } from '#/core/store/lateResponses';
 import {
   type FiltersOptionsResponse,
   formatFiltersOptions,
@@ -24,14 +24,19 @@ import { FLAGS, getProgressFlags } from '../constants';
 const LIST_PATH = '/mobiles/getOnGoingtrainings';
 const PROGRESS_KEYS: ProgressKey[] = ['not_started', 'in_progress', 'completed'];
 
-/** A training that was fetched while its list loads has the newer progress. */
-const keepFetchedTrainings = (loadList: Saga) => repeatChanges([storeTraining], loadList);
-
 function* fetchList(progress: ProgressKey): Saga {
+  const mayReplace = rememberRequest();
   const query = { trainingStatusType: progress, withTrainingPath: 1, withCategories: 1 };
-  const response = yield* api.get<TrainingListResponse>(LIST_PATH, query);
-  const { items, list, images } = formatTrainings(response, progress);
+  const { response, changes } = yield* requestWithChanges(
+    [storeTraining],
+    api.get<TrainingListResponse>(LIST_PATH, query),
+  );
+  // Per training, because one may have moved to another list meanwhile.
+  const trainings = response.filter(({ trainingId }) => mayReplace(`listed training ${trainingId}`));
+  const { items, list, images } = formatTrainings(trainings, progress);
   yield* put(storeTrainings(items, list));
+  // A training that was fetched while its list loads has the newer progress.
+  for (const change of changes) if (items[Number(change.payload.trainingId)]) yield* put(change);
   yield* put(downloadFiles(TYPE_IMAGE, 'home', images));
 }
 
@@ -42,7 +47,7 @@ export function* loadList(progress: ProgressKey, stateFlag: 'loading' | 'refresh
     return;
   }
   const flags = getProgressFlags(progress);
-  yield* withFlag(flags[stateFlag], withErrorFlag(flags.error, keepFetchedTrainings(fetchList(progress))));
+  yield* withFlag(flags[stateFlag], withErrorFlag(flags.error, fetchList(progress)));
 }
 
 function* updateListedTrainings(): Saga {
@@ -56,7 +61,10 @@ export function* refreshListsInBackground(): Saga {
   if (!(yield* select(isConnectedSelector))) return;
   yield* withFlag(
     FLAGS.backgroundRefreshing,
-    withFailureWarning('Failed to refresh the trainings', keepFetchedTrainings(updateListedTrainings())),
+    withFailureWarning(
+      'Failed to refresh the trainings',
+      repeatChanges([storeTraining], updateListedTrainings()),
+    ),
   );
 }
 

@@ -180,6 +180,24 @@ describe('lists', () => {
     expect(getState().trainings.items[102]?.trainingProgress).toBeGreaterThan(before ?? 100);
   });
 
+  it('keeps the progress and the tab of a training that a later list has stored', async () => {
+    const { dispatch, finish, flag, getState, load, post } = await start();
+    const { refreshing } = getProgressFlags('not_started');
+    const release = sandbox.control.hold({ path: '/mobiles/getOnGoingtrainings', isProcessed: true });
+    dispatch(learning.refreshTrainingsByProgress('not_started'));
+    await waitFor(() => expect(requests('/mobiles/getOnGoingtrainings')).toBe(1));
+    await load(108);
+    await post('/userstepstates/UniqueUSS/10801', { state: 'success', date: '2026-03-02 09:00:00' });
+    await finish(learning.fetchTrainingsByProgress('in_progress'), getProgressFlags('in_progress').loading);
+    const stored = getState().trainings.items[108];
+    expect(stored).toMatchObject({ statusType: 'in_progress' });
+
+    release();
+    await waitFor(() => expect(flag(refreshing)).toBe(false));
+    expect(getState().trainings.items[108]).toEqual(stored);
+    expect(getState().trainings.items[109]).toMatchObject({ statusType: 'not_started' });
+  });
+
   it('adds no training in a background refresh', async () => {
     const { finish, getState } = await start();
     await finish(learning.fetchTrainingsByProgress('completed'), getProgressFlags('completed').loading);
