@@ -8,7 +8,12 @@ import { put, type Saga, select } from '#/core/store/effects';
 import { withFailureToast } from '#/core/store/failures';
 import { withFlag } from '#/core/store/flags';
 
-import { type registerToTraining, type registerToTrainingWithOptions, storeTraining } from '../actions';
+import {
+  fetchTraining as loadTrainingPage,
+  type registerToTraining,
+  type registerToTrainingWithOptions,
+  storeTraining,
+} from '../actions';
 import { REGISTRATION_STATUS, SESSION_STATES, getTrainingFlagKey } from '../constants';
 import {
   formatTrainingSessions,
@@ -49,6 +54,8 @@ function* confirmRegistration(trainingId: number, response: unknown): Saga {
   const isMissing = !(yield* select(registrationStatusSelector, trainingId));
   if (isMissing && (isRefused(response) || (isRefetched && isBlank(response))))
     throw new Error('The registration was not recorded');
+  // Otherwise the page would still offer to register.
+  if (!isRefetched) yield* put(loadTrainingPage(trainingId));
   yield* announceRegistration(trainingId);
 }
 

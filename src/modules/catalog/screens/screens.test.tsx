@@ -71,6 +71,18 @@ it('removes one favorite, and opens nothing, when its heart is tapped twice', as
   expect(currentRoute()?.name).toBe('TrainingsList');
 });
 
+it('shows a registration although the first refetch fails', async () => {
+  jest.spyOn(console, 'warn').mockImplementation();
+  const { toasts } = await renderScreen('CatalogTraining', { trainingId: OFFER.direct });
+  const register = await button('Register');
+  const path = '/trainings/Quillstore/getQuillstoreTrainingDetails';
+  sandbox.control.disturb({ path });
+  sandbox.control.disturb({ path, drop: true });
+  fireEvent.press(register);
+  await button('See training');
+  expect(toasts).toEqual(['You are registered']);
+});
+
 describe('a registration with a period and a session', () => {
   const open = async (proposesessionsmandatory: boolean) => {
     const app = renderNavigator(await startSignedIn());
