@@ -126,6 +126,18 @@ it('shows stored sections, but not the statistics alone, after five seconds of l
   jest.useRealTimers();
 });
 
+it('keeps the loader while the news may be all there is to show', async () => {
+  const app = await startSignedIn({ username: 'newcomer', watchers: [] });
+  app.store.dispatch(storeFlag(FLAGS.LOADING, false));
+  jest.useFakeTimers();
+  await renderNavigator(app).open('Home');
+  act(() => jest.advanceTimersByTime(6000));
+  expect(screen.queryByText(/not registered for any training/)).toBeNull();
+  act(() => void app.store.dispatch(storeFlag('NEWS_LOADING', false)));
+  screen.getByText(/not registered for any training/);
+  jest.useRealTimers();
+});
+
 it('opens the list of paths on a tab that has some', async () => {
   const app = await startWithStoredTraining();
   app.store.dispatch(storeConnectionState(false));

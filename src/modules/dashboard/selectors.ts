@@ -119,7 +119,7 @@ const areSectionsRefreshingSelector = createFlagSelector(FLAGS.REFRESHING);
 
 /** The statistics alone don't count while the sections load: they would look as if there were no trainings. */
 export const canReplaceLoaderSelector = (state: RootState) =>
-  hasStoredSectionsSelector(state) || !areSectionsLoadingSelector(state);
+  hasStoredSectionsSelector(state) || (hasStatisticsSelector(state) && !areSectionsLoadingSelector(state));
 
 export const isLoadingSelector = (state: RootState) =>
   isNewsLoadingSelector(state) || areSectionsLoadingSelector(state);
