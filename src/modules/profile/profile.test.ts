@@ -142,6 +142,19 @@ it('keeps what the learner changed during a slow refresh', async () => {
   expect(getState().profile).toMatchObject(DETAILS);
 });
 
+it('does not bring back earlier statistics with a late response', async () => {
+  const { dispatch, getState, perform, isSet } = await startSignedIn();
+  const path = '/mobiles/getUserProfile';
+  const release = platform.control.hold({ path, isProcessed: true });
+  dispatch(profileActions.fetchProfile());
+  await waitFor(() => expect(platform.control.requests(path)).toHaveLength(1));
+  platform.control.learner('learner').statistics.nbPendingEvaluations = 1;
+  await perform(profileActions.refreshProfile(), 'PROFILE_REFRESHING');
+  release();
+  await waitFor(() => expect(isSet('PROFILE_LOADING')).toBe(false));
+  expect(getState().profile.statistics?.pendingEvaluationsCount).toBe(1);
+});
+
 it('leaves a missing last name out of the display name', async () => {
   const { getState, perform } = await startSignedIn();
   const response = { firstname: 'Maya', lastname: null };
