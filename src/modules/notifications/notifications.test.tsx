@@ -3,6 +3,7 @@ import { fireEvent, screen, waitFor } from '@testing-library/react-native';
 import { NavigationService } from '#/core/navigation/NavigationService';
 import { storeConnectionState } from '#/core/store/connection';
 
+import { Reply } from '../../../sandbox/http/reply';
 import { renderNavigator } from '../../../tests/unit/renderScreen';
 import { startTestSandbox } from '../../../tests/unit/sandbox';
 import { startSignedIn } from '../../../tests/unit/signedIn';
@@ -30,4 +31,18 @@ it('is an error offline until it has been fetched once; a failed refresh keeps i
   store.dispatch(refreshNotifications());
   await waitFor(() => expect(toasts).toEqual([expect.stringMatching(/went wrong/)]));
   screen.getByText('Boot fitting workshop');
+});
+
+it('keeps newer notifications when the response to an earlier request arrives late', async () => {
+  const { store, open } = renderNavigator(await startSignedIn());
+  const release = sandbox.control.hold({
+    path: '/notifications',
+    reply: new Reply('[]', 'application/json'),
+  });
+  await open('Notifications');
+  await waitFor(() => expect(sandbox.control.requests('/notifications')).toHaveLength(1));
+  store.dispatch(refreshNotifications());
+  await waitFor(() => expect(store.getState().notifications.list).not.toEqual([]));
+  release();
+  await screen.findByText('Boot fitting workshop');
 });

@@ -3,6 +3,7 @@ import { put, type Saga, select, takeEvery, type WatcherList } from '#/core/stor
 import { fetchOrUseStored, withFailureToast } from '#/core/store/failures';
 import { storeFlag, withFlag } from '#/core/store/flags';
 import { waitForIdle } from '#/core/store/idle';
+import { rememberRequest } from '#/core/store/lateResponses';
 
 import { fetchNotifications, refreshNotifications, storeNotifications } from './actions';
 import { FLAGS } from './constants';
@@ -10,8 +11,9 @@ import type { InAppNotification } from './formatters';
 import { lastFetchDateSelector } from './selectors';
 
 function* requestNotifications(): Saga {
+  const mayReplace = rememberRequest();
   const response = yield* api.get<InAppNotification[] | null>('/notifications/getCurrentUserNotifications');
-  yield* put(storeNotifications(response));
+  if (mayReplace('notifications')) yield* put(storeNotifications(response));
 }
 
 function* load(): Saga {
