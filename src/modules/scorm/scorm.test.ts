@@ -303,39 +303,33 @@ describe('online play', () => {
     expect(sandbox.control.requests(path)).toHaveLength(3);
   });
 
-  it("drops a step's queued values once the server has newer ones of offline play", async () => {
-    const { dispatch, queue, save } = await startDownloaded();
-    const tryInVain = async (path: string, send: () => unknown) => {
-      const { length } = sandbox.control.requests(path);
-      sandbox.control.disturb({ path, reply: new Reply('', 'application/json', 503) });
-      send();
-      await waitFor(() => expect(sandbox.control.requests(path)).toHaveLength(length + 1));
-    };
-    const playOnline = () => dispatch(actions.sendOnlineData(TOPIC, '{}', STEP));
-    await tryInVain('/topics', playOnline);
-    save();
-    await waitFor(() => expect(queue()).toEqual([]));
-    expect(sandbox.control.requests('/topics')).toHaveLength(1);
+  describe('with offline play of the same step', () => {
+    const failure = () => new Reply('', 'application/json', 503);
+    const requests = () =>
+      sandbox.control.requests('/').flatMap(({ path }) => /topics|syncFromMobile/.exec(path) ?? []);
 
-    dispatch(actions.storeOfflineData(STEP, { [LOCATION]: '3' }));
-    await tryInVain(SYNC, save);
-    await tryInVain('/topics', playOnline);
-    await waitFor(() => expect(queue()).toEqual([]), { timeout: 5000 });
-    expect(sandbox.control.requests('/topics')).toHaveLength(3);
-  });
+    it.each([
+      ['sends queued values before the newer ones', 1],
+      ['drops queued values for the newer ones if only the topic is down', 2],
+    ])('%s', async (_title, times) => {
+      const { dispatch, queue, save } = await startDownloaded();
+      sandbox.control.disturb({ path: '/topics', reply: failure(), times });
+      dispatch(actions.sendOnlineData(TOPIC, '{}', STEP));
+      await waitFor(() => expect(requests()).toHaveLength(1));
+      save();
+      await waitFor(() => expect(queue()).toEqual([]), { timeout: 5000 });
+      expect(requests()).toEqual(['topics', 'topics', 'syncFromMobile']);
+    });
 
-  it('keeps the queued values of online play when the package was only opened offline', async () => {
-    const { dispatch, queue, save } = await startDownloaded({});
-    dispatch(actions.storeScormData(STEP, STATE_ID, { [LOCATION]: '2' }));
-    const visit = { 'cmi.core.lesson_status': 'incomplete', 'cmi.core.exit': 'suspend', [TOTAL]: '0:00:05' };
-    dispatch(actions.storeOfflineData(STEP, { ...visit, [LOCATION]: '2' }));
-    sandbox.control.disturb({ path: '/topics', reply: new Reply('', 'application/json', 503) });
-    dispatch(actions.sendOnlineData(TOPIC, '{}', STEP));
-    await waitFor(() => expect(sandbox.control.requests('/topics')).toHaveLength(1));
-    save();
-    await waitFor(() => expect(queue()).toEqual([]), { timeout: 5000 });
-    expect(sandbox.control.requests(SYNC)).toHaveLength(1);
-    expect(sandbox.control.requests('/topics')).toHaveLength(2);
+    it('sends queued values after the older ones', async () => {
+      const { dispatch, queue, save } = await startDownloaded();
+      for (const path of [SYNC, '/topics']) sandbox.control.disturb({ path, reply: failure() });
+      save();
+      await waitFor(() => expect(requests()).toHaveLength(1));
+      dispatch(actions.sendOnlineData(TOPIC, '{}', STEP));
+      await waitFor(() => expect(queue()).toEqual([]), { timeout: 5000 });
+      expect(requests()).toEqual(['syncFromMobile', 'topics', 'syncFromMobile', 'topics']);
+    });
   });
 
   it.each([

@@ -27,21 +27,14 @@ const isReplay = ({ meta }: QueueableAction) => Boolean(meta?.skipOptimist);
 /** Settles when the destination's latest report has been tried. */
 const latestTries = new Map<string, Promise<void>>();
 
-/** One at a time per destination, so that an older state cannot arrive last. */
-function* afterEarlierTries<Result>(destination: string, saga: Saga<Result>): Saga<Result> {
+/** Tries once, after earlier tries to the same destination, so that an older state cannot arrive last. */
+function* tryInTurn(report: QueueableAction, send: () => Saga<unknown>): Saga<typeof NO_VERDICT | void> {
+  const destination = destinationOf(report);
   const earlier = latestTries.get(destination);
   let end = () => {};
   latestTries.set(destination, new Promise(resolve => (end = resolve)));
   try {
     yield* call(() => earlier);
-    return yield* saga;
-  } finally {
-    end();
-  }
-}
-
-function* tryToSend(send: () => Saga<unknown>): Saga<typeof NO_VERDICT | void> {
-  try {
     // A blank response may be a success or a lost request. Sending a report once more does no harm.
     if (!isBlank(yield* send())) return;
     yield* delay(RESEND_PAUSE);
@@ -49,16 +42,16 @@ function* tryToSend(send: () => Saga<unknown>): Saga<typeof NO_VERDICT | void> {
   } catch (error) {
     console.warn('Failed to send a SCORM report', error);
     if (!isVerdict(error)) return NO_VERDICT;
+  } finally {
+    end();
   }
 }
 
-/** Each report is tried once. Only the newest is retried, since an older one would overwrite its values. */
-function* sendReport(report: QueueableAction, send: () => Saga<unknown>): Saga<unknown> {
-  const destination = destinationOf(report);
-  const attempt = afterEarlierTries(destination, tryToSend(send));
+/** Only the newest report to a destination is retried, since an older one would overwrite its values. */
+function* sendReport(report: QueueableAction, attempt: Saga<unknown>): Saga<unknown> {
   if (isReplay(report)) return yield* attempt;
   for (const entry of yield* select(ownEntriesSelector)) {
-    if (destinationOf(entry) === destination) yield* put(leaveQueue(entry));
+    if (destinationOf(entry) === destinationOf(report)) yield* put(leaveQueue(entry));
   }
   return yield* withQueuedCopy(report, attempt);
 }
@@ -83,12 +76,18 @@ function* putState(report: ReturnType<typeof sendOnlineUI>): Saga<unknown> {
 }
 
 export function* sendOnlineUISaga(report: ReturnType<typeof sendOnlineUI>): Saga<unknown> {
-  const outcome = yield* sendReport(report, () => putState(report));
+  const outcome = yield* sendReport(
+    report,
+    tryInTurn(report, () => putState(report)),
+  );
   if (!isReplay(report) || outcome === NO_VERDICT) return outcome;
   // The training was fetched before the server had this state.
   const content = yield* select(scormContentSelector, report.payload);
   if (content?.idtraining) yield* updateTrainingViewDetails(content.idtraining);
 }
 
+export const publishValues = (report: ReturnType<typeof sendOnlineData>) =>
+  tryInTurn(report, () => call(publish, report.payload.topic, report.payload.message));
+
 export const sendOnlineDataSaga = (report: ReturnType<typeof sendOnlineData>) =>
-  sendReport(report, () => call(publish, report.payload.topic, report.payload.message));
+  sendReport(report, publishValues(report));

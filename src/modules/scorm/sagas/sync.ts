@@ -13,6 +13,8 @@ import {
   leaveQueue,
   ownEntriesSelector,
   type QueueableAction,
+  type QueueEntry,
+  stepOf,
 } from '#/core/store/offlineQueue';
 import { NO_VERDICT } from '#/core/store/offlineReplay';
 import { primaryColorSelector } from '#/kit/theme/customization';
@@ -38,6 +40,7 @@ import {
   scormUserstepstateIdSelector,
 } from '../selectors';
 import type { ScormData, ScormDataResponse, ScormItem } from '../types';
+import { playedStepOf, publishValues } from './onlineReports';
 import { openPlayers } from './openPlayers';
 
 const STATE_GONE = ['uss_not_found', 'invalid_uss'];
@@ -116,19 +119,16 @@ function* storeVerdict(stepId: Id, sent: ScormItem, response: ScormDataResponse 
   else if (STATE_GONE.includes(response?.error_message ?? '')) yield* dropDownload(stepId);
 }
 
-/** Whether offline play achieved anything. A package that is only opened and left writes values too. */
-const hasProgress = ({ data, offlineData }: ScormItem) =>
-  Object.entries(offlineData).some(
-    ([name, value]) => value !== data[name] && value !== 'incomplete' && !/(\.exit|_time)$/.test(name),
-  );
-
-/** Queued values of earlier online play would overwrite the newer ones that the server has received now. */
-function* dropOlderValues({ meta }: QueueableAction, stepId: Id): Saga {
+/**
+ * Queued values of earlier online play go first, because they would overwrite the newer ones later. Returns their
+ * entry if the topic could not be reached. That must not hold back the learner's results.
+ */
+function* sendOlderValues(sync: QueueableAction): Saga<QueueEntry | undefined> {
   for (const entry of yield* select(ownEntriesSelector)) {
-    if (entry.meta.entryId === meta?.entryId) return;
-    if (sendOnlineData.match(entry) && String(entry.payload.playedStepId) === String(stepId)) {
-      yield* put(leaveQueue(entry));
-    }
+    if (entry.meta.entryId === sync.meta?.entryId) return undefined;
+    if (!sendOnlineData.match(entry) || playedStepOf(entry) !== stepOf(sync)) continue;
+    if ((yield* publishValues(entry)) === NO_VERDICT) return entry;
+    yield* put(leaveQueue(entry));
   }
 }
 
@@ -136,6 +136,7 @@ export function* syncSaga(
   action: ReturnType<typeof sendOfflineInfoToServer>,
 ): Saga<typeof NO_VERDICT | void> {
   const { trainingId, stepId } = action.payload;
+  const unsentValues = yield* sendOlderValues(action);
   const sent = yield* select(scormItemByPropsSelector, { stepId });
   if (!sent) return;
 
@@ -146,7 +147,7 @@ export function* syncSaga(
     return NO_VERDICT;
   }
   try {
-    if (response?.success && hasProgress(sent)) yield* dropOlderValues(action, stepId);
+    if (response?.success && unsentValues) yield* put(leaveQueue(unsentValues));
     yield* storeVerdict(stepId, sent, response);
   } finally {
     yield* put(leaveQueue(action));
