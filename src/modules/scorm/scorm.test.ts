@@ -238,8 +238,9 @@ describe('online play', () => {
     expect(request?.body).toEqual({ scormtype: '12', state: 'a&score=100', success: '', score: 'null' });
   });
 
-  it("keeps each step's newest reports through a long outage", async () => {
-    const { dispatch, setOnline, queue, sent } = await startDownloaded({});
+  it("keeps each step's newest reports through a long outage, and then updates the download", async () => {
+    const { dispatch, setOnline, item, queue, sent } = await startDownloaded({});
+    serverValues()[LOCATION] = '5';
     setOnline(false);
     jest.useFakeTimers();
     const fetch = jest.spyOn(globalThis, 'fetch').mockRejectedValue(new TypeError('Network request failed'));
@@ -257,6 +258,7 @@ describe('online play', () => {
     expect(sandbox.control.requests(STATES)).toMatchObject([{ body: { state: 'completed' } }]);
     const messages = sandbox.control.requests('/topics').map(({ body }) => Object(body).Message);
     expect(messages).toEqual(['{"state":"completed"}', '{}']);
+    expect(item()?.data).toEqual({ [LOCATION]: '5' });
     expect(sent({ type: 'STORE_STEPS' })).toHaveLength(1);
   });
 

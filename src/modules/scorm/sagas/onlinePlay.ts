@@ -7,11 +7,10 @@ import { delay, put, race, type Saga, select, take } from '#/core/store/effects'
 import { storeFlag } from '#/core/store/flags';
 import { goOnline, leaveQueue, ownEntriesSelector } from '#/core/store/offlineQueue';
 import type { RootState } from '#/core/store/state';
-import { type Id, STEP_MODE_TRAINING, stepDownloadStateSelector } from '#/modules/learning';
+import { type Id, STEP_MODE_TRAINING } from '#/modules/learning';
 import { updateTrainingViewDetails } from '#/modules/trainings';
 
 import {
-  resetScormData,
   saveOnlineProgress,
   saveOnlineProgressSkipped,
   scormUIOnlineError,
@@ -19,10 +18,11 @@ import {
   storeScormItemQueuedState,
 } from '../actions';
 import { FLAGS, ONLINE_SAVING_DELAY } from '../constants';
-import { hasUnsentValuesSelector, isQueuedSelector, scormUserstepstateIdSelector } from '../selectors';
+import { isQueuedSelector } from '../selectors';
+import { refreshDownload } from './downloadedCopy';
 import { playedStepOf } from './onlineReports';
 import { saveAndMoveOn } from './saving';
-import { dropDownload, fetchScormData, syncUnsentValues } from './sync';
+import { syncUnsentValues } from './sync';
 
 const GIVE_UP_COUNT = 5;
 const SENDING_TIME_LIMIT = 10_000;
@@ -52,19 +52,6 @@ export function* setupOnlineScormSaga({ payload }: ReturnType<typeof setupOnline
   yield* put(storeFlag(FLAGS.onlineSaving, false));
   yield* sendQueuedValuesFirst(payload.stepId);
   payload.onReady?.();
-}
-
-/** Brings the downloaded copy up to date with what was played online. */
-function* refreshDownload(stepId: Id): Saga {
-  const storedId = yield* select(scormUserstepstateIdSelector, stepId);
-  if (!storedId || (yield* select(stepDownloadStateSelector, stepId)) !== 'terminated') return;
-  const result = yield* fetchScormData(stepId);
-  if (result === undefined || (yield* select(hasUnsentValuesSelector, { stepId }))) return;
-  if (!result || (result.userstepstateId && Number(result.userstepstateId) !== Number(storedId))) {
-    yield* dropDownload(stepId);
-  } else {
-    yield* put(resetScormData(stepId, result.data));
-  }
 }
 
 export function* saveOnlineProgressSaga({ payload }: ReturnType<typeof saveOnlineProgress>): Saga {

@@ -10,8 +10,12 @@ import { updateTrainingViewDetails } from '#/modules/trainings';
 import { scormUIOnlineError, scormUIOnlineSuccess, sendOnlineData, sendOnlineUI } from '../actions';
 import { scormContentSelector } from '../selectors';
 import { publish } from '../topic/publish';
+import { refreshDownload } from './downloadedCopy';
 
 const RESEND_PAUSE = 1000;
+
+/** The platform reads the topic shortly after a report was published. */
+const STORING_TIME = 1500;
 
 /** The step whose online page sent the report; undefined for any other action. */
 export const playedStepOf = (action: QueueableAction) => {
@@ -89,5 +93,10 @@ export function* sendOnlineUISaga(report: ReturnType<typeof sendOnlineUI>): Saga
 export const publishValues = (report: ReturnType<typeof sendOnlineData>) =>
   tryInTurn(report, () => call(publish, report.payload.topic, report.payload.message));
 
-export const sendOnlineDataSaga = (report: ReturnType<typeof sendOnlineData>) =>
-  sendReport(report, publishValues(report));
+export function* sendOnlineDataSaga(report: ReturnType<typeof sendOnlineData>): Saga<unknown> {
+  const outcome = yield* sendReport(report, publishValues(report));
+  if (!isReplay(report) || outcome === NO_VERDICT) return outcome;
+  // The player fetched the downloaded copy's values, if it could, before the server had these.
+  yield* delay(STORING_TIME);
+  yield* refreshDownload(report.payload.playedStepId);
+}

@@ -18,11 +18,10 @@ import {
 } from '#/core/store/offlineQueue';
 import { NO_VERDICT } from '#/core/store/offlineReplay';
 import { primaryColorSelector } from '#/kit/theme/customization';
-import { type Id, stepSelector, storeStepOffline, trainingTitleSelector } from '#/modules/learning';
+import { type Id, stepSelector, trainingTitleSelector } from '#/modules/learning';
 import { updateTrainingViewDetails } from '#/modules/trainings';
 
 import {
-  resetScormById,
   resetScormData,
   sendOfflineInfoToServer,
   sendOnlineData,
@@ -39,32 +38,12 @@ import {
   scormStepIdsSelector,
   scormUserstepstateIdSelector,
 } from '../selectors';
-import type { ScormData, ScormDataResponse, ScormItem } from '../types';
+import type { ScormDataResponse, ScormItem } from '../types';
+import { dropDownload } from './downloadedCopy';
 import { playedStepOf, publishValues } from './onlineReports';
 import { openPlayers } from './openPlayers';
 
 const STATE_GONE = ['uss_not_found', 'invalid_uss'];
-
-/** The server's values; false if it knows no state for the step, undefined after any other failure. */
-export function* fetchScormData(
-  stepId: Id,
-): Saga<{ userstepstateId?: Id | null; data: ScormData } | false | undefined> {
-  try {
-    const response = yield* api.get<ScormDataResponse>(`/scormdatas/getFromIdstep/${stepId}`);
-    const { success, userstepstateId, data, error_message } = response;
-    if (success) return { userstepstateId, data: formatScormData(data) };
-    return error_message === 'uss_not_found' ? false : undefined;
-  } catch (error) {
-    console.warn('Failed to fetch the SCORM data', error);
-    return undefined;
-  }
-}
-
-/** The learner has to download the step again. */
-export function* dropDownload(stepId: Id): Saga {
-  yield* put(storeStepOffline(stepId));
-  yield* put(resetScormById(stepId));
-}
 
 /** A synchronisation that is already queued sends whatever the item holds when it runs. */
 export function* requestSync(trainingId: Id, stepId: Id): Saga {

@@ -1,0 +1,42 @@
+import { api } from '#/core/api/api';
+import { put, type Saga, select } from '#/core/store/effects';
+import { type Id, stepDownloadStateSelector, storeStepOffline } from '#/modules/learning';
+
+import { resetScormById, resetScormData } from '../actions';
+import { formatScormData } from '../formatters';
+import { hasUnsentValuesSelector, scormUserstepstateIdSelector } from '../selectors';
+import type { ScormData, ScormDataResponse } from '../types';
+
+/** The server's values; false if it knows no state for the step, undefined after any other failure. */
+export function* fetchScormData(
+  stepId: Id,
+): Saga<{ userstepstateId?: Id | null; data: ScormData } | false | undefined> {
+  try {
+    const response = yield* api.get<ScormDataResponse>(`/scormdatas/getFromIdstep/${stepId}`);
+    const { success, userstepstateId, data, error_message } = response;
+    if (success) return { userstepstateId, data: formatScormData(data) };
+    return error_message === 'uss_not_found' ? false : undefined;
+  } catch (error) {
+    console.warn('Failed to fetch the SCORM data', error);
+    return undefined;
+  }
+}
+
+/** The learner has to download the step again. */
+export function* dropDownload(stepId: Id): Saga {
+  yield* put(storeStepOffline(stepId));
+  yield* put(resetScormById(stepId));
+}
+
+/** Brings the downloaded copy up to date with what was played online. */
+export function* refreshDownload(stepId: Id): Saga {
+  const storedId = yield* select(scormUserstepstateIdSelector, stepId);
+  if (!storedId || (yield* select(stepDownloadStateSelector, stepId)) !== 'terminated') return;
+  const result = yield* fetchScormData(stepId);
+  if (result === undefined || (yield* select(hasUnsentValuesSelector, { stepId }))) return;
+  if (!result || (result.userstepstateId && Number(result.userstepstateId) !== Number(storedId))) {
+    yield* dropDownload(stepId);
+  } else {
+    yield* put(resetScormData(stepId, result.data));
+  }
+}
