@@ -262,6 +262,13 @@ describe('online play', () => {
     expect(sent({ type: 'STORE_STEPS' })).toHaveLength(1);
   });
 
+  it('updates the download before the player closes, because the app may be killed in it', async () => {
+    const { dispatch, item } = await startDownloaded({});
+    serverValues()[LOCATION] = '5';
+    for (const message of ['{"a":1}', '{"a":2}']) dispatch(actions.sendOnlineData(TOPIC, message, STEP));
+    await waitFor(() => expect(item()?.data).toEqual({ [LOCATION]: '5' }), { timeout: 5000 });
+  });
+
   it.each([
     ['a failure', { drop: true }, 2],
     ['a blank response', { reply: new Reply('', 'application/json') }, 2],

@@ -80,10 +80,8 @@ function* putState(report: ReturnType<typeof sendOnlineUI>): Saga<unknown> {
 }
 
 export function* sendOnlineUISaga(report: ReturnType<typeof sendOnlineUI>): Saga<unknown> {
-  const outcome = yield* sendReport(
-    report,
-    tryInTurn(report, () => putState(report)),
-  );
+  const attempt = tryInTurn(report, () => putState(report));
+  const outcome = yield* sendReport(report, attempt);
   if (!isReplay(report) || outcome === NO_VERDICT) return outcome;
   // The training was fetched before the server had this state.
   const content = yield* select(scormContentSelector, report.payload);
@@ -95,8 +93,10 @@ export const publishValues = (report: ReturnType<typeof sendOnlineData>) =>
 
 export function* sendOnlineDataSaga(report: ReturnType<typeof sendOnlineData>): Saga<unknown> {
   const outcome = yield* sendReport(report, publishValues(report));
-  if (!isReplay(report) || outcome === NO_VERDICT) return outcome;
-  // The player fetched the downloaded copy's values, if it could, before the server had these.
+  if (outcome === NO_VERDICT) return outcome;
+  // Not only when the player closes: the app can be killed before, or the report can arrive later.
+  const latest = latestTries.get(destinationOf(report));
   yield* delay(STORING_TIME);
-  yield* refreshDownload(report.payload.playedStepId);
+  const isLatest = latestTries.get(destinationOf(report)) === latest;
+  if (isLatest) yield* refreshDownload(report.payload.playedStepId);
 }
