@@ -99,8 +99,8 @@ function* storeVerdict(stepId: Id, sent: ScormItem, response: ScormDataResponse 
 }
 
 /**
- * Queued values of earlier online play go first, because they would overwrite the newer ones later. Returns their
- * entry if the topic could not be reached. That must not hold back the learner's results.
+ * Queued values of earlier online play go first, or they would overwrite the newer ones later. If only the topic is
+ * down, they must not hold back the learner's results: returns their entry, to be dropped once those have arrived.
  */
 function* sendOlderValues(sync: QueueableAction): Saga<QueueEntry | undefined> {
   for (const entry of yield* select(ownEntriesSelector)) {
@@ -115,7 +115,7 @@ export function* syncSaga(
   action: ReturnType<typeof sendOfflineInfoToServer>,
 ): Saga<typeof NO_VERDICT | void> {
   const { trainingId, stepId } = action.payload;
-  const unsentValues = yield* sendOlderValues(action);
+  const undelivered = yield* sendOlderValues(action);
   const sent = yield* select(scormItemByPropsSelector, { stepId });
   if (!sent) return;
 
@@ -126,7 +126,7 @@ export function* syncSaga(
     return NO_VERDICT;
   }
   try {
-    if (response?.success && unsentValues) yield* put(leaveQueue(unsentValues));
+    if (response?.success && undelivered) yield* put(leaveQueue(undelivered));
     yield* storeVerdict(stepId, sent, response);
   } finally {
     yield* put(leaveQueue(action));
