@@ -95,6 +95,16 @@ export type ContentOf<Kind extends ContentKind> = Extract<StepContent, { kind: K
 
 export type StepStatus = 'locked' | 'notaccessible' | 'notstarted' | 'pending' | 'success' | 'failed';
 
+/** Answers that were posted without a known outcome. */
+export type UnconfirmedPost = {
+  /** The attempt's number and answers, as JSON. */
+  answers: string;
+  /** The time spent that each try reported. */
+  timesSpent: number[];
+  /** Identifies the corrected attempt that the server had before the post, if any. */
+  resultBefore?: string;
+};
+
 /** Several actions each write some of the fields, so any of them can be missing. */
 export type StepItem = {
   id?: number;
@@ -120,8 +130,7 @@ export type StepItem = {
   attemptNumber?: number;
   /** The last of them was accepted or queued, so its answers are final. */
   isAttemptOver?: boolean;
-  /** Answers (as JSON) that were posted without a known outcome, and the time spent that each try reported. */
-  unconfirmedPost?: { answers: string; timesSpent: number[] };
+  unconfirmedPost?: UnconfirmedPost;
   isDocumentDownloading?: boolean;
 };
 

@@ -81,6 +81,20 @@ it('leaves the next attempt open when a slow post is accepted', async () => {
   await untilLoaded();
 });
 
+it('shows the results of an attempt although the response to its post was lost', async () => {
+  const { store, toasts, untilLoaded } = await startAnswering(RANDOM_QUIZ);
+  sandbox.control.disturb({
+    path: RANDOM_POST,
+    isProcessed: true,
+    reply: new Reply('', 'text/plain', 504),
+  });
+  await send();
+  await waitFor(() => expect(openRoutes()).not.toContain('Questions'));
+  await untilLoaded();
+  expect(stepContentSelector(store.getState(), 10407)).toMatchObject({ correction: true });
+  expect([sandbox.control.requests(RANDOM_POST).length, toasts]).toEqual([1, []]);
+});
+
 it('sends the answers of a failed post later if the learner has left the questions', async () => {
   const { store, untilLoaded } = await startAnswering(RANDOM_QUIZ);
   fireEvent.press((await screen.findAllByRole('radio'))[0]!);

@@ -69,10 +69,7 @@ export const isBeingAnswered = (stepId: Id) =>
 const withKeptQuestions = (state: RootState, stepId: Id, fetched: StepContent): StepContent => {
   const stored = stepContentSelector(state, stepId);
   if (stored?.kind !== 'questions' || fetched.kind !== 'questions') return fetched;
-  const isQueued = hasQueuedEntriesSelector(state, stepId, validateQuestions.type);
-  // The result before a post also has to stay until its outcome is known: it tells whether the post has arrived.
-  if (isQueued && stepSelector(state, stepId)?.unconfirmedPost) return stored;
-  const isNeeded = isQueued || isBeingAnswered(stepId);
+  const isNeeded = hasQueuedEntriesSelector(state, stepId, validateQuestions.type) || isBeingAnswered(stepId);
   return isNeeded ? { ...fetched, originalQuestions: getOriginalQuestions(stored) } : fetched;
 };
 

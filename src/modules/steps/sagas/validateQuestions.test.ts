@@ -300,7 +300,7 @@ it.each([
   send();
   answerPost({ drop: true });
   answerPost(ACCEPTED);
-  sandbox.control.disturb({ path: `/step_quiz/${STEP}`, ...read });
+  sandbox.control.disturb({ path: `/step_quiz/${STEP}`, ...read, times: 2 });
   answerContent({ ...FIRST, timespent: 42 }, 9);
   // Reconnecting ends the pause before each retry.
   await waitFor(() => {
@@ -350,4 +350,34 @@ it.each([
     isAccepted,
     Number(!isAccepted),
   ]);
+});
+
+it('recognises answers that arrived although the step was fetched again meanwhile', async () => {
+  const { store, send, untilSent, isOver } = await start(FIRST);
+  answerPost({ drop: true });
+  send();
+  await untilSent();
+  answerContent({ ...FIRST, timespent: 42 }, 9);
+  store.dispatch(fetchStep(104, STEP));
+  await waitFor(() => expect(store.getState().steps.items[STEP]?.content).toMatchObject({ timespent: 42 }));
+  send(50);
+  await waitFor(() => expect(isOver()).toBe(true));
+  expect(posts()).toHaveLength(1);
+});
+
+it('does not take the next attempt for received because the last one had arrived', async () => {
+  const { store, send, untilSent, isOver, toast } = await start(FIRST);
+  const lost = { reply: new Reply('', 'text/plain', 504) };
+  answerPost({ ...lost, times: 2 });
+  sandbox.control.disturb({ path: `/step_quiz/${STEP}`, ...lost });
+  answerContent({ ...FIRST, timespent: 42 }, 9);
+  send();
+  await untilSent();
+  store.dispatch(storeInitialAnswers(STEP, { 7: { type: 'yesno', value: 'no' } }));
+  send();
+  await waitFor(() => expect(toast).toHaveBeenCalledTimes(2));
+  answerPost(ACCEPTED);
+  send();
+  await waitFor(() => expect(isOver()).toBe(true));
+  expect(posts().map(({ body }) => Object(body).questions[0].response)).toEqual(['yes', 'no', 'no']);
 });
