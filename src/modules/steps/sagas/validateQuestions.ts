@@ -6,7 +6,7 @@ import { Analytics } from '#/core/services/Analytics';
 import { NotificationService } from '#/core/services/NotificationService';
 import { isConnectedSelector } from '#/core/store/connection';
 import { call, put, type Saga, select } from '#/core/store/effects';
-import { reportFailure, withFailureToast } from '#/core/store/failures';
+import { reportFailure, withFailureToast, withFailureWarning } from '#/core/store/failures';
 import { createFlagSelector, withFlag } from '#/core/store/flags';
 import {
   addEntry,
@@ -43,13 +43,8 @@ import { type Attempt, postAnswers, type ValidateAction } from './postAnswers';
 const queuedAnswersSelector = (state: RootState) =>
   ownEntriesSelector(state).filter(entry => validateQuestions.match(entry));
 
-function* refetchQuietly({ trainingId, stepId }: Attempt): Saga {
-  try {
-    yield* fetchAndStoreStep(trainingId, stepId);
-  } catch (error) {
-    console.warn('Failed to fetch the results of a step', error);
-  }
-}
+const refetchQuietly = ({ trainingId, stepId }: Attempt) =>
+  withFailureWarning('Failed to fetch the results of a step', fetchAndStoreStep(trainingId, stepId));
 
 const isStepShownSelector = (state: RootState, stepId: Id) =>
   isStepOpenSelector(state, stepId) &&
@@ -61,14 +56,16 @@ function* markQueued({ stepId, attemptNumber }: Attempt): Saga {
   yield* put(endAttempt(stepId, attemptNumber));
 }
 
-/** Leaves the answers queued if the learner can't send them again, having left them or started another attempt. */
+/** False once the learner has left the attempt or started another. */
+const isAttemptOpenSelector = (state: RootState, { stepId, attemptNumber }: Attempt) =>
+  isBeingAnswered(stepId) && stepSelector(state, stepId)?.attemptNumber === attemptNumber;
+
+/** Leaves the answers queued after a failure if the learner can't send them again. */
 function* postOrKeepQueued(action: ValidateAction): Saga<typeof NO_VERDICT | void> {
-  const { stepId, attemptNumber } = action.payload;
   try {
     yield* postAnswers(action);
   } catch (error) {
-    const isLastAttempt = (yield* select(stepSelector, stepId))?.attemptNumber === attemptNumber;
-    if ((isLastAttempt && isBeingAnswered(stepId)) || isVerdict(error)) throw error;
+    if (isVerdict(error) || (yield* select(isAttemptOpenSelector, action.payload))) throw error;
     yield* markQueued(action.payload);
     return NO_VERDICT;
   }
