@@ -96,6 +96,18 @@ describe('a slow request', () => {
     expect(screen.getByText('6/8')).toBeTruthy();
   });
 
+  it('to refresh shows no spinner in the module opened next', async () => {
+    const { open, store } = await renderScreen('Sessions', WALL);
+    await screen.findByText('5/8');
+    const release = sandbox.control.hold({ path: SESSIONS });
+    store.dispatch(refreshSessions(WALL.moduleId, { routeName: 'Sessions', routeParams: WALL }));
+    await waitFor(() => expect(sandbox.control.requests(SESSIONS)).toHaveLength(2));
+    await open('Sessions', WORKSHOP);
+    await screen.findByText('9/12');
+    expect(store.getState().flags.SESSIONS_REFRESHING).toBe(false);
+    release();
+  });
+
   it('to refresh the upcoming sessions does not undo a registration', async () => {
     const { open, run, store } = await renderScreen('UpcomingSessions');
     await screen.findByText('Boot fitting workshop');

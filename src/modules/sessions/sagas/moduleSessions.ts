@@ -7,7 +7,7 @@ import { isConnectedSelector } from '#/core/store/connection';
 import { put, type Saga, select, take, takeEvery, takeLatest, type WatcherList } from '#/core/store/effects';
 import { reportFailure, withFailureToast, withFailureWarning } from '#/core/store/failures';
 import { createFlagSelector, storeFlag, withFlag, withSharedFlags } from '#/core/store/flags';
-import { rememberRequest, requestWithChanges } from '#/core/store/lateResponses';
+import { rememberRequest } from '#/core/store/lateResponses';
 import type { RootState } from '#/core/store/state';
 import {
   downloadSessions,
@@ -78,13 +78,9 @@ function* open(request: ModuleRequest): Saga {
 }
 
 function* refresh(request: ModuleRequest): Saga {
-  const isOnTop = rememberRoute();
-  const { response: isRead, changes } = yield* requestWithChanges(
-    [subscribeSession, unsubscribeSession],
-    withFailureToast('Failed to refresh sessions', fetchAndCheckSignature(request, isOnTop)),
-  );
-  // After a change of registration, the error flag tells whether the sessions could be read again.
-  if (isRead && changes.length === 0 && isOnTop()) yield* put(storeFlag(FLAGS.error, false));
+  const refreshed = fetchAndCheckSignature(request, rememberRoute());
+  if (yield* withFailureToast('Failed to refresh sessions', refreshed))
+    yield* put(storeFlag(FLAGS.error, false));
 }
 
 type ChangeAction = ReturnType<typeof subscribeSession | typeof unsubscribeSession>;
@@ -118,16 +114,15 @@ function* download(moduleId: number): Saga {
 
 export const sessionsSaga: WatcherList = [
   // This cannot cancel a change of registration, because `withSharedFlags` detaches it.
-  takeLatest<ReturnType<typeof fetchSessions> | ChangeAction>(
-    [fetchSessions, subscribeSession, unsubscribeSession],
-    action =>
-      fetchSessions.match(action)
-        ? open(action.payload)
-        : withSharedFlags(FLAGS, () =>
-            withFlag(getRegistrationFlag(action.payload.moduleId), changeRegistration(action)),
-          ),
+  takeLatest<ReturnType<typeof fetchSessions | typeof refreshSessions> | ChangeAction>(
+    [fetchSessions, refreshSessions, subscribeSession, unsubscribeSession],
+    action => {
+      if (fetchSessions.match(action)) return open(action.payload);
+      if (refreshSessions.match(action)) return withFlag(FLAGS.refreshing, refresh(action.payload));
+      const change = withFlag(getRegistrationFlag(action.payload.moduleId), changeRegistration(action));
+      return withSharedFlags(FLAGS, () => change);
+    },
   ),
-  takeEvery(refreshSessions, ({ payload }) => withFlag(FLAGS.refreshing, refresh(payload))),
   takeEvery(downloadSessions, ({ payload }) => download(payload.moduleId)),
   takeEvery(addSessionToCalendar, function* ({ payload }) {
     yield* addToCalendar(yield* select(sessionEventGenerator(), payload));
