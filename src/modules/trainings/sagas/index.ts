@@ -1,4 +1,4 @@
-import { takeEvery, takeLatest, type WatcherList } from '#/core/store/effects';
+import { takeEvery, takeLatest, takeLatestPerKey, type WatcherList } from '#/core/store/effects';
 import { withFailureToast } from '#/core/store/failures';
 import { withSharedFlags } from '#/core/store/flags';
 import {
@@ -38,8 +38,12 @@ export const trainingsSagas: WatcherList = [
   takeLatest(fetchResults, ({ payload }) => loadResults(payload.trainingId)),
   takeLatest(refreshResults, ({ payload }) => reloadResults(payload.trainingId)),
   takeLatest(initResults, ({ payload }) => showResults(payload.trainingId, payload.forceUpdate)),
-  takeEvery(fetchTrainingsByProgress, ({ payload }) => loadList(payload.progress, 'loading')),
-  takeEvery(refreshTrainingsByProgress, ({ payload }) => loadList(payload.progress, 'refreshing')),
+  takeLatestPerKey<ReturnType<typeof fetchTrainingsByProgress | typeof refreshTrainingsByProgress>>(
+    [fetchTrainingsByProgress, refreshTrainingsByProgress],
+    ({ payload }) => payload.progress,
+    action =>
+      loadList(action.payload.progress, fetchTrainingsByProgress.match(action) ? 'loading' : 'refreshing'),
+  ),
   takeEvery(fetchTrainingsFilters, loadFiltersOptions),
 ];
 

@@ -198,6 +198,20 @@ describe('lists', () => {
     expect(getState().trainings.items[109]).toMatchObject({ statusType: 'not_started' });
   });
 
+  it('of a reopened tab neither wait for the earlier request nor show its failure', async () => {
+    const { dispatch, finish, flag } = await start();
+    const { loading, error } = getProgressFlags('completed');
+    const release = sandbox.control.hold({ path: '/mobiles/getOnGoingtrainings', drop: true });
+    dispatch(learning.fetchTrainingsByProgress('completed'));
+    await waitFor(() => expect(requests('/mobiles/getOnGoingtrainings')).toBe(1));
+    await finish(learning.fetchTrainingsByProgress('completed'), loading);
+
+    release();
+    // A round trip, in which the failure could arrive.
+    await finish(learning.fetchTrainingsFilters(), FLAGS.filtersLoading);
+    expect(flag(error)).toBe(false);
+  });
+
   it('adds no training in a background refresh', async () => {
     const { finish, getState } = await start();
     await finish(learning.fetchTrainingsByProgress('completed'), getProgressFlags('completed').loading);
