@@ -8,12 +8,7 @@ import { put, type Saga, select } from '#/core/store/effects';
 import { withFailureToast } from '#/core/store/failures';
 import { withFlag } from '#/core/store/flags';
 
-import {
-  fetchTraining as loadTrainingPage,
-  type registerToTraining,
-  type registerToTrainingWithOptions,
-  storeTraining,
-} from '../actions';
+import { type registerToTraining, type registerToTrainingWithOptions, storeTraining } from '../actions';
 import { REGISTRATION_STATUS, SESSION_STATES, getTrainingFlagKey } from '../constants';
 import {
   formatTrainingSessions,
@@ -32,7 +27,7 @@ import {
   arePendingSessionsOfferedSelector,
   areValidatedSessionsOfferedSelector,
 } from '../selectors/switches';
-import { fetchTraining, refetchAfterWrite } from './training';
+import { fetchTraining, loadTrainingPage, refetchAfterWrite } from './training';
 
 type RegisterAction = ReturnType<typeof registerToTraining>;
 type OptionsAction = ReturnType<typeof registerToTrainingWithOptions>;
@@ -55,7 +50,7 @@ function* confirmRegistration(trainingId: number, response: unknown): Saga {
   if (isMissing && (isRefused(response) || (isRefetched && isBlank(response))))
     throw new Error('The registration was not recorded');
   // Otherwise the page would still offer to register.
-  if (!isRefetched) yield* put(loadTrainingPage(trainingId));
+  if (!isRefetched) yield* loadTrainingPage(trainingId);
   yield* announceRegistration(trainingId);
 }
 

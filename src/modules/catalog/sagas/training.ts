@@ -46,8 +46,11 @@ function* loadTraining(trainingId: number): Saga {
   );
 }
 
-export const fetchTrainingSaga = ({ payload: { trainingId } }: TrainingAction) =>
+/** Replaces the training's page with a loader, then with the training or an error. */
+export const loadTrainingPage = (trainingId: number) =>
   withFlag(getTrainingFlagKey('TRAINING_LOADING', trainingId), loadTraining(trainingId));
+
+export const fetchTrainingSaga = ({ payload }: TrainingAction) => loadTrainingPage(payload.trainingId);
 
 export function* refreshCatalogDetailSaga({ payload: { trainingId } }: TrainingAction): Saga {
   if (!(yield* select(isConnectedSelector))) return;

@@ -73,14 +73,14 @@ it('removes one favorite, and opens nothing, when its heart is tapped twice', as
 
 it('shows a registration although the first refetch fails', async () => {
   jest.spyOn(console, 'warn').mockImplementation();
-  const { toasts } = await renderScreen('CatalogTraining', { trainingId: OFFER.direct });
+  const { toasts } = await renderScreen('CatalogTraining', { trainingId: OFFER.approval });
   const register = await button('Register');
   const path = '/trainings/Quillstore/getQuillstoreTrainingDetails';
   sandbox.control.disturb({ path });
   sandbox.control.disturb({ path, drop: true });
   fireEvent.press(register);
-  await button('See training');
-  expect(toasts).toEqual(['You are registered']);
+  await button('Pending approval');
+  await waitFor(() => expect(toasts).toEqual([expect.stringContaining('awaiting approval')]));
 });
 
 describe('a registration with a period and a session', () => {
