@@ -21,6 +21,7 @@ import * as actions from './actions';
 import { readOfflineMessage, readOnlineMessage } from './bridge';
 import { formatOfflineInfo } from './formatters';
 import { importScormZip } from './packageFiles';
+import { refreshDownload } from './sagas/downloadedCopy';
 import type { ScormData } from './types';
 
 const [TRAINING, STEP, STATE_ID] = [110, 11001, 70011001];
@@ -182,7 +183,7 @@ describe('offline progress', () => {
     dispatch(actions.resetScorm());
     dispatch(actions.saveOnlineProgress(undefined, TRAINING, STEP, 'training'));
     await waitFor(() => expect(sent({ type: 'STORE_STEPS' })).toHaveLength(1), { timeout: 10_000 });
-    expect(sandbox.control.requests('/scormdatas')).toHaveLength(1);
+    expect(sandbox.control.requests('/scormdatas')).toEqual([]);
     expect(item()).toEqual(before);
   });
 });
@@ -267,6 +268,36 @@ describe('online play', () => {
     serverValues()[LOCATION] = '5';
     for (const message of ['{"a":1}', '{"a":2}']) dispatch(actions.sendOnlineData(TOPIC, message, STEP));
     await waitFor(() => expect(item()?.data).toEqual({ [LOCATION]: '5' }), { timeout: 5000 });
+  });
+
+  it('does not let the queue wait for that update', async () => {
+    const { dispatch, queue } = await startDownloaded({});
+    const release = sandbox.control.hold({ path: '/scormdatas' });
+    sandbox.control.disturb({ path: '/topics', drop: true });
+    dispatch(actions.sendOnlineData(TOPIC, '{}', STEP));
+    await waitFor(() => expect(sandbox.control.requests('/topics')).toHaveLength(1));
+    dispatch(goOnline());
+    await waitFor(() => expect(sandbox.control.requests('/scormdatas')).toHaveLength(1), { timeout: 5000 });
+    expect(queue()).toEqual([]);
+    release();
+  });
+
+  it('updates the download neither under an open offline player nor with a late response', async () => {
+    const { dispatch, item, run } = await startDownloaded({});
+    const refresh = () => run(() => refreshDownload(STEP)).result;
+    const release = sandbox.control.hold({ path: '/scormdatas', isProcessed: true });
+    const earlier = refresh();
+    await waitFor(() => expect(sandbox.control.requests('/scormdatas')).toHaveLength(1));
+    serverValues()[LOCATION] = '5';
+    dispatch(actions.setupServer(STEP));
+    await refresh();
+    expect(item()?.data).toEqual({});
+
+    dispatch(actions.stopServer(STEP));
+    await refresh();
+    release();
+    await earlier;
+    expect(item()?.data).toEqual({ [LOCATION]: '5' });
   });
 
   it.each([

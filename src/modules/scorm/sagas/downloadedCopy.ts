@@ -1,11 +1,13 @@
 import { api } from '#/core/api/api';
 import { put, type Saga, select } from '#/core/store/effects';
+import { rememberRequest } from '#/core/store/lateResponses';
 import { type Id, stepDownloadStateSelector, storeStepOffline } from '#/modules/learning';
 
 import { resetScormById, resetScormData } from '../actions';
 import { formatScormData } from '../formatters';
 import { hasUnsentValuesSelector, scormUserstepstateIdSelector } from '../selectors';
 import type { ScormData, ScormDataResponse } from '../types';
+import { openPlayers } from './openPlayers';
 
 /** The server's values; false if it knows no state for the step, undefined after any other failure. */
 export function* fetchScormData(
@@ -28,12 +30,19 @@ export function* dropDownload(stepId: Id): Saga {
   yield* put(resetScormById(stepId));
 }
 
+/** Whether offline values are being written or sent. Their time is measured against the stored copy. */
+function* isPlayedOffline(stepId: Id): Saga<boolean> {
+  return openPlayers.has(stepId) || (yield* select(hasUnsentValuesSelector, { stepId }));
+}
+
 /** Brings the downloaded copy up to date with what was played online. */
 export function* refreshDownload(stepId: Id): Saga {
   const storedId = yield* select(scormUserstepstateIdSelector, stepId);
   if (!storedId || (yield* select(stepDownloadStateSelector, stepId)) !== 'terminated') return;
+  if (yield* isPlayedOffline(stepId)) return;
+  const mayReplace = rememberRequest();
   const result = yield* fetchScormData(stepId);
-  if (result === undefined || (yield* select(hasUnsentValuesSelector, { stepId }))) return;
+  if (result === undefined || (yield* isPlayedOffline(stepId)) || !mayReplace(`SCORM ${stepId}`)) return;
   if (!result || (result.userstepstateId && Number(result.userstepstateId) !== Number(storedId))) {
     yield* dropDownload(stepId);
   } else {

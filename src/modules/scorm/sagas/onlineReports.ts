@@ -1,7 +1,7 @@
 import { api } from '#/core/api/api';
 import { isVerdict } from '#/core/api/ApiClient';
 import { isBlank } from '#/core/records';
-import { call, delay, put, type Saga, select } from '#/core/store/effects';
+import { call, delay, fork, put, type Saga, select } from '#/core/store/effects';
 import { leaveQueue, ownEntriesSelector, type QueueableAction } from '#/core/store/offlineQueue';
 import { NO_VERDICT } from '#/core/store/offlineReplay';
 import { withQueuedCopy } from '#/core/store/sagaFactories';
@@ -98,5 +98,6 @@ export function* sendOnlineDataSaga(report: ReturnType<typeof sendOnlineData>): 
   const latest = latestTries.get(destinationOf(report));
   yield* delay(STORING_TIME);
   const isLatest = latestTries.get(destinationOf(report)) === latest;
-  if (isLatest) yield* refreshDownload(report.payload.playedStepId);
+  // Forked, because the queue waits for this saga and the response may be slow.
+  if (isLatest) yield* fork(refreshDownload, report.payload.playedStepId);
 }
