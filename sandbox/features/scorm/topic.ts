@@ -13,6 +13,9 @@ import { scormRecordOf, setTotalTime, toSeconds, type Values, visitsOf } from '.
 const REGION = 'eu-west-1';
 export const TOPIC = `arn:aws:sns:${REGION}:000000000000:scorm-data`;
 
+/** The topic responds before its consumer has the message. */
+const CONSUMER_DELAY = 500;
+
 const pool = featureState(() => ({
   identities: new Set<unknown>(),
   credentials: new Map<string, { accessKeyId: string; secretAccessKey: string; sessionToken: string }>(),
@@ -90,7 +93,8 @@ export const topicEndpoints = [
     await checkSignature(call);
     oneOf(call.body.fields, 'Action', ['Publish']);
     oneOf(call.body.fields, 'TopicArn', [TOPIC]);
-    consume(call.state, text(call.body.fields, 'Message'));
+    const message = text(call.body.fields, 'Message');
+    setTimeout(() => consume(call.state, message), CONSUMER_DELAY);
     const result = `<PublishResult><MessageId>${randomUUID()}</MessageId></PublishResult>`;
     return new Reply(`<PublishResponse>${result}</PublishResponse>`, 'text/xml');
   }),

@@ -1,6 +1,7 @@
 import { waitFor } from '@testing-library/react-native';
 
 import { api } from '#/core/api/api';
+import { settings } from '#/core/config/settings';
 import { SCORM_DIRECTORY } from '#/core/content/scormUtils';
 import { NavigationService } from '#/core/navigation/NavigationService';
 import { NotificationService } from '#/core/services/NotificationService';
@@ -348,12 +349,48 @@ describe('online play', () => {
     const requests = () =>
       sandbox.control.requests('/').flatMap(({ path }) => /topics|syncFromMobile/.exec(path) ?? []);
 
-    it.each([
-      ['sends queued values before the newer ones', 1],
-      ['drops queued values for the newer ones if only the topic is down', 2],
-    ])('%s', async (_title, times) => {
+    /** A message that the topic's consumer stores. */
+    const openOnline = async (token: string | null, values: ScormData) => {
+      const origin = String(settings.topicServiceUrl).replace('/topics', '');
+      const page = await fetch(`${origin}/front/Mobile/scorm/${TRAINING}/${STEP}?token=${token}`);
+      const visit = /"visit":"([^"]+)"/.exec(await page.text())?.[1];
+      return JSON.stringify({ visit, sequence: 1, values });
+    };
+
+    it('has queued values stored before it sends the newer ones, and sends each once', async () => {
+      const { dispatch, item, queue, save, store } = await startDownloaded();
+      const values = { [LOCATION]: '1', 'cmi.suspend_data': 'online' };
+      const message = await openOnline(store.getState().authentication.accessToken, values);
+      sandbox.control.disturb({ path: '/topics', reply: failure() });
+      dispatch(actions.sendOnlineData(TOPIC, message, STEP));
+      await waitFor(() => expect(requests()).toHaveLength(1));
+
+      const release = sandbox.control.hold({ path: '/topics' });
+      save();
+      await waitFor(() => expect(requests()).toHaveLength(2));
+      dispatch(goOnline());
+      release();
+      await waitFor(() => expect(queue()).toEqual([]), { timeout: 5000 });
+      expect(requests()).toEqual(['topics', 'topics', 'syncFromMobile']);
+      expect(item()?.data).toMatchObject({ ...values, [LOCATION]: '2' });
+    });
+
+    it('does not wait long for a topic that never responds', async () => {
+      const { dispatch, save } = await startDownloaded();
+      const release = sandbox.control.hold({ path: '/topics' });
+      dispatch(actions.sendOnlineData(TOPIC, '{}', STEP));
+      await waitFor(() => expect(requests()).toHaveLength(1));
+      jest.useFakeTimers();
+      save();
+      await jest.advanceTimersByTimeAsync(8000);
+      jest.useRealTimers();
+      await waitFor(() => expect(requests()).toEqual(['topics', 'syncFromMobile']));
+      release();
+    });
+
+    it('drops queued values for the newer ones if only the topic is down', async () => {
       const { dispatch, queue, save } = await startDownloaded();
-      sandbox.control.disturb({ path: '/topics', reply: failure(), times });
+      sandbox.control.disturb({ path: '/topics', reply: failure(), times: 2 });
       dispatch(actions.sendOnlineData(TOPIC, '{}', STEP));
       await waitFor(() => expect(requests()).toHaveLength(1));
       save();

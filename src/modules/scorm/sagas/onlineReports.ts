@@ -5,6 +5,7 @@ import { call, delay, fork, put, type Saga, select } from '#/core/store/effects'
 import { leaveQueue, ownEntriesSelector, type QueueableAction } from '#/core/store/offlineQueue';
 import { NO_VERDICT } from '#/core/store/offlineReplay';
 import { withQueuedCopy } from '#/core/store/sagaFactories';
+import type { RootState } from '#/core/store/state';
 import { updateTrainingViewDetails } from '#/modules/trainings';
 
 import { scormUIOnlineError, scormUIOnlineSuccess, sendOnlineData, sendOnlineUI } from '../actions';
@@ -15,7 +16,7 @@ import { refreshDownload } from './downloadedCopy';
 const RESEND_PAUSE = 1000;
 
 /** The platform reads the topic shortly after a report was published. */
-const STORING_TIME = 1500;
+export const STORING_TIME = 1500;
 
 /** The step whose online page sent the report; undefined for any other action. */
 export const playedStepOf = (action: QueueableAction) => {
@@ -28,6 +29,10 @@ const destinationOf = (action: QueueableAction) => `${action.type} ${playedStepO
 
 const isReplay = ({ meta }: QueueableAction) => Boolean(meta?.skipOptimist);
 
+/** The queue and a synchronisation can be about to send the same entry. */
+const isSentSelector = (state: RootState, { meta }: QueueableAction) =>
+  Boolean(meta?.entryId) && !ownEntriesSelector(state).some(entry => entry.meta.entryId === meta?.entryId);
+
 /** Settles when the destination's latest report has been tried. */
 const latestTries = new Map<string, Promise<void>>();
 
@@ -39,6 +44,7 @@ function* tryInTurn(report: QueueableAction, send: () => Saga<unknown>): Saga<ty
   latestTries.set(destination, new Promise(resolve => (end = resolve)));
   try {
     yield* call(() => earlier);
+    if (yield* select(isSentSelector, report)) return;
     // A blank response may be a success or a lost request. Sending a report once more does no harm.
     if (!isBlank(yield* send())) return;
     yield* delay(RESEND_PAUSE);

@@ -5,7 +5,7 @@ import { i18n } from '#/core/i18n/i18n';
 import { userIdSelector } from '#/core/profile/profileSelectors';
 import { isBlank } from '#/core/records';
 import { NotificationService } from '#/core/services/NotificationService';
-import { call, put, type Saga, select, spawn, take } from '#/core/store/effects';
+import { call, delay, put, race, type Saga, select, spawn, take } from '#/core/store/effects';
 import {
   goOffline,
   goOnline,
@@ -40,10 +40,13 @@ import {
 } from '../selectors';
 import type { ScormDataResponse, ScormItem } from '../types';
 import { dropDownload } from './downloadedCopy';
-import { playedStepOf, publishValues } from './onlineReports';
+import { playedStepOf, publishValues, STORING_TIME } from './onlineReports';
 import { openPlayers } from './openPlayers';
 
 const STATE_GONE = ['uss_not_found', 'invalid_uss'];
+
+/** Some networks block the topic service without refusing the connection. */
+const TOPIC_TIME_LIMIT = 5000;
 
 /** A synchronisation that is already queued sends whatever the item holds when it runs. */
 export function* requestSync(trainingId: Id, stepId: Id): Saga {
@@ -106,8 +109,13 @@ function* sendOlderValues(sync: QueueableAction): Saga<QueueEntry | undefined> {
   for (const entry of yield* select(ownEntriesSelector)) {
     if (entry.meta.entryId === sync.meta?.entryId) return undefined;
     if (!sendOnlineData.match(entry) || playedStepOf(entry) !== stepOf(sync)) continue;
-    if ((yield* publishValues(entry)) === NO_VERDICT) return entry;
+    const { outcome, isLate } = yield* race({
+      outcome: publishValues(entry),
+      isLate: delay(TOPIC_TIME_LIMIT),
+    });
+    if (isLate || outcome === NO_VERDICT) return entry;
     yield* put(leaveQueue(entry));
+    yield* delay(STORING_TIME);
   }
 }
 
