@@ -15,7 +15,10 @@ import { refreshDownload } from './downloadedCopy';
 
 const RESEND_PAUSE = 1000;
 
-/** The platform reads the topic shortly after a report was published. */
+/**
+ * The platform reads the topic shortly after a report was published. Until then, newer values sent another way would be
+ * overwritten, and reading the values back would return older ones.
+ */
 export const STORING_TIME = 1500;
 
 /** The step whose online page sent the report; undefined for any other action. */
