@@ -107,6 +107,15 @@ it.each([
   expect([posts().length, removals().length]).toEqual([2, 1]);
 });
 
+it('no longer forces an evaluation whose post seemed to fail, once it turns out to be answered', async () => {
+  const { perform } = await setUp();
+  sandbox.control.disturb({ path: '/usertrainingevaluations', drop: true, isProcessed: true });
+  await perform(postEvaluation(401));
+  await perform(fetchEvaluation(401));
+  await perform(fetchEvaluation(401));
+  expect(removals()).toHaveLength(1);
+});
+
 it.each([
   ['fails', { drop: true }],
   ['gets a blank response and is not recorded', { reply: new Reply('', 'application/json') }],

@@ -66,10 +66,27 @@ function* reloadPendingEvaluations(): Saga {
   if (hasSucceeded) yield* put(storeFlag(FLAGS.listError, false));
 }
 
+/**
+ * Posts that the server may have recorded although they failed, by evaluation id. If they turn out to be recorded,
+ * the forced evaluation still has to be removed. Each function tells whether the session is still the same.
+ */
+const unconfirmedPosts = new Map<number, () => boolean>();
+
+function* removeForcedEvaluation(evaluationId: number): Saga {
+  unconfirmedPosts.delete(evaluationId);
+  yield* withFailureWarning(
+    'Failed to remove the forced evaluation',
+    api.post('/trainingevaluations/removeForcedEvaluation', { trainingEvaluationId: evaluationId }),
+  );
+}
+
 function* getEvaluation(evaluationId: number) {
-  return formatEvaluation(
+  const evaluation = formatEvaluation(
     yield* api.get<ServerEvaluation>(`/trainingevaluations/getEvaluation/${evaluationId}`),
   );
+  const isPostRecorded = evaluation.isCorrected && unconfirmedPosts.get(evaluationId)?.();
+  if (isPostRecorded) yield* removeForcedEvaluation(evaluationId);
+  return evaluation;
 }
 
 function* fetchStoreEvaluation(evaluationId: number): Saga {
@@ -89,26 +106,17 @@ function* loadEvaluation(evaluationId: number): Saga<boolean> {
   return (yield* select(evaluationLastFetchDateSelector, evaluationId)) !== null;
 }
 
-/**
- * Posts that the server may have recorded although they failed, by evaluation id. If the next try then returns
- * "already_exist", the forced evaluation still has to be removed. Each function tells whether the session is still
- * the same.
- */
-const unconfirmedPosts = new Map<number, () => boolean>();
-
 function* postAnswers(evaluationId: number): Saga {
   const answers = yield* select(postAnswersSelector, evaluationId);
   const isSentAgain = unconfirmedPosts.get(evaluationId)?.();
   unconfirmedPosts.set(evaluationId, rememberSession());
   const reply = yield* api.post(`/usertrainingevaluations/postUserAnswers/${evaluationId}`, answers);
-  const isRecorded = !isBlank(reply) || (yield* getEvaluation(evaluationId)).isCorrected;
+  if (isBlank(reply)) {
+    if (!(yield* getEvaluation(evaluationId)).isCorrected) throw new Error('The answers were not recorded');
+    return;
+  }
   unconfirmedPosts.delete(evaluationId);
-  if (!isRecorded) throw new Error('The answers were not recorded');
-  if (reply === 'already_exist' && !isSentAgain) return;
-  yield* withFailureWarning(
-    'Failed to remove the forced evaluation',
-    api.post('/trainingevaluations/removeForcedEvaluation', { trainingEvaluationId: evaluationId }),
-  );
+  if (reply !== 'already_exist' || isSentAgain) yield* removeForcedEvaluation(evaluationId);
 }
 
 function* sendEvaluation(evaluationId: number): Saga {
