@@ -45,6 +45,7 @@ describe('registering', () => {
     sandbox.control.disturb({ path: '/trainings/Training/trainingSessionRegister', drop: true });
     await register();
     await waitFor(() => expect(toasts).toEqual([ERROR]));
+    await screen.findByText('5/8');
 
     sandbox.control.disturb({
       path: '/sessions/getAllSessionsForTrainingView',
@@ -53,6 +54,14 @@ describe('registering', () => {
     await register();
     await screen.findByText(ERROR);
     expect(toasts).toHaveLength(1);
+  });
+
+  it('shows a registration whose response was lost', async () => {
+    await renderScreen('Sessions', WALL);
+    const path = '/trainings/Training/trainingSessionRegister';
+    sandbox.control.disturb({ path, isProcessed: true, reply: new Reply('', 'text/plain', 504) });
+    await register();
+    await screen.findByText('6/8');
   });
 
   it('shows a toast when a blank response left the learner unregistered', async () => {

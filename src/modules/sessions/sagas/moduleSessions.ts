@@ -94,9 +94,11 @@ function* changeRegistration({ type, payload }: ChangeAction): Saga<boolean> {
   function* request(): Saga {
     isConfirmed = !isBlank(yield* api.get(`/trainings/Training/${endpoint}/${sessionId}`));
   }
-  if (!(yield* withFailureToast('Failed to change a registration', request()))) return true;
+  const isAnswered = yield* withFailureToast('Failed to change a registration', request());
+  // Also after a failure, because the server may have made the change.
   yield* put(refreshTraining(trainingId, { silent: true }));
   const isRead = yield* withFailureWarning('Failed to fetch sessions', fetchModuleSessions(moduleId));
+  if (!isAnswered) return true;
   if (isConfirmed || !isRead) return isRead;
 
   // After a blank response only the refetched session can tell.
