@@ -40,7 +40,7 @@ export const stepsReducer = createReducer(initialState, builder => {
       state.items = deepMerge(state.items, payload.steps);
     })
     .addCase(storeStep, (state, { payload: { stepId, nav, content }, meta }) => {
-      updateStep(state, stepId, { nav, content, lastFetchDate: meta.now });
+      updateStep(state, stepId, { nav, content, lastFetchDate: meta.now, hasNewResult: false });
     })
     .addCase(storeStepOffline, (state, { payload: { stepId, downloadState } }) => {
       updateStep(state, stepId, { downloadState });
@@ -59,7 +59,7 @@ export const stepsReducer = createReducer(initialState, builder => {
       if (isLast) updateStep(state, stepId, { isAttemptOver: true });
     })
     .addCase(storeUnconfirmedPost, (state, { payload: { stepId, unconfirmedPost } }) => {
-      updateStep(state, stepId, { unconfirmedPost });
+      updateStep(state, stepId, { unconfirmedPost, hasNewResult: !unconfirmedPost });
     })
     .addCase(setDocumentDownloadState, (state, { payload: { stepId, isDownloading } }) => {
       updateStep(state, stepId, { isDocumentDownloading: isDownloading });

@@ -131,6 +131,8 @@ export type StepItem = {
   /** The last of them was accepted or queued, so its answers are final. */
   isAttemptOver?: boolean;
   unconfirmedPost?: UnconfirmedPost;
+  /** The server has accepted answers since the content was fetched. */
+  hasNewResult?: boolean;
   isDocumentDownloading?: boolean;
 };
 

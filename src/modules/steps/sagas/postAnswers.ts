@@ -100,10 +100,10 @@ export function* postAnswers(action: ValidateAction): Saga {
   const questions = attempt.questions ?? (yield* select(formattedAnswersSelector, stepId));
   const answers = JSON.stringify({ attemptNumber, questions });
 
-  const earlier = (yield* select(stepSelector, stepId))?.unconfirmedPost;
+  const { unconfirmedPost: earlier, hasNewResult } = (yield* select(stepSelector, stepId)) ?? {};
   const isRepeated = earlier?.answers === answers;
   // The stored result is out of date if an earlier post has arrived.
-  const last = earlier && (yield* askForLastResult(attempt));
+  const last = earlier || hasNewResult ? yield* askForLastResult(attempt) : undefined;
   if (!isRepeated || !hasArrived(earlier, stepType, last)) {
     const note = {
       answers,

@@ -381,3 +381,19 @@ it('does not take the next attempt for received because the last one had arrived
   await waitFor(() => expect(isOver()).toBe(true));
   expect(posts().map(({ body }) => Object(body).questions[0].response)).toEqual(['yes', 'no', 'no']);
 });
+
+it('does not take an attempt for received while the result of the last one is missing', async () => {
+  const { store, send, connect, isQueued, isOver, toast } = await start(FIRST);
+  connect(false);
+  send();
+  answerPost(ACCEPTED);
+  sandbox.control.disturb({ path: '/trainings/Training/getTrainingViewStepDetails', drop: true });
+  connect(true);
+  await waitFor(() => expect(isQueued()).toBe(false));
+
+  answerContent({ ...FIRST, timespent: 42 }, 9);
+  store.dispatch(storeInitialAnswers(STEP, { 7: { type: 'yesno', value: 'no' } }));
+  answerPost({ drop: true });
+  send();
+  await waitFor(() => expect([isOver(), toast.mock.calls.length]).toEqual([false, 1]));
+});
