@@ -133,7 +133,7 @@ it('keeps the loader while the news may be all there is to show', async () => {
   await renderNavigator(app).open('Home');
   act(() => jest.advanceTimersByTime(6000));
   expect(screen.queryByText(/not registered for any training/)).toBeNull();
-  act(() => void app.store.dispatch(storeFlag('NEWS_LOADING', false)));
+  act(() => void app.store.dispatch(storeNews([{ title: 'Stored news', image: '' }])));
   screen.getByText(/not registered for any training/);
   jest.useRealTimers();
 });

@@ -117,9 +117,10 @@ export const shouldDisplayWelcomeMessageSelector = (state: RootState) =>
 const areSectionsLoadingSelector = createFlagSelector(FLAGS.LOADING, true);
 const areSectionsRefreshingSelector = createFlagSelector(FLAGS.REFRESHING);
 
-/** The statistics alone don't count while the sections load: they would look as if there were no trainings. */
+/** Statistics or news alone don't count while the sections load: they would look as if there were no trainings. */
 export const canReplaceLoaderSelector = (state: RootState) =>
-  hasStoredSectionsSelector(state) || (hasStatisticsSelector(state) && !areSectionsLoadingSelector(state));
+  hasStoredSectionsSelector(state) ||
+  (!areSectionsLoadingSelector(state) && (hasStatisticsSelector(state) || shouldDisplayNewsSelector(state)));
 
 export const isLoadingSelector = (state: RootState) =>
   isNewsLoadingSelector(state) || areSectionsLoadingSelector(state);
