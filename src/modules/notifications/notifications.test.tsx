@@ -1,5 +1,6 @@
 import { fireEvent, screen, waitFor } from '@testing-library/react-native';
 
+import { api } from '#/core/api/api';
 import { NavigationService } from '#/core/navigation/NavigationService';
 import { storeConnectionState } from '#/core/store/connection';
 
@@ -33,16 +34,19 @@ it('is an error offline until it has been fetched once; a failed refresh keeps i
   screen.getByText('Boot fitting workshop');
 });
 
-it('keeps newer notifications when the response to an earlier request arrives late', async () => {
-  const { store, open } = renderNavigator(await startSignedIn());
+it('neither waits for an earlier request when reopened nor shows its response', async () => {
+  const { open, run } = renderNavigator(await startSignedIn());
   const release = sandbox.control.hold({
     path: '/notifications',
     reply: new Reply('[]', 'application/json'),
   });
   await open('Notifications');
   await waitFor(() => expect(sandbox.control.requests('/notifications')).toHaveLength(1));
-  store.dispatch(refreshNotifications());
-  await waitFor(() => expect(store.getState().notifications.list).not.toEqual([]));
-  release();
+  NavigationService.goBack();
+  await open('Notifications');
   await screen.findByText('Boot fitting workshop');
+  release();
+  // A round trip, in which the earlier response could arrive.
+  await run(() => api.get('/notifications/getCurrentUserNotifications')).result;
+  screen.getByText('Boot fitting workshop');
 });

@@ -1,9 +1,8 @@
 import { api } from '#/core/api/api';
-import { put, type Saga, select, takeEvery, type WatcherList } from '#/core/store/effects';
+import { put, type Saga, select, takeLatest, type WatcherList } from '#/core/store/effects';
 import { fetchOrUseStored, withFailureToast } from '#/core/store/failures';
 import { storeFlag, withFlag } from '#/core/store/flags';
 import { waitForIdle } from '#/core/store/idle';
-import { rememberRequest } from '#/core/store/lateResponses';
 
 import { fetchNotifications, refreshNotifications, storeNotifications } from './actions';
 import { FLAGS } from './constants';
@@ -11,9 +10,8 @@ import type { InAppNotification } from './formatters';
 import { lastFetchDateSelector } from './selectors';
 
 function* requestNotifications(): Saga {
-  const mayReplace = rememberRequest();
   const response = yield* api.get<InAppNotification[] | null>('/notifications/getCurrentUserNotifications');
-  if (mayReplace('notifications')) yield* put(storeNotifications(response));
+  yield* put(storeNotifications(response));
 }
 
 function* load(): Saga {
@@ -28,6 +26,11 @@ function* refresh(): Saga {
 }
 
 export const notificationsSaga: WatcherList = [
-  takeEvery(fetchNotifications, () => withFlag(FLAGS.LOADING, load())),
-  takeEvery(refreshNotifications, () => withFlag(FLAGS.REFRESHING, refresh())),
+  takeLatest<ReturnType<typeof fetchNotifications | typeof refreshNotifications>>(
+    [fetchNotifications, refreshNotifications],
+    action =>
+      fetchNotifications.match(action)
+        ? withFlag(FLAGS.LOADING, load())
+        : withFlag(FLAGS.REFRESHING, refresh()),
+  ),
 ];
