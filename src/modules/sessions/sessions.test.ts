@@ -57,11 +57,12 @@ describe('registering', () => {
   });
 
   it('shows a registration whose response was lost', async () => {
-    await renderScreen('Sessions', WALL);
+    const { toasts } = await renderScreen('Sessions', WALL);
     const path = '/trainings/Training/trainingSessionRegister';
     sandbox.control.disturb({ path, isProcessed: true, reply: new Reply('', 'text/plain', 504) });
     await register();
     await screen.findByText('6/8');
+    expect(toasts).toEqual([]);
   });
 
   it('shows a toast when a blank response left the learner unregistered', async () => {

@@ -3,6 +3,7 @@ import { rememberRoute } from '#/core/navigation/currentRoute';
 import type { SignatureParent } from '#/core/navigation/routes';
 import { isBlank } from '#/core/records';
 import { Analytics } from '#/core/services/Analytics';
+import { rememberSession } from '#/core/session/AuthSession';
 import { isConnectedSelector } from '#/core/store/connection';
 import { put, type Saga, select, take, takeEvery, takeLatest, type WatcherList } from '#/core/store/effects';
 import { reportFailure, withFailureToast, withFailureWarning } from '#/core/store/failures';
@@ -90,20 +91,19 @@ function* changeRegistration({ type, payload }: ChangeAction): Saga<boolean> {
   const { sessionId, moduleId, trainingId } = payload;
   const isWanted = type === subscribeSession.type;
   const endpoint = isWanted ? 'trainingSessionRegister' : 'trainingSessionUnregister';
+  const isSameSession = rememberSession();
   let isConfirmed = false;
   function* request(): Saga {
     isConfirmed = !isBlank(yield* api.get(`/trainings/Training/${endpoint}/${sessionId}`));
   }
-  const isAnswered = yield* withFailureToast('Failed to change a registration', request());
-  // Also after a failure, because the server may have made the change.
+  yield* withFailureWarning('Failed to change a registration', request());
   yield* put(refreshTraining(trainingId, { silent: true }));
   const isRead = yield* withFailureWarning('Failed to fetch sessions', fetchModuleSessions(moduleId));
-  if (!isAnswered) return true;
-  if (isConfirmed || !isRead) return isRead;
+  if (isConfirmed) return isRead;
 
-  // After a blank response only the refetched session can tell.
+  // The server may have made the change although its response was blank or lost.
   const isRegistered = yield* select(state => Boolean(state.sessions.items[sessionId]?.sessionRegistered));
-  if (isRegistered !== isWanted) reportFailure('The registration did not change');
+  if (isRegistered !== isWanted && isSameSession()) reportFailure('The registration did not change');
   return true;
 }
 
