@@ -264,11 +264,16 @@ describe('online play', () => {
     expect(sent({ type: 'STORE_STEPS' })).toHaveLength(1);
   });
 
-  it('updates the download before the player closes, because the app may be killed in it', async () => {
+  it('updates the download before the player closes, and tries again if that fails', async () => {
     const { dispatch, item } = await startDownloaded({});
     serverValues()[LOCATION] = '5';
+    sandbox.control.disturb({ path: '/scormdatas', drop: true, times: 3 });
     for (const message of ['{"a":1}', '{"a":2}']) dispatch(actions.sendOnlineData(TOPIC, message, STEP));
-    await waitFor(() => expect(item()?.data).toEqual({ [LOCATION]: '5' }), { timeout: 5000 });
+    const update = () => {
+      dispatch(goOnline());
+      expect(item()?.data).toEqual({ [LOCATION]: '5' });
+    };
+    await waitFor(update, { timeout: 5000 });
   });
 
   it('does not let the queue wait for that update', async () => {

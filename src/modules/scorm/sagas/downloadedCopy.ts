@@ -1,4 +1,5 @@
 import { api } from '#/core/api/api';
+import { untilNextTry } from '#/core/store/backoff';
 import { put, type Saga, select } from '#/core/store/effects';
 import { rememberRequest } from '#/core/store/lateResponses';
 import { type Id, stepDownloadStateSelector, storeStepOffline } from '#/modules/learning';
@@ -35,17 +36,27 @@ function* isPlayedOffline(stepId: Id): Saga<boolean> {
   return openPlayers.has(stepId) || (yield* select(hasUnsentValuesSelector, { stepId }));
 }
 
-/** Brings the downloaded copy up to date with what was played online. */
-export function* refreshDownload(stepId: Id): Saga {
+/** Returns false if the server's values could not be read. */
+function* tryRefresh(stepId: Id): Saga<boolean> {
   const storedId = yield* select(scormUserstepstateIdSelector, stepId);
-  if (!storedId || (yield* select(stepDownloadStateSelector, stepId)) !== 'terminated') return;
-  if (yield* isPlayedOffline(stepId)) return;
+  if (!storedId || (yield* select(stepDownloadStateSelector, stepId)) !== 'terminated') return true;
+  if (yield* isPlayedOffline(stepId)) return true;
   const mayReplace = rememberRequest();
   const result = yield* fetchScormData(stepId);
-  if (result === undefined || (yield* isPlayedOffline(stepId)) || !mayReplace(`SCORM ${stepId}`)) return;
+  if (result === undefined) return false;
+  if ((yield* isPlayedOffline(stepId)) || !mayReplace(`SCORM ${stepId}`)) return true;
   if (!result || (result.userstepstateId && Number(result.userstepstateId) !== Number(storedId))) {
     yield* dropDownload(stepId);
   } else {
     yield* put(resetScormData(stepId, result.data));
   }
+  return true;
+}
+
+/**
+ * Brings the downloaded copy up to date with what was played online. Tries until it succeeds, because offline play
+ * would start from the old values and then overwrite the newer ones.
+ */
+export function* refreshDownload(stepId: Id): Saga {
+  for (let failures = 1; !(yield* tryRefresh(stepId)); failures++) yield* untilNextTry(failures);
 }

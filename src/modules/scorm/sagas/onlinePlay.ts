@@ -58,8 +58,8 @@ export function* saveOnlineProgressSaga({ payload }: ReturnType<typeof saveOnlin
   const { callback, trainingId, stepId, mode } = payload;
   yield* saveAndMoveOn(FLAGS.onlineSaving, ONLINE_SAVING_DELAY, callback);
   if (!(yield* select(isConnectedSelector))) return;
-  yield* refreshDownload(stepId);
   if (mode === STEP_MODE_TRAINING) yield* updateTrainingViewDetails(trainingId);
+  yield* refreshDownload(stepId);
 }
 
 const WATCHED = [setupOnlineScorm, scormUIOnlineError, saveOnlineProgress, saveOnlineProgressSkipped];
