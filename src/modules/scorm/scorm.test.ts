@@ -23,6 +23,7 @@ import { readOfflineMessage, readOnlineMessage } from './bridge';
 import { formatOfflineInfo } from './formatters';
 import { importScormZip } from './packageFiles';
 import { refreshDownload } from './sagas/downloadedCopy';
+import { publish } from './topic/publish';
 import type { ScormData } from './types';
 
 const [TRAINING, STEP, STATE_ID] = [110, 11001, 70011001];
@@ -380,8 +381,22 @@ describe('online play', () => {
       expect(item()?.data).toMatchObject({ ...values, [LOCATION]: '2' });
     });
 
-    it('does not wait long for a topic that never responds', async () => {
-      const { dispatch, save } = await startDownloaded();
+    it('has the values of a slow report stored before it opens the page again', async () => {
+      const { dispatch, store } = await startDownloaded({});
+      const message = await openOnline(store.getState().authentication.accessToken, { [LOCATION]: '5' });
+      // Renews the credentials, which the sandbox forgets between tests.
+      await publish(TOPIC, '{}').catch(() => {});
+      const release = sandbox.control.hold({ path: '/topics' });
+      dispatch(actions.sendOnlineData(TOPIC, message, STEP));
+      const location = new Promise(resolve => {
+        dispatch(actions.setupOnlineScorm(STEP, { onReady: () => resolve(serverValues()[LOCATION]) }));
+      });
+      release();
+      expect(await location).toBe('5');
+    });
+
+    it('drops queued values for the newer ones if only the topic never responds', async () => {
+      const { dispatch, queue, save } = await startDownloaded();
       const release = sandbox.control.hold({ path: '/topics' });
       dispatch(actions.sendOnlineData(TOPIC, '{}', STEP));
       await waitFor(() => expect(requests()).toHaveLength(1));
@@ -389,18 +404,19 @@ describe('online play', () => {
       save();
       await jest.advanceTimersByTimeAsync(8000);
       jest.useRealTimers();
-      await waitFor(() => expect(requests()).toEqual(['topics', 'syncFromMobile']));
+      await waitFor(() => expect(queue()).toEqual([]));
+      expect(requests()).toEqual(['topics', 'syncFromMobile']);
       release();
     });
 
-    it('drops queued values for the newer ones if only the topic is down', async () => {
+    it('does not drop queued values after a single failure', async () => {
       const { dispatch, queue, save } = await startDownloaded();
       sandbox.control.disturb({ path: '/topics', reply: failure(), times: 2 });
       dispatch(actions.sendOnlineData(TOPIC, '{}', STEP));
       await waitFor(() => expect(requests()).toHaveLength(1));
       save();
       await waitFor(() => expect(queue()).toEqual([]), { timeout: 5000 });
-      expect(requests()).toEqual(['topics', 'topics', 'syncFromMobile']);
+      expect(requests()).toEqual(['topics', 'topics', 'topics', 'syncFromMobile']);
     });
 
     it('sends queued values after the older ones', async () => {

@@ -13,7 +13,7 @@ import { scormContentSelector } from '../selectors';
 import { publish } from '../topic/publish';
 import { refreshDownload } from './downloadedCopy';
 
-const RESEND_PAUSE = 1000;
+export const RESEND_PAUSE = 1000;
 
 /**
  * The platform reads the topic shortly after a report was published. Until then, newer values sent another way would be
@@ -100,13 +100,16 @@ export function* sendOnlineUISaga(report: ReturnType<typeof sendOnlineUI>): Saga
 export const publishValues = (report: ReturnType<typeof sendOnlineData>) =>
   tryInTurn(report, () => call(publish, report.payload.topic, report.payload.message));
 
-export function* sendOnlineDataSaga(report: ReturnType<typeof sendOnlineData>): Saga<unknown> {
-  const outcome = yield* sendReport(report, publishValues(report));
-  if (outcome === NO_VERDICT) return outcome;
-  // Not only when the player closes: the app can be killed before, or the report can arrive later.
+/** The values stay queued until the platform has stored them, so that the step's next visit waits for them. */
+function* deliverValues(report: ReturnType<typeof sendOnlineData>): Saga<typeof NO_VERDICT | void> {
+  if ((yield* publishValues(report)) === NO_VERDICT) return NO_VERDICT;
   const latest = latestTries.get(destinationOf(report));
   yield* delay(STORING_TIME);
+  // Not only when the player closes: the app can be killed before, or the report can arrive later.
   const isLatest = latestTries.get(destinationOf(report)) === latest;
   // Forked, because the queue waits for this saga and the response may be slow.
   if (isLatest) yield* fork(refreshDownload, report.payload.playedStepId);
 }
+
+export const sendOnlineDataSaga = (report: ReturnType<typeof sendOnlineData>) =>
+  sendReport(report, deliverValues(report));

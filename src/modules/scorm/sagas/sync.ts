@@ -40,7 +40,7 @@ import {
 } from '../selectors';
 import type { ScormDataResponse, ScormItem } from '../types';
 import { dropDownload } from './downloadedCopy';
-import { playedStepOf, publishValues, STORING_TIME } from './onlineReports';
+import { playedStepOf, publishValues, RESEND_PAUSE, STORING_TIME } from './onlineReports';
 import { openPlayers } from './openPlayers';
 
 const STATE_GONE = ['uss_not_found', 'invalid_uss'];
@@ -101,6 +101,10 @@ function* storeVerdict(stepId: Id, sent: ScormItem, response: ScormDataResponse 
   else if (STATE_GONE.includes(response?.error_message ?? '')) yield* dropDownload(stepId);
 }
 
+function* untilPublished(entry: ReturnType<typeof sendOnlineData>): Saga {
+  while ((yield* publishValues(entry)) === NO_VERDICT) yield* delay(RESEND_PAUSE);
+}
+
 /**
  * Queued values of earlier online play go first, or they would overwrite the newer ones later. If only the topic is
  * down, they must not hold back the learner's results: returns their entry, to be dropped once those have arrived.
@@ -109,11 +113,8 @@ function* sendOlderValues(sync: QueueableAction): Saga<QueueEntry | undefined> {
   for (const entry of yield* select(ownEntriesSelector)) {
     if (entry.meta.entryId === sync.meta?.entryId) return undefined;
     if (!sendOnlineData.match(entry) || playedStepOf(entry) !== stepOf(sync)) continue;
-    const { outcome, isLate } = yield* race({
-      outcome: publishValues(entry),
-      isLate: delay(TOPIC_TIME_LIMIT),
-    });
-    if (isLate || outcome === NO_VERDICT) return entry;
+    const { isLate } = yield* race({ sent: untilPublished(entry), isLate: delay(TOPIC_TIME_LIMIT) });
+    if (isLate) return entry;
     yield* put(leaveQueue(entry));
     yield* delay(STORING_TIME);
   }
