@@ -55,6 +55,9 @@ export const resetProgressScormSync = createAction('RESET_PROGRESS_SCORM_SYNC', 
 export const resetScorm = createAction('RESET_SCORM', empty);
 export const resetScormById = createAction('RESET_SCORM_BY_ID', ofStep);
 
+/** Brings the downloaded copy up to date with what was played online. */
+export const refreshScormDownload = createAction('REFRESH_SCORM_DOWNLOAD', ofStep);
+
 export const sendOfflineInfoToServer = createAction(
   'SEND_OFFLINE_SCORM_INFO_TO_SERVER',
   (trainingId: Id, stepId: Id) => ({ payload: { trainingId, stepId }, meta: { queueIfOffline: true } }),

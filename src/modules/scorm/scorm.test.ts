@@ -22,7 +22,6 @@ import * as actions from './actions';
 import { readOfflineMessage, readOnlineMessage } from './bridge';
 import { formatOfflineInfo } from './formatters';
 import { importScormZip } from './packageFiles';
-import { refreshDownload } from './sagas/downloadedCopy';
 import { publish } from './topic/publish';
 import type { ScormData } from './types';
 
@@ -291,19 +290,23 @@ describe('online play', () => {
 
   it('updates the download neither under an open offline player nor with a late response', async () => {
     const { dispatch, item, run } = await startDownloaded({});
-    const refresh = () => run(() => refreshDownload(STEP)).result;
+    const refresh = () => dispatch(actions.refreshScormDownload(STEP));
+    // A round trip, in which a response could arrive.
+    const settle = () => run(() => api.get('/notifications/getCurrentUserNotifications')).result;
     const release = sandbox.control.hold({ path: '/scormdatas', isProcessed: true });
-    const earlier = refresh();
+    refresh();
     await waitFor(() => expect(sandbox.control.requests('/scormdatas')).toHaveLength(1));
     serverValues()[LOCATION] = '5';
     dispatch(actions.setupServer(STEP));
-    await refresh();
+    refresh();
+    await settle();
     expect(item()?.data).toEqual({});
 
     dispatch(actions.stopServer(STEP));
-    await refresh();
+    refresh();
+    await waitFor(() => expect(item()?.data).toEqual({ [LOCATION]: '5' }));
     release();
-    await earlier;
+    await settle();
     expect(item()?.data).toEqual({ [LOCATION]: '5' });
   });
 

@@ -1,10 +1,9 @@
 import { api } from '#/core/api/api';
 import { untilNextTry } from '#/core/store/backoff';
 import { put, type Saga, select } from '#/core/store/effects';
-import { rememberRequest } from '#/core/store/lateResponses';
 import { type Id, stepDownloadStateSelector, storeStepOffline } from '#/modules/learning';
 
-import { resetScormById, resetScormData } from '../actions';
+import { type refreshScormDownload, resetScormById, resetScormData } from '../actions';
 import { formatScormData } from '../formatters';
 import { hasUnsentValuesSelector, scormUserstepstateIdSelector } from '../selectors';
 import type { ScormData, ScormDataResponse } from '../types';
@@ -41,10 +40,9 @@ function* tryRefresh(stepId: Id): Saga<boolean> {
   const storedId = yield* select(scormUserstepstateIdSelector, stepId);
   if (!storedId || (yield* select(stepDownloadStateSelector, stepId)) !== 'terminated') return true;
   if (yield* isPlayedOffline(stepId)) return true;
-  const mayReplace = rememberRequest();
   const result = yield* fetchScormData(stepId);
   if (result === undefined) return false;
-  if ((yield* isPlayedOffline(stepId)) || !mayReplace(`SCORM ${stepId}`)) return true;
+  if (yield* isPlayedOffline(stepId)) return true;
   if (!result || (result.userstepstateId && Number(result.userstepstateId) !== Number(storedId))) {
     yield* dropDownload(stepId);
   } else {
@@ -53,10 +51,7 @@ function* tryRefresh(stepId: Id): Saga<boolean> {
   return true;
 }
 
-/**
- * Brings the downloaded copy up to date with what was played online. Tries until it succeeds, because offline play
- * would start from the old values and then overwrite the newer ones.
- */
-export function* refreshDownload(stepId: Id): Saga {
-  for (let failures = 1; !(yield* tryRefresh(stepId)); failures++) yield* untilNextTry(failures);
+/** Tries until it succeeds, because offline play would start from the old values and overwrite the newer ones. */
+export function* refreshDownloadSaga({ payload }: ReturnType<typeof refreshScormDownload>): Saga {
+  for (let failures = 1; !(yield* tryRefresh(payload.stepId)); failures++) yield* untilNextTry(failures);
 }

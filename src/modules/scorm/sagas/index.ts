@@ -1,7 +1,8 @@
-import { takeEvery, takeLatest, type WatcherList } from '#/core/store/effects';
+import { takeEvery, takeLatest, takeLatestPerKey, type WatcherList } from '#/core/store/effects';
 import { resultSagaGenerator } from '#/core/store/sagaFactories';
 
 import {
+  refreshScormDownload,
   resetProgressScormSync,
   saveOfflineProgress,
   saveOnlineProgress,
@@ -12,6 +13,7 @@ import {
   setupServer,
   stopServer,
 } from '../actions';
+import { refreshDownloadSaga } from './downloadedCopy';
 import { saveOfflineProgressSaga, setupServerSaga, stopServerSaga } from './offlinePlay';
 import { giveUpWatcher, saveOnlineProgressSaga, setupOnlineScormSaga } from './onlinePlay';
 import { sendOnlineDataSaga, sendOnlineUISaga } from './onlineReports';
@@ -27,5 +29,6 @@ export const scormSagas: WatcherList = [
   takeLatest(saveOnlineProgress, saveOnlineProgressSaga),
   takeEvery(sendOnlineUI, resultSagaGenerator(sendOnlineUISaga, false)),
   takeEvery(sendOnlineData, resultSagaGenerator(sendOnlineDataSaga, false)),
+  takeLatestPerKey(refreshScormDownload, ({ payload }) => payload.stepId, refreshDownloadSaga),
   giveUpWatcher,
 ];

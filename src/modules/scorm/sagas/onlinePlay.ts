@@ -11,6 +11,7 @@ import { type Id, STEP_MODE_TRAINING } from '#/modules/learning';
 import { updateTrainingViewDetails } from '#/modules/trainings';
 
 import {
+  refreshScormDownload,
   saveOnlineProgress,
   saveOnlineProgressSkipped,
   scormUIOnlineError,
@@ -19,7 +20,6 @@ import {
 } from '../actions';
 import { FLAGS, ONLINE_SAVING_DELAY } from '../constants';
 import { isQueuedSelector } from '../selectors';
-import { refreshDownload } from './downloadedCopy';
 import { playedStepOf } from './onlineReports';
 import { saveAndMoveOn } from './saving';
 import { syncUnsentValues } from './sync';
@@ -58,8 +58,8 @@ export function* saveOnlineProgressSaga({ payload }: ReturnType<typeof saveOnlin
   const { callback, trainingId, stepId, mode } = payload;
   yield* saveAndMoveOn(FLAGS.onlineSaving, ONLINE_SAVING_DELAY, callback);
   if (!(yield* select(isConnectedSelector))) return;
+  yield* put(refreshScormDownload(stepId));
   if (mode === STEP_MODE_TRAINING) yield* updateTrainingViewDetails(trainingId);
-  yield* refreshDownload(stepId);
 }
 
 const WATCHED = [setupOnlineScorm, scormUIOnlineError, saveOnlineProgress, saveOnlineProgressSkipped];

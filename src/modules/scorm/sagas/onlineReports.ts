@@ -1,17 +1,22 @@
 import { api } from '#/core/api/api';
 import { isVerdict } from '#/core/api/ApiClient';
 import { isBlank } from '#/core/records';
-import { call, delay, fork, put, type Saga, select } from '#/core/store/effects';
+import { call, delay, put, type Saga, select } from '#/core/store/effects';
 import { leaveQueue, ownEntriesSelector, type QueueableAction } from '#/core/store/offlineQueue';
 import { NO_VERDICT } from '#/core/store/offlineReplay';
 import { withQueuedCopy } from '#/core/store/sagaFactories';
 import type { RootState } from '#/core/store/state';
 import { updateTrainingViewDetails } from '#/modules/trainings';
 
-import { scormUIOnlineError, scormUIOnlineSuccess, sendOnlineData, sendOnlineUI } from '../actions';
+import {
+  refreshScormDownload,
+  scormUIOnlineError,
+  scormUIOnlineSuccess,
+  sendOnlineData,
+  sendOnlineUI,
+} from '../actions';
 import { scormContentSelector } from '../selectors';
 import { publish } from '../topic/publish';
-import { refreshDownload } from './downloadedCopy';
 
 export const RESEND_PAUSE = 1000;
 
@@ -107,8 +112,7 @@ function* deliverValues(report: ReturnType<typeof sendOnlineData>): Saga<typeof 
   yield* delay(STORING_TIME);
   // Not only when the player closes: the app can be killed before, or the report can arrive later.
   const isLatest = latestTries.get(destinationOf(report)) === latest;
-  // Forked, because the queue waits for this saga and the response may be slow.
-  if (isLatest) yield* fork(refreshDownload, report.payload.playedStepId);
+  if (isLatest) yield* put(refreshScormDownload(report.payload.playedStepId));
 }
 
 export const sendOnlineDataSaga = (report: ReturnType<typeof sendOnlineData>) =>
