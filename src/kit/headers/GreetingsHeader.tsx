@@ -16,7 +16,6 @@ export const ILLUSTRATION_GAP = metrics.GRIDx8;
 interface GreetingsHeaderProps {
   title: string;
   image?: ImageSourcePropType;
-  imageSize?: number;
   subtitle?: string;
   /** 1 on a screen that has no other title. */
   headingLevel?: 1 | 2;
@@ -26,7 +25,6 @@ interface GreetingsHeaderProps {
 export const GreetingsHeader = memo(function GreetingsHeader({
   title,
   image,
-  imageSize = ILLUSTRATION_SIZE,
   subtitle,
   headingLevel = 2,
   subtitleContainerStyle,
@@ -34,7 +32,12 @@ export const GreetingsHeader = memo(function GreetingsHeader({
   return (
     <View style={styles.column}>
       {image ? (
-        <ImageWithPlaceholder source={image} width={imageSize} height={imageSize} style={styles.image} />
+        <ImageWithPlaceholder
+          source={image}
+          width={ILLUSTRATION_SIZE}
+          height={ILLUSTRATION_SIZE}
+          style={styles.image}
+        />
       ) : null}
       <ThemedText
         role="heading"
