@@ -1,5 +1,4 @@
 import type { Store } from '@reduxjs/toolkit';
-import { screen } from '@testing-library/react-native';
 import { Dimensions } from 'react-native';
 
 import { type FlagName, storeFlag } from '#/core/store/flags';
@@ -39,7 +38,7 @@ const settleLayout = async (phone: Phone) => {
   let delay = 0;
   for (let round = 0; round < MAX_ROUNDS; round += 1) {
     await new Promise(resolve => setTimeout(resolve, delay));
-    const box = await layOut([screen.toJSON() ?? []].flat(), phone);
+    const box = await layOut(phone);
     const frames = JSON.stringify(box, COMPARED);
     const isSame = frames === framesBefore;
     if (isSame && delay > 0) return box;

@@ -1,3 +1,4 @@
+import { screen } from '@testing-library/react-native';
 import { StyleSheet, type TextStyle } from 'react-native';
 import type { EdgeInsets } from 'react-native-safe-area-context';
 import type { ReactTestRendererJSON } from 'react-test-renderer';
@@ -115,8 +116,8 @@ type Draft = Pick<Box, 'element' | 'style'> & { node: yoga.Node; children: Draft
 
 const engine = yoga.loadYoga();
 
-/** Lays a rendered tree out as React Native does. */
-export const layOut = async (tree: ReactTestRendererJSON[], { width, height }: Phone): Promise<Box> => {
+/** Lays out what a test has rendered, as React Native does. */
+export const layOut = async ({ width, height }: Phone): Promise<Box> => {
   const { Config, Node } = await engine;
   const config = Config.create();
   config.setErrata(yoga.Errata.All);
@@ -143,7 +144,8 @@ export const layOut = async (tree: ReactTestRendererJSON[], { width, height }: P
     children: children.map(toBox),
   });
 
-  const root = draft({ type: 'View', props: { style: { width, height } }, children: tree });
+  const children = [screen.toJSON() ?? []].flat();
+  const root = draft({ type: 'View', props: { style: { width, height } }, children });
   root.node.calculateLayout(width, height);
   const box = toBox(root);
   root.node.freeRecursive();

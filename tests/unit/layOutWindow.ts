@@ -1,4 +1,4 @@
-import { act, screen } from '@testing-library/react-native';
+import { act } from '@testing-library/react-native';
 import type { ReactTestRendererJSON } from 'react-test-renderer';
 
 import { type Box, layOut, reportLayout } from '../routes/layout';
@@ -16,9 +16,8 @@ const find = (box: Box, matches: Matcher, parentTop = 0): { top: number; bottom:
 /** Lays out what a test has rendered, and finds elements with their edges in the window. */
 export const layOutWindow = async (width: number, height: number) => {
   const window = { width, height, insets };
-  const getLayout = () => layOut([screen.toJSON() ?? []].flat(), window);
-  const firstLayout = await getLayout();
+  const firstLayout = await layOut(window);
   act(() => reportLayout(firstLayout, window));
-  const root = await getLayout();
+  const root = await layOut(window);
   return (matches: Matcher) => find(root, matches);
 };
