@@ -27,12 +27,15 @@ const start = async ({ username, signedOut }: RouteSample) => {
   return running;
 };
 
-/** React Native's own mock, whose animations end at once. Natively driven ones don't reach the rendered styles. */
+/**
+ * React Native's own mock, whose animations end at once. Real ones that are driven natively would not change the
+ * rendered styles.
+ */
 const { default: instantAnimations } = jest.requireActual<{ default: typeof Animated }>(
   'react-native/Libraries/Animated/AnimatedMock',
 );
 
-/** Reanimated's animations end at once as well. */
+/** With reduced motion, Reanimated's animations end at once as well. */
 const { ReducedMotionManager } = jest.requireActual<{
   ReducedMotionManager: { setEnabled: (isEnabled: boolean) => void };
 }>('react-native-reanimated/lib/module/ReducedMotion');

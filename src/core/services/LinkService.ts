@@ -37,7 +37,7 @@ export const LinkService = {
     return isAppLink;
   },
 
-  /** Only browsers trim URLs and resolve protocol-relative ones. Authors write both. */
+  /** Authors write URLs with spaces around them or without a scheme ("//host"). Only browsers accept those. */
   completeUrl: (url: string): string => url.trim().replace(/^\/\//, 'https://'),
 
   isWebUrl: (link: string | null | undefined): boolean => /^https?:\/\//.test(link ?? ''),

@@ -25,6 +25,7 @@ export const requestWithChanges = <Response, Changes extends Action[]>(
   types: { [Index in keyof Changes]: ActionCreator<Changes[Index]> },
   request: Saga<Response>,
 ): Saga<{ response: Response; changes: Changes[number][] }> =>
+  // Run with `call`, so that a failed request also ends the collector.
   call(function* () {
     const changes: Changes[number][] = [];
     const collector = yield* fork(function* (): Saga {

@@ -44,7 +44,7 @@ function AvatarInitials({ width, first, last }: InitialsProps) {
   // Uses touch events, because a touchable would steal the press from the enclosing row.
   return (
     <View
-      // Like a photo, they are beside the name.
+      // The name is beside it. Screen readers skip photos, too.
       aria-hidden
       style={[styles.centred, getCircle(width), look]}
       onTouchStart={() => setIsPressed(true)}

@@ -20,7 +20,7 @@ export function TabPages({ index, position, swipeEnabled, onIndexChange, pages }
     row.current?.scrollTo({ left: isRTLMode() ? -left : left, behavior });
   };
   const followIndex = useEffectEvent(() => {
-    // The page that was reached before the tap would take the selection back.
+    // Otherwise a scroll that is still settling would undo a tap on a tab.
     clearTimeout(settleTimer.current);
     if (position.get() !== index) scrollToPage('smooth');
   });
