@@ -13,8 +13,8 @@ const STATUS_INTERVAL = 0.5;
  * Android plays full screen in another activity, so the app is in the background meanwhile. Reports the time
  * played there when the app returns or the player unmounts.
  */
-function useBackgroundPlaytime(player: VideoPlayer, onReturn?: (seconds: number) => void) {
-  const report = useEffectEvent((seconds: number) => onReturn?.(seconds));
+function useBackgroundPlaytime(player: VideoPlayer, onPlayed?: (seconds: number) => void) {
+  const report = useEffectEvent((seconds: number) => onPlayed?.(seconds));
 
   useEffect(() => {
     if (Platform.OS !== 'android') return;
