@@ -21,7 +21,7 @@ import { fetchScormData, importScormZip, storeScormData } from '#/modules/scorm'
 
 import { fetchAndStoreStep } from '../sagas/fetchStep';
 import { downloadDocument } from './documents';
-import { downloadMissingQuizImages, downloadQuizImages, downloadVideo, removeStepMedia } from './media';
+import { downloadQuizImages, downloadVideo, removeStepMedia } from './media';
 
 function* downloadScormPackage(stepId: Id, { idtraining, data }: StepContentResponse): Saga {
   const ownerId = data?.idorigin || idtraining;
@@ -45,7 +45,7 @@ function* downloadFilesOfKind(stepId: Id, stepType: string, content: StepContent
   switch (stepType) {
     case STEP_QUIZ:
     case STEP_RANDOM_QUIZ:
-      return yield* downloadQuizImages(name, content);
+      return yield* downloadQuizImages(name, content, true);
     case 'video':
       return yield* downloadVideo(name, url && (sdLink || url));
     case 'webcast':
@@ -95,6 +95,6 @@ export function* completeDownloadSaga({ payload: { stepId, content } }: ReturnTy
   const step = yield* select(stepSelector, stepId);
   const isQuiz = step?.type === STEP_QUIZ || step?.type === STEP_RANDOM_QUIZ;
   if (!isQuiz || step.downloadState !== 'terminated' || content?.kind !== 'questions') return;
-  const download = downloadMissingQuizImages(`${step.type}-${stepId}`, content);
+  const download = downloadQuizImages(`${step.type}-${stepId}`, content);
   yield* keepMarked(stepId, withFailureWarning('Failed to download the images of a quiz', download));
 }

@@ -71,25 +71,16 @@ const imagesOfQuiz = (stepName: string, { questions, originalQuestions }: Questi
   return [...byId.values()].flatMap(question => imagesOf(question, stepName));
 };
 
-function* downloadImages(images: ReturnType<typeof imagesOf>): Saga {
+/** Unless `force` is set, images that are already stored are skipped. */
+export function* downloadQuizImages(stepName: string, content: Questions, force = false): Saga {
+  const images = imagesOfQuiz(stepName, content);
   if (images.length === 0) return;
   const downloads: Download[] = [];
   for (const image of images) downloads.push(yield* prepareDownload(TYPE_IMAGE, image));
-  const count = yield* downloadAndStoreFiles(TYPE_IMAGE, SCREEN, downloads, true);
+  const count = yield* downloadAndStoreFiles(TYPE_IMAGE, SCREEN, downloads, force);
   if (count === undefined) throw new Error('The images were not stored');
   for (const download of downloads) yield* removeReplacedFile(TYPE_IMAGE, download);
   for (const { remoteUri } of images.filter(({ isRequired }) => isRequired)) {
     if (!(yield* cachedPathOf(TYPE_IMAGE, remoteUri))) throw new Error('A hotspot image was not stored');
   }
-}
-
-export const downloadQuizImages = (stepName: string, content: Questions) =>
-  downloadImages(imagesOfQuiz(stepName, content));
-
-export function* downloadMissingQuizImages(stepName: string, content: Questions): Saga {
-  const missing: ReturnType<typeof imagesOf> = [];
-  for (const image of imagesOfQuiz(stepName, content)) {
-    if (!(yield* cachedPathOf(TYPE_IMAGE, image.remoteUri))) missing.push(image);
-  }
-  yield* downloadImages(missing);
 }
