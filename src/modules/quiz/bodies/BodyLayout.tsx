@@ -9,7 +9,7 @@ import { useScreenOrientation } from '#/kit/theme/orientation';
 export function useBodyPadding() {
   const hasButton = use(HasFloatingButton);
   const isLandscape = metrics.isLandscape(useScreenOrientation());
-  return hasButton && !isLandscape ? styles.aboveCommentsButton : styles.padding;
+  return hasButton && !isLandscape && styles.aboveCommentsButton;
 }
 
 /** Centres a step body. */
@@ -23,9 +23,8 @@ export function BodyButtons({ children }: PropsWithChildren) {
 }
 
 const styles = StyleSheet.create({
-  content: { flexGrow: 1, justifyContent: 'center' },
-  padding: { padding: metrics.GRIDx3 },
-  aboveCommentsButton: { padding: metrics.GRIDx3, paddingBottom: metrics.GRIDx3 + metrics.FAB_SIZE },
+  content: { flexGrow: 1, justifyContent: 'center', padding: metrics.GRIDx3 },
+  aboveCommentsButton: { paddingBottom: metrics.GRIDx3 + metrics.FAB_SIZE },
   buttons: {
     flexDirection: 'row',
     flexWrap: 'wrap',
