@@ -7,7 +7,7 @@ import type { PostedAnswer } from '../answers/formatters';
 import type { ById, Id, StepNav } from '../types';
 import { timestamp } from '../utils';
 import { DISPLAY_OVERLAY_SWIPE } from './constants';
-import type { StepContent, StepItem } from './types';
+import type { StepContent, StepItem, UnconfirmedPost } from './types';
 
 export const storeSteps = createAction('STORE_STEPS', (steps: ById<StepItem>) => ({ payload: { steps } }));
 
@@ -54,9 +54,10 @@ export const setQueuedStep = createAction('SET_QUEUED_STEP', (stepId: Id, isQueu
   payload: { stepId, isQueued },
 }));
 
+/** Without `unconfirmedPost`, the server has accepted the last one. */
 export const storeUnconfirmedPost = createAction(
   'steps/store-unconfirmed-post',
-  (stepId: Id, unconfirmedPost?: StepItem['unconfirmedPost']) => ({ payload: { stepId, unconfirmedPost } }),
+  (stepId: Id, unconfirmedPost?: UnconfirmedPost) => ({ payload: { stepId, unconfirmedPost } }),
 );
 
 const prepareStep = (trainingId: Id, stepId: Id, stepType: string) => ({
