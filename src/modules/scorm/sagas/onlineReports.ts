@@ -110,9 +110,10 @@ function* deliverValues(report: ReturnType<typeof sendOnlineData>): Saga<typeof 
   if ((yield* publishValues(report)) === NO_VERDICT) return NO_VERDICT;
   const latest = latestTries.get(destinationOf(report));
   yield* delay(STORING_TIME);
+  // A newer report will refresh the download.
+  if (latestTries.get(destinationOf(report)) !== latest) return;
   // Not only when the player closes: the app can be killed before, or the report can arrive later.
-  const isLatest = latestTries.get(destinationOf(report)) === latest;
-  if (isLatest) yield* put(refreshScormDownload(report.payload.playedStepId));
+  yield* put(refreshScormDownload(report.payload.playedStepId));
 }
 
 export const sendOnlineDataSaga = (report: ReturnType<typeof sendOnlineData>) =>
