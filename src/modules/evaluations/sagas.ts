@@ -72,26 +72,25 @@ function* reloadPendingEvaluations(): Saga {
  */
 const unconfirmedPosts = new Map<number, () => boolean>();
 
-function* removeForcedEvaluation(evaluationId: number): Saga {
-  unconfirmedPosts.delete(evaluationId);
-  yield* withFailureWarning(
+const removeForcedEvaluation = (evaluationId: number) =>
+  withFailureWarning(
     'Failed to remove the forced evaluation',
     api.post('/trainingevaluations/removeForcedEvaluation', { trainingEvaluationId: evaluationId }),
   );
-}
 
 function* getEvaluation(evaluationId: number) {
-  const evaluation = formatEvaluation(
+  return formatEvaluation(
     yield* api.get<ServerEvaluation>(`/trainingevaluations/getEvaluation/${evaluationId}`),
   );
-  const isPostRecorded = evaluation.isCorrected && unconfirmedPosts.get(evaluationId)?.();
-  if (isPostRecorded) yield* removeForcedEvaluation(evaluationId);
-  return evaluation;
 }
 
 function* fetchStoreEvaluation(evaluationId: number): Saga {
   const mayReplace = rememberRequest();
   const { name, trainingName, questions, isCorrected } = yield* getEvaluation(evaluationId);
+  if (isCorrected && unconfirmedPosts.get(evaluationId)?.()) {
+    unconfirmedPosts.delete(evaluationId);
+    yield* removeForcedEvaluation(evaluationId);
+  }
   if (mayReplace(`evaluation ${evaluationId}`))
     yield* put(storeEvaluation(evaluationId, name, trainingName, questions, isCorrected));
 }
@@ -111,10 +110,8 @@ function* postAnswers(evaluationId: number): Saga {
   const isSentAgain = unconfirmedPosts.get(evaluationId)?.();
   unconfirmedPosts.set(evaluationId, rememberSession());
   const reply = yield* api.post(`/usertrainingevaluations/postUserAnswers/${evaluationId}`, answers);
-  if (isBlank(reply)) {
-    if (!(yield* getEvaluation(evaluationId)).isCorrected) throw new Error('The answers were not recorded');
-    return;
-  }
+  if (isBlank(reply) && !(yield* getEvaluation(evaluationId)).isCorrected)
+    throw new Error('The answers were not recorded');
   unconfirmedPosts.delete(evaluationId);
   if (reply !== 'already_exist' || isSentAgain) yield* removeForcedEvaluation(evaluationId);
 }
