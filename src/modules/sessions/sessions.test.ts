@@ -16,6 +16,7 @@ const sandbox = startTestSandbox();
 beforeEach(() => jest.spyOn(console, 'warn').mockImplementation());
 
 const SESSIONS = '/sessions/getAllSessionsForTrainingView';
+const REGISTER = '/trainings/Training/trainingSessionRegister';
 const UPCOMING = '/sessions/getUserUpcomingSessions';
 const WALL = { trainingId: 103, moduleId: 1032, title: 'A day at the climbing wall' };
 const WORKSHOP = { trainingId: 101, moduleId: 1013, title: 'Boot fitting workshop' };
@@ -42,15 +43,12 @@ describe('registering', () => {
 
   it('shows a toast for a failed registration, and the error view for a failed re-read', async () => {
     const { toasts } = await renderScreen('Sessions', WALL);
-    sandbox.control.disturb({ path: '/trainings/Training/trainingSessionRegister', drop: true });
+    sandbox.control.disturb({ path: REGISTER, drop: true });
     await register();
     await waitFor(() => expect(toasts).toEqual([ERROR]));
     await screen.findByText('5/8');
 
-    sandbox.control.disturb({
-      path: '/sessions/getAllSessionsForTrainingView',
-      reply: new Reply('{}', 'application/json'),
-    });
+    sandbox.control.disturb({ path: SESSIONS, reply: new Reply('{}', 'application/json') });
     await register();
     await screen.findByText(ERROR);
     expect(toasts).toHaveLength(1);
@@ -58,8 +56,7 @@ describe('registering', () => {
 
   it('shows a registration whose response was lost', async () => {
     const { toasts } = await renderScreen('Sessions', WALL);
-    const path = '/trainings/Training/trainingSessionRegister';
-    sandbox.control.disturb({ path, isProcessed: true, reply: new Reply('', 'text/plain', 504) });
+    sandbox.control.disturb({ path: REGISTER, isProcessed: true, reply: new Reply('', 'text/plain', 504) });
     await register();
     await screen.findByText('6/8');
     expect(toasts).toEqual([]);
@@ -68,7 +65,7 @@ describe('registering', () => {
   it('shows a toast when a blank response left the learner unregistered', async () => {
     const { toasts } = await renderScreen('Sessions', WALL);
     const reply = new Reply('', 'application/json');
-    sandbox.control.disturb({ path: '/trainings/Training/trainingSessionRegister', reply });
+    sandbox.control.disturb({ path: REGISTER, reply });
     await register();
     await waitFor(() => expect(toasts).toEqual([ERROR]));
   });
@@ -76,10 +73,7 @@ describe('registering', () => {
   it('does not fail another module that was opened before the re-read failed', async () => {
     const { open, store } = await renderScreen('Sessions', WALL);
     await screen.findByText('5/8');
-    const release = sandbox.control.hold({
-      path: '/sessions/getAllSessionsForTrainingView/1032',
-      drop: true,
-    });
+    const release = sandbox.control.hold({ path: `${SESSIONS}/1032`, drop: true });
     await register();
     await act(async () => NavigationService.goBack());
     await open('Sessions', WORKSHOP);
@@ -92,12 +86,18 @@ describe('registering', () => {
 });
 
 describe('a slow request', () => {
-  it('to refresh does not undo a registration', async () => {
-    const { store } = await renderScreen('Sessions', WALL);
+  /** The response is computed at once, but arrives only after `release`. */
+  const startRefresh = async () => {
+    const app = await renderScreen('Sessions', WALL);
     await screen.findByText('5/8');
     const release = sandbox.control.hold({ path: SESSIONS, isProcessed: true });
-    store.dispatch(refreshSessions(WALL.moduleId, { routeName: 'Sessions', routeParams: WALL }));
+    app.store.dispatch(refreshSessions(WALL.moduleId, { routeName: 'Sessions', routeParams: WALL }));
     await waitFor(() => expect(sandbox.control.requests(SESSIONS)).toHaveLength(2));
+    return { ...app, release };
+  };
+
+  it('to refresh does not undo a registration', async () => {
+    const { store, release } = await startRefresh();
     await register();
     await screen.findByText('6/8');
 
@@ -107,11 +107,7 @@ describe('a slow request', () => {
   });
 
   it('to refresh shows no spinner in the module opened next', async () => {
-    const { open, store } = await renderScreen('Sessions', WALL);
-    await screen.findByText('5/8');
-    const release = sandbox.control.hold({ path: SESSIONS });
-    store.dispatch(refreshSessions(WALL.moduleId, { routeName: 'Sessions', routeParams: WALL }));
-    await waitFor(() => expect(sandbox.control.requests(SESSIONS)).toHaveLength(2));
+    const { open, store, release } = await startRefresh();
     await open('Sessions', WORKSHOP);
     await screen.findByText('9/12');
     expect(store.getState().flags.SESSIONS_REFRESHING).toBe(false);
@@ -136,7 +132,7 @@ describe('a slow request', () => {
 
   it('to register holds up its own module only', async () => {
     const { open, run } = await renderScreen('Sessions', WALL);
-    const release = sandbox.control.hold({ path: '/trainings/Training/trainingSessionRegister' });
+    const release = sandbox.control.hold({ path: REGISTER });
     await register();
     await act(async () => NavigationService.goBack());
     await open('Sessions', WORKSHOP);
@@ -153,7 +149,7 @@ describe('a slow request', () => {
 
   it('to register shows in the reopened module, although the first re-read fails', async () => {
     const { open, run } = await renderScreen('Sessions', WALL);
-    const release = sandbox.control.hold({ path: '/trainings/Training/trainingSessionRegister' });
+    const release = sandbox.control.hold({ path: REGISTER });
     await register();
     await act(async () => NavigationService.goBack());
     await open('Sessions', WALL);
@@ -165,11 +161,7 @@ describe('a slow request', () => {
   });
 
   it('to refresh does not hide that the sessions could not be read after a registration', async () => {
-    const { store } = await renderScreen('Sessions', WALL);
-    await screen.findByText('5/8');
-    const release = sandbox.control.hold({ path: SESSIONS, isProcessed: true });
-    store.dispatch(refreshSessions(WALL.moduleId, { routeName: 'Sessions', routeParams: WALL }));
-    await waitFor(() => expect(sandbox.control.requests(SESSIONS)).toHaveLength(2));
+    const { store, release } = await startRefresh();
     sandbox.control.disturb({ path: SESSIONS, drop: true });
     await register();
     await screen.findByText(ERROR);
@@ -194,7 +186,7 @@ it('shows a module offline only once it was downloaded', async () => {
 });
 
 it('does not fail the open module when one that was left answers late', async () => {
-  const release = sandbox.control.hold({ path: '/sessions/getAllSessionsForTrainingView/1013', drop: true });
+  const release = sandbox.control.hold({ path: `${SESSIONS}/1013`, drop: true });
   const { open, store } = await renderScreen('Sessions', WORKSHOP);
   await open('Sessions', WALL);
   release();
@@ -212,7 +204,7 @@ it('leaves out documents without a URL and a time state that it does not know', 
     documents: [null, { documentName: 'Lost' }, { documentName: 'Plan', url: 'https://files.example/plan' }],
   };
   const reply = new Reply(JSON.stringify(body), 'application/json');
-  sandbox.control.disturb({ path: '/sessions/getAllSessionsForTrainingView', reply });
+  sandbox.control.disturb({ path: SESSIONS, reply });
   await renderScreen('Sessions', WALL);
 
   await screen.findByText('Plan');
