@@ -9,9 +9,10 @@ import { useAppStore, useFlag } from '#/core/store/hooks';
 import { HiddenTitle } from '#/kit/accessibility/HiddenText';
 import { ActionToolBar } from '#/kit/buttons/ActionToolBar';
 import { StatusBarSpacer } from '#/kit/headers/StatusBarSpacer';
-import { getBottomSpace, getHorizontalSpace } from '#/kit/theme/deviceSpaces';
+import { getBottomSpace } from '#/kit/theme/deviceSpaces';
 import { metrics } from '#/kit/theme/metrics';
 import { useScreenOrientation } from '#/kit/theme/orientation';
+import { useSideInset } from '#/kit/theme/useSideInset';
 import { device } from '#/platform/device';
 
 import { postUpdatedMessage } from '../actions';
@@ -23,9 +24,8 @@ import { filesSelector, messageContentSelector } from '../selectors/records';
 
 function EditMessageToolbar(props: { isLoading: boolean; isDisabled: boolean; onButtonPress: () => void }) {
   const orientation = useScreenOrientation();
-  const paddingHorizontal = metrics.isLandscape(orientation) ? getHorizontalSpace() : 0;
   return (
-    <View style={[styles.toolbar, { paddingHorizontal }]}>
+    <View style={[styles.toolbar, { paddingHorizontal: useSideInset() }]}>
       <StatusBarSpacer screenOrientation={orientation} safeSpace />
       <ActionToolBar
         {...props}

@@ -5,9 +5,8 @@ import { i18n } from '#/core/i18n/i18n';
 import { Touchable } from '#/kit/buttons/Touchable';
 import { ListCard } from '#/kit/cards/ListCard';
 import { HeadingText } from '#/kit/text/HeadingText';
-import { getHorizontalSpace } from '#/kit/theme/deviceSpaces';
 import { metrics } from '#/kit/theme/metrics';
-import { useScreenOrientation } from '#/kit/theme/orientation';
+import { useSideInset } from '#/kit/theme/useSideInset';
 
 import { ITEMS_PER_PAGE } from '../constants';
 import type { ListCardItem } from '../selectors';
@@ -31,7 +30,7 @@ export function HomeSectionList({
   onPressSeeMore,
   useSafeAreaInList,
 }: HomeSectionListProps) {
-  const inset = metrics.isLandscape(useScreenOrientation()) ? getHorizontalSpace() : 0;
+  const inset = useSideInset();
   // On a narrow phone a full-width card would hide that the row scrolls.
   const cardStyle = { maxWidth: useWindowDimensions().width - 2 * metrics.PAGE_PADDING };
   if (items.length === 0) return null;

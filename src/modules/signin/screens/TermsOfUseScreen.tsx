@@ -14,11 +14,11 @@ import { Button } from '#/kit/buttons/Button';
 import { StatusBarSpacer } from '#/kit/headers/StatusBarSpacer';
 import { HTMLView } from '#/kit/html/HTMLView';
 import { ThemedText } from '#/kit/text/ThemedText';
-import { getHorizontalSpace } from '#/kit/theme/deviceSpaces';
 import { metrics } from '#/kit/theme/metrics';
 import { useScreenOrientation } from '#/kit/theme/orientation';
 import { useBottomInset } from '#/kit/theme/useBottomInset';
 import { useIsNarrow } from '#/kit/theme/useIsNarrow';
+import { useSideInset } from '#/kit/theme/useSideInset';
 
 const isLoadingSelector = createFlagSelector(FLAGS.ACCEPT_TERMS_OF_USE_LOADING);
 
@@ -38,7 +38,7 @@ export function TermsOfUseScreen({ route }: StackScreenProps<RootParams, 'TermsO
   const isNarrow = useIsNarrow();
   const ref = useFocusTarget(isLoading);
 
-  const sideSpace = metrics.isLandscape(orientation) ? getHorizontalSpace() : 0;
+  const sideSpace = useSideInset();
   const margins = { marginHorizontal: sideSpace, marginBottom: bottomInset };
 
   return (

@@ -3,9 +3,9 @@ import { StyleSheet, View } from 'react-native';
 
 import { colors } from '#/core/colors';
 import { StatusBarSpacer } from '#/kit/headers/StatusBarSpacer';
-import { getHorizontalSpace } from '#/kit/theme/deviceSpaces';
 import { metrics } from '#/kit/theme/metrics';
 import { useScreenOrientation } from '#/kit/theme/orientation';
+import { useSideInset } from '#/kit/theme/useSideInset';
 import { device } from '#/platform/device';
 
 export const IMAGE_SIZE = device.isTablet ? 210 : 140;
@@ -13,9 +13,8 @@ export const IMAGE_SIZE = device.isTablet ? 210 : 140;
 /** A screen without a header. */
 export function SprintPage({ children }: PropsWithChildren) {
   const orientation = useScreenOrientation();
-  const sideInset = metrics.isLandscape(orientation) ? getHorizontalSpace() : 0;
   return (
-    <View style={[styles.page, { paddingHorizontal: sideInset }]}>
+    <View style={[styles.page, { paddingHorizontal: useSideInset() }]}>
       <StatusBarSpacer screenOrientation={orientation} safeSpace />
       {children}
     </View>
