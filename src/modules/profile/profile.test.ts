@@ -155,6 +155,18 @@ it('does not bring back earlier statistics with a late response', async () => {
   expect(getState().profile.statistics?.pendingEvaluationsCount).toBe(1);
 });
 
+it('neither waits for an earlier request when reopened nor shows its failure', async () => {
+  const { dispatch, isSet, perform, run } = await startSignedIn();
+  const release = platform.control.hold({ path: '/mobiles/getUserProfile', drop: true });
+  dispatch(profileActions.fetchProfile());
+  await waitFor(() => expect(platform.control.requests('/mobiles/getUserProfile')).toHaveLength(1));
+  await perform(profileActions.fetchProfile(), 'PROFILE_LOADING');
+  release();
+  // A round trip, in which the failure could arrive.
+  await run(() => fetchProfile(false)).result;
+  expect(isSet('PROFILE_ERROR')).toBe(false);
+});
+
 it('leaves a missing last name out of the display name', async () => {
   const { getState, perform } = await startSignedIn();
   const response = { firstname: 'Maya', lastname: null };

@@ -28,8 +28,10 @@ import { fetchCustomUserInfoSaga, fetchProfileSaga, refreshProfileSaga } from '.
 export { fetchProfile } from './profile';
 
 export const profileSagas: WatcherList = [
-  takeEvery(fetchProfileAction, fetchProfileSaga),
-  takeEvery(refreshProfile, refreshProfileSaga),
+  takeLatest<ReturnType<typeof fetchProfileAction | typeof refreshProfile>>(
+    [fetchProfileAction, refreshProfile],
+    action => (refreshProfile.match(action) ? refreshProfileSaga() : fetchProfileSaga()),
+  ),
   takeLatest(removeImageCache, removeImageCacheSaga),
   takeLatest(refreshTerms, offlineSagaGenerator(refreshTermsSaga)),
   takeLatest(updateLastLoginDate, offlineSagaGenerator(updateLastLoginDateSaga)),
