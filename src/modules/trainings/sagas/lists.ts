@@ -63,7 +63,7 @@ export function* refreshListsInBackground(): Saga {
     FLAGS.backgroundRefreshing,
     withFailureWarning(
       'Failed to refresh the trainings',
-      repeatChanges([storeTraining], updateListedTrainings()),
+      repeatChanges([storeTraining, storeTrainings], updateListedTrainings()),
     ),
   );
 }

@@ -212,6 +212,22 @@ describe('lists', () => {
     expect(flag(error)).toBe(false);
   });
 
+  it('keeps the progress of a list that was stored during a slow background refresh', async () => {
+    const { dispatch, finish, flag, getState, post } = await start();
+    const { loading, refreshing } = getProgressFlags('in_progress');
+    await finish(learning.fetchTrainingsByProgress('in_progress'), loading);
+    const release = sandbox.control.hold({ path: '/mobiles/getOnGoingtrainings', isProcessed: true });
+    dispatch(learning.refreshTrainingsOnBackground());
+    await waitFor(() => expect(requests('/mobiles/getOnGoingtrainings')).toBe(2));
+    await post('/userstepstates/UniqueUSS/10202', { state: 'success', date: '2026-03-02 09:00:00' });
+    await finish(learning.refreshTrainingsByProgress('in_progress'), refreshing);
+    const stored = getState().trainings.items[102];
+
+    release();
+    await waitFor(() => expect(flag(FLAGS.backgroundRefreshing)).toBe(false));
+    expect(getState().trainings.items[102]).toEqual(stored);
+  });
+
   it('adds no training in a background refresh', async () => {
     const { finish, getState } = await start();
     await finish(learning.fetchTrainingsByProgress('completed'), getProgressFlags('completed').loading);
