@@ -265,7 +265,7 @@ describe('online play', () => {
   });
 
   it('updates the download before the player closes, and tries again if that fails', async () => {
-    const { dispatch, item } = await startDownloaded({});
+    const { dispatch, item, sent } = await startDownloaded({});
     serverValues()[LOCATION] = '5';
     sandbox.control.disturb({ path: '/scormdatas', drop: true, times: 3 });
     for (const message of ['{"a":1}', '{"a":2}']) dispatch(actions.sendOnlineData(TOPIC, message, STEP));
@@ -274,6 +274,7 @@ describe('online play', () => {
       expect(item()?.data).toEqual({ [LOCATION]: '5' });
     };
     await waitFor(update, { timeout: 5000 });
+    expect(sent(actions.refreshScormDownload)).toHaveLength(1);
   });
 
   it('does not let the queue wait for that update', async () => {

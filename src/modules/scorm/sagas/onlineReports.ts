@@ -108,10 +108,10 @@ export const publishValues = (report: ReturnType<typeof sendOnlineData>) =>
 /** The values stay queued until the platform has stored them, so that the step's next visit waits for them. */
 function* deliverValues(report: ReturnType<typeof sendOnlineData>): Saga<typeof NO_VERDICT | void> {
   if ((yield* publishValues(report)) === NO_VERDICT) return NO_VERDICT;
-  const latest = latestTries.get(destinationOf(report));
   yield* delay(STORING_TIME);
-  // A newer report will refresh the download.
-  if (latestTries.get(destinationOf(report)) !== latest) return;
+  // A newer report has taken this one's place in the queue, and will refresh the download.
+  const isNewest = (yield* select(ownEntriesSelector)).some(({ payload }) => payload === report.payload);
+  if (!isNewest) return;
   // Not only when the player closes: the app can be killed before, or the report can arrive later.
   yield* put(refreshScormDownload(report.payload.playedStepId));
 }
