@@ -1,4 +1,4 @@
-import { waitFor } from '@testing-library/react-native';
+import { act, waitFor } from '@testing-library/react-native';
 
 import { api } from '#/core/api/api';
 import { settings } from '#/core/config/settings';
@@ -16,6 +16,7 @@ import { zip } from '#/platform/zip';
 
 import { TOPIC } from '../../../sandbox/features/scorm/topic';
 import { Reply } from '../../../sandbox/http/reply';
+import { renderNavigator } from '../../../tests/unit/renderScreen';
 import { startTestSandbox } from '../../../tests/unit/sandbox';
 import { startSignedIn } from '../../../tests/unit/signedIn';
 import * as actions from './actions';
@@ -447,6 +448,17 @@ describe('online play', () => {
       expect(sandbox.control.requests('/topics')).toHaveLength(tries);
     },
   );
+
+  it('can be left at once while its page waits for earlier values', async () => {
+    const { store, open, currentRoute } = renderNavigator(await startSignedIn());
+    const release = sandbox.control.hold({ path: '/topics' });
+    store.dispatch(actions.sendOnlineData(TOPIC, '{}', STEP));
+    await open('Step', { trainingId: TRAINING, stepId: STEP, stepType: 'scorm' });
+    await waitFor(() => expect(store.getState().flags.STEP_LOADING).toBe(false));
+    await act(async () => NavigationService.goBack());
+    expect(currentRoute()?.name).not.toBe('Step');
+    release();
+  });
 
   it('leaves the player at the fifth failed report, once', async () => {
     const goBack = jest.spyOn(NavigationService, 'goBack').mockImplementation();

@@ -28,8 +28,10 @@ export function ScormOnlinePlayer(props: StepBodyProps) {
   if (isReady && content && !url) setUrl(content.url);
 
   useEffect(() => {
+    // Until the page opens, there is nothing to save.
+    if (!url) return;
     setNavigationForwardAction(moveOn => dispatch(saveOnlineProgress(moveOn, trainingId, stepId, mode)));
-  }, [dispatch, setNavigationForwardAction, trainingId, stepId, mode]);
+  }, [dispatch, setNavigationForwardAction, trainingId, stepId, mode, url]);
 
   useEffect(() => {
     const onGiveUp = () => setNavigationForwardAction(moveOn => moveOn());
