@@ -2,12 +2,15 @@ import assert from 'node:assert/strict';
 import { after, before, test } from 'node:test';
 
 import { companies } from '../../sandbox/data/companies';
+import { getFramingPage } from '../../src/kit/web/framingPage';
 import { type Journey, startJourney } from '../support/journey';
 
 let journey: Journey;
 
 before(async () => {
-  journey = await startJourney();
+  journey = await startJourney({
+    args: ['--use-fake-ui-for-media-stream', '--use-fake-device-for-media-stream'],
+  });
 });
 after(() => journey.stop());
 
@@ -60,6 +63,27 @@ test('an embedded page cannot replace the app, open a dialog or download, also i
   await page.getByRole('button', { name: 'See more' }).first().click();
   await seeReport('[title=Iframe]', 'https://attacker.example');
   assert.deepEqual(escapes, []);
+});
+
+const FILM = `<body><script>
+  navigator.mediaDevices.getUserMedia({ audio: true, video: true })
+    .then(() => 'filming', error => error.name)
+    .then(result => document.body.append(result));
+</script>`;
+
+test("Android's framing page denies the camera, also to the company's own pages", async () => {
+  const { page } = await journey.openDevice();
+  const frontUrl = 'https://campus.example/?framed=';
+  await page.route('**/*', route => {
+    const framed = new URL(route.request().url()).searchParams.get('framed');
+    return route.fulfill({ contentType: 'text/html', body: framed ? getFramingPage(framed) : FILM });
+  });
+  for (const url of ['https://campus.example/film', 'https://attacker.example/film']) {
+    await page.goto(url);
+    await page.getByText('filming').waitFor();
+    await page.goto(`${frontUrl}${url}`);
+    await page.frameLocator('iframe').getByText('NotAllowedError').waitFor();
+  }
 });
 
 test('a table whose height depends on its frame stops growing', async () => {

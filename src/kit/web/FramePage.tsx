@@ -1,16 +1,20 @@
-import { useState } from 'react';
-import { StyleSheet } from 'react-native';
+import { useEffect, useEffectEvent, useState } from 'react';
+import { StyleSheet, View } from 'react-native';
 
 import { colors } from '#/core/colors';
 import { LinkService } from '#/core/services/LinkService';
 import { frontUrlSelector } from '#/core/session/authenticationSelectors';
-import { useAppSelector } from '#/core/store/hooks';
+import { isConnectedSelector } from '#/core/store/connection';
+import { useAppSelector, useAppStore } from '#/core/store/hooks';
+import { EmptyContent } from '#/kit/feedback/EmptyContent';
 import { Loader } from '#/kit/feedback/Loader';
+import { device } from '#/platform/device';
 import type { WebViewProps, WebViewRequest } from '#/platform/webView/types';
 
 import { AppWebView } from './AppWebView';
+import { getFramingPage } from './framingPage';
 
-interface FramePageProps extends Omit<WebViewProps, 'source' | 'style' | 'onLoad'> {
+interface FramePageProps extends Omit<WebViewProps, 'source' | 'style' | 'onLoad' | 'renderError'> {
   url: string;
 }
 
@@ -24,21 +28,56 @@ const BUILT_URL = /^(?:blob|data):/i;
 const shouldLoad = ({ url, isTopFrame }: WebViewRequest) =>
   PAGE_URL.test(url) || (!isTopFrame && BUILT_URL.test(url));
 
+const IS_ANDROID = device.system === 'android';
+
+/** Android's code for a host that cannot be reached. */
+const UNREACHABLE = -2;
+
+const FrameError = ({ code }: { code: number }) => (
+  <View style={styles.error}>
+    <EmptyContent text={`Error code: ${code}`} color="#fff" iconName="video" />
+  </View>
+);
+
 /** An embedded web page on a black background. */
 export function FramePage({ url, ...props }: FramePageProps) {
+  const uri = LinkService.completeUrl(url);
   const [hasLoaded, setHasLoaded] = useState(false);
   // Video platforms reject embeds without a referrer.
   const frontUrl = useAppSelector(frontUrlSelector);
+  const store = useAppStore();
+  // Android does not report that a frame failed to load.
+  const [isUnreachable] = useState(
+    () => IS_ANDROID && !(LinkService.isWebUrl(uri.toLowerCase()) && isConnectedSelector(store.getState())),
+  );
+
+  const reportUnreachable = useEffectEvent(() =>
+    props.onError?.({ nativeEvent: { code: UNREACHABLE, description: '' } }),
+  );
+  useEffect(() => {
+    if (isUnreachable) reportUnreachable();
+  }, [isUnreachable]);
+
+  if (isUnreachable) return <FrameError code={UNREACHABLE} />;
   return (
     <AppWebView
-      source={{ uri: LinkService.completeUrl(url), headers: { Referer: frontUrl } }}
+      // Android's web view lets its page film and download without asking, but a frame can be denied both.
+      source={
+        IS_ANDROID
+          ? { html: getFramingPage(uri), baseUrl: frontUrl }
+          : { uri, headers: { Referer: frontUrl } }
+      }
       // Pages without a background usually have dark text.
       style={[styles.page, hasLoaded && styles.loadedPage]}
       startInLoadingState
       renderLoading={() => <Loader cover color={colors.white} />}
+      renderError={(_domain, code) => <FrameError code={code} />}
       onLoad={() => setHasLoaded(true)}
       // Any author can embed a page, and the app may already have camera permission.
       mediaCapturePermissionGrantType="deny"
+      // iOS shows a page's prompt as a dialog of the app, without the page's URL.
+      injectedJavaScriptBeforeContentLoaded="window.prompt = () => null;"
+      injectedJavaScriptBeforeContentLoadedForMainFrameOnly={false}
       isSandboxed
       originWhitelist={ANY_ORIGIN}
       onShouldStartLoadWithRequest={shouldLoad}
@@ -54,4 +93,10 @@ export function FramePage({ url, ...props }: FramePageProps) {
 const styles = StyleSheet.create({
   page: { flex: 1, backgroundColor: 'transparent' },
   loadedPage: { backgroundColor: colors.white },
+  error: {
+    ...StyleSheet.absoluteFill,
+    alignItems: 'center',
+    justifyContent: 'center',
+    backgroundColor: colors.green,
+  },
 });

@@ -1,4 +1,4 @@
-import { useEffect, useRef, useState } from 'react';
+import { useEffect, useState } from 'react';
 import { type StyleProp, StyleSheet, type TextStyle, View, type ViewStyle } from 'react-native';
 
 import { colors } from '#/core/colors';
@@ -6,12 +6,10 @@ import { i18n } from '#/core/i18n/i18n';
 import { NavigationService } from '#/core/navigation/NavigationService';
 import { EventBus } from '#/core/services/EventBus';
 import { Touchable } from '#/kit/buttons/Touchable';
-import { EmptyContent } from '#/kit/feedback/EmptyContent';
 import { useFocusChange } from '#/kit/media/useFocusChange';
 import { Icon } from '#/kit/theme/Icon';
 import { metrics } from '#/kit/theme/metrics';
 import { device } from '#/platform/device';
-import type { WebViewHandle } from '#/platform/webView/types';
 
 import { FramePage } from './FramePage';
 
@@ -47,12 +45,14 @@ function getSize(
 
 export function IframeRenderer(props: IframeRendererProps) {
   const { htmlAttribs, passProps, isStepScreen = false, style } = props;
-  const frame = useRef<WebViewHandle>(null);
+  const [visit, setVisit] = useState(0);
   const [isShown, setIsShown] = useState(true);
   const [hasFailed, setHasFailed] = useState(false);
 
   useEffect(() => {
-    const subscription = EventBus.subscribe(EventBus.EVENTS.RELOAD_IFRAME, () => frame.current?.reload());
+    const subscription = EventBus.subscribe(EventBus.EVENTS.RELOAD_IFRAME, () =>
+      setVisit(count => count + 1),
+    );
     return () => EventBus.remove(subscription);
   }, []);
 
@@ -75,18 +75,13 @@ export function IframeRenderer(props: IframeRendererProps) {
       <View style={{ width, height }}>
         {isShown && (
           <FramePage
-            ref={frame}
+            key={visit}
             url={url}
             accessibilityLabel={htmlAttribs.title}
             bounces={false}
             allowsInlineMediaPlayback
             mediaPlaybackRequiresUserAction={false}
             onError={() => setHasFailed(true)}
-            renderError={(_domain, code) => (
-              <View style={styles.error}>
-                <EmptyContent text={`Error code: ${code}`} color="#fff" iconName="video" />
-              </View>
-            )}
           />
         )}
       </View>
@@ -106,12 +101,6 @@ export function IframeRenderer(props: IframeRendererProps) {
 
 const styles = StyleSheet.create({
   container: { alignSelf: 'center', backgroundColor: '#000', overflow: 'hidden' },
-  error: {
-    ...StyleSheet.absoluteFill,
-    alignItems: 'center',
-    justifyContent: 'center',
-    backgroundColor: colors.green,
-  },
   fullScreenButton: {
     alignSelf: 'flex-end',
     alignItems: 'center',

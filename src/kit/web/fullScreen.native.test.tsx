@@ -8,6 +8,7 @@ import { Provider } from 'react-redux';
 import { navigationRef } from '#/core/navigation/NavigationService';
 import type { RootParams } from '#/core/navigation/routes';
 import { authenticationReducer } from '#/core/session/authenticationReducer';
+import { connectionReducer } from '#/core/store/connection';
 import { customizationReducer } from '#/kit/theme/customization';
 import { device } from '#/platform/device';
 
@@ -22,7 +23,11 @@ jest.useFakeTimers();
 
 const Stack = createStackNavigator<RootParams>();
 const store = configureStore({
-  reducer: { customization: customizationReducer, authentication: authenticationReducer },
+  reducer: {
+    customization: customizationReducer,
+    authentication: authenticationReducer,
+    connection: connectionReducer,
+  },
 });
 const passProps = { staticContentMaxWidth: 300, tagsStyles: {}, classesStyles: {} };
 const Frame = () => <IframeRenderer htmlAttribs={{ src: 'https://a.example/embed' }} passProps={passProps} />;

@@ -1,7 +1,7 @@
 import { createHash } from 'node:crypto';
 import { configureStore } from '@reduxjs/toolkit';
 import { act, render, screen } from '@testing-library/react-native';
-import type { PropsWithChildren } from 'react';
+import { type PropsWithChildren, useEffect } from 'react';
 import { Linking, StyleSheet } from 'react-native';
 import {
   createOnShouldStartLoadWithRequest,
@@ -12,22 +12,21 @@ import { Provider } from 'react-redux';
 import { EventBus } from '#/core/services/EventBus';
 import { LinkService } from '#/core/services/LinkService';
 import { authenticationReducer, INITIAL_STATE } from '#/core/session/authenticationReducer';
-import type { WebViewHandle, WebViewProps } from '#/platform/webView/types';
+import { connectionReducer } from '#/core/store/connection';
+import type { WebViewProps } from '#/platform/webView/types';
 
 import { AutoHeightWebView } from './AutoHeightWebView';
 import { FramePage } from './FramePage';
 import { HEIGHT_SCRIPT_HASH } from './heightScript';
 import { IframeRenderer } from './IframeRenderer';
 
-const mockView: { props: WebViewProps; handle: Record<keyof WebViewHandle, jest.Mock> } = {
-  props: {},
-  handle: { reload: jest.fn(), stopLoading: jest.fn(), injectJavaScript: jest.fn() },
-};
+const mockView: { props: WebViewProps; onMount: jest.Mock } = { props: {}, onMount: jest.fn() };
+const mockUseEffect = useEffect;
 
 jest.mock('#/platform/webView', () => ({
-  WebView({ ref, ...props }: WebViewProps) {
+  WebView(props: WebViewProps) {
     mockView.props = props;
-    if (ref && typeof ref === 'object') ref.current = mockView.handle;
+    mockUseEffect(() => mockView.onMount(), []);
     return null;
   },
 }));
@@ -80,7 +79,7 @@ describe('a frame', () => {
   const src = 'https://a.example/embed';
   const frontUrl = 'https://campus.example';
   const store = configureStore({
-    reducer: { authentication: authenticationReducer },
+    reducer: { authentication: authenticationReducer, connection: connectionReducer },
     preloadedState: { authentication: { ...INITIAL_STATE, frontUrl } },
   });
   const wrapper = ({ children }: PropsWithChildren) => <Provider store={store}>{children}</Provider>;
@@ -143,10 +142,11 @@ describe('a frame', () => {
   });
 
   it('reloads on request while mounted', () => {
+    mockView.onMount.mockClear();
     const { unmount } = render(<IframeRenderer htmlAttribs={{ src }} passProps={passProps} />, { wrapper });
-    EventBus.emit(EventBus.EVENTS.RELOAD_IFRAME);
+    act(() => EventBus.emit(EventBus.EVENTS.RELOAD_IFRAME));
     unmount();
-    EventBus.emit(EventBus.EVENTS.RELOAD_IFRAME);
-    expect(mockView.handle.reload).toHaveBeenCalledTimes(1);
+    act(() => EventBus.emit(EventBus.EVENTS.RELOAD_IFRAME));
+    expect(mockView.onMount).toHaveBeenCalledTimes(2);
   });
 });

@@ -2,6 +2,7 @@ import { useEffect, useEffectEvent, useImperativeHandle, useRef, useState } from
 import { StyleSheet, View } from 'react-native';
 
 import { files } from '#/platform/files';
+import { FRAME_PERMISSIONS, SANDBOX_RIGHTS } from './shared';
 import type { WebViewHandle, WebViewNavigation, WebViewProps } from './types';
 
 /**
@@ -22,9 +23,6 @@ const PAGE_SCRIPT = `
 `;
 
 const PAGE_RIGHTS = 'allow-forms allow-popups allow-popups-to-escape-sandbox';
-// Popups inherit the sandbox; otherwise they could navigate the app through `opener.top`.
-const SANDBOX_RIGHTS = 'allow-scripts allow-forms allow-popups allow-presentation';
-const FRAME_PERMISSIONS = 'autoplay; clipboard-write; encrypted-media; fullscreen; picture-in-picture';
 const CAPTURE_PERMISSIONS = 'camera; microphone';
 
 /** Injects the script first, but after the tags that control parsing. */
