@@ -1,6 +1,7 @@
 import { screen } from '@testing-library/react-native';
 import { StyleSheet, type TextStyle } from 'react-native';
 
+import { VideoPlayer } from '#/kit/media/VideoPlayer';
 import { show } from '../../../tests/unit/show';
 
 import { HTMLView } from './HTMLView';
@@ -78,6 +79,13 @@ it('limits the frames of one text, and shows further ones as links', () => {
   expect(screen.getAllByLabelText('Film')).toHaveLength(20);
   expect(screen.getAllByRole('link', { name: 'Film' })).toHaveLength(2);
   expect(screen.queryByText('Trap')).toBeNull();
+});
+
+it('limits the videos of one text in the same way', () => {
+  const video = '<video title="Clip"><source src="https://a.example/clip.mp4"></video>';
+  showHtml(`<p>text</p>${video.repeat(22)}`);
+  expect(screen.UNSAFE_getAllByType(VideoPlayer)).toHaveLength(20);
+  expect(screen.getAllByRole('link', { name: 'Clip' })).toHaveLength(2);
 });
 
 it('keeps loose text in a list, and hides a script there', () => {

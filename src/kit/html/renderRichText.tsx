@@ -19,6 +19,7 @@ import { BLOCK_MARGIN } from './richTextStyles';
 import {
   getClasses,
   getEmoticonCode,
+  getMediaUrl,
   isBlock,
   isIgnored,
   isTag,
@@ -179,8 +180,7 @@ function renderList(element: RichTextElement, flow: Flow, key: number): ReactEle
 }
 
 function renderVideo(element: RichTextElement, { context }: Flow, key: number): ReactElement | null {
-  const source = element.children.filter(isTag).find(({ name }) => name === 'source');
-  const uri = element.attribs.src ?? source?.attribs.src;
+  const uri = getMediaUrl(element);
   if (!uri) return null;
   const width = context.staticContentMaxWidth - (context.isStepScreen ? metrics.GRIDx9 : 0);
   return (

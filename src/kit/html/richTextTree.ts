@@ -56,9 +56,8 @@ class LevelledHandler extends DomHandler {
   }
 }
 
-/** Each table and each frame is a web view, and hundreds of them freeze the screen. */
-const MAX_TABLES = 20;
-const MAX_FRAMES = 20;
+/** Each table and frame is a web view and each video a player, and hundreds of them freeze or crash the screen. */
+const MAX_OF_A_KIND = 20;
 
 /** Does not look inside tables: their content is part of their web view. */
 const findOutsideTables = (name: string, nodes: RichTextNode[]): RichTextElement[] =>
@@ -76,14 +75,20 @@ function flattenTable(table: RichTextElement) {
   }
 }
 
-function turnFrameIntoLink(frame: RichTextElement) {
-  const url = frame.attribs.src ?? '';
+/** The URL of a frame or a video. */
+export function getMediaUrl({ attribs, children }: RichTextElement) {
+  const source = children.filter(isTag).find(({ name }) => name === 'source');
+  return attribs.src ?? source?.attribs.src;
+}
+
+function turnIntoLink(media: RichTextElement) {
+  const url = getMediaUrl(media) ?? '';
   const link = new DomHandler();
   link.onopentag('a', { href: url });
-  link.ontext(frame.attribs.title || url);
-  frame.name = 'p';
-  frame.attribs = {};
-  frame.children = /^https?:\/\//i.test(url) ? link.dom : [];
+  link.ontext(media.attribs.title || url);
+  media.name = 'p';
+  media.attribs = {};
+  media.children = /^https?:\/\//i.test(url) ? link.dom : [];
 }
 
 export function parseRichText(html: string): RichTextNode[] {
@@ -91,8 +96,9 @@ export function parseRichText(html: string): RichTextNode[] {
   new Parser(handler, { recognizeSelfClosing: true }).end(html);
   const nodes = handler.dom;
   DomUtils.findAll(() => true, nodes).forEach(completeUrls);
-  findOutsideTables('table', nodes).slice(MAX_TABLES).forEach(flattenTable);
-  findOutsideTables('iframe', nodes).slice(MAX_FRAMES).forEach(turnFrameIntoLink);
+  findOutsideTables('table', nodes).slice(MAX_OF_A_KIND).forEach(flattenTable);
+  findOutsideTables('iframe', nodes).slice(MAX_OF_A_KIND).forEach(turnIntoLink);
+  findOutsideTables('video', nodes).slice(MAX_OF_A_KIND).forEach(turnIntoLink);
   nodes.forEach(rewrite);
   return nodes;
 }
