@@ -9,6 +9,9 @@ import type { VideoHandle, VideoProps } from './types';
 
 const STATUS_INTERVAL = 0.5;
 
+/** By default, Android buffers 50 seconds before anyone presses play. A screen full of videos runs out of memory. */
+const UNPLAYED_BUFFER = { preferredForwardBufferDuration: 2 };
+
 /**
  * Android plays full screen in another activity, so the app is in the background meanwhile. Reports the time
  * played there when the app returns or the player unmounts.
@@ -65,6 +68,7 @@ export function Video({
   const player = useVideoPlayer({ uri, contentType: isHls ? 'hls' : 'auto' }, created => {
     created.timeUpdateEventInterval = STATUS_INTERVAL;
     created.muted = isMuted;
+    if (Platform.OS === 'android') created.bufferOptions = UNPLAYED_BUFFER;
   });
 
   useBackgroundPlaytime(player, onPlayedInBackground);
@@ -87,7 +91,11 @@ export function Video({
 
   useEffect(() => {
     const subscriptions = [
-      player.addListener('playingChange', () => report()),
+      player.addListener('playingChange', () => {
+        // Also called when the native controls start the video.
+        if (Platform.OS === 'android') player.bufferOptions = {};
+        report();
+      }),
       player.addListener('mutedChange', () => report()),
       player.addListener('volumeChange', () => report()),
       player.addListener('timeUpdate', () => report()),
