@@ -13,9 +13,15 @@ export const isScorm = (uploadType: string | null | undefined) =>
 export const getScormZipUrl = (ownerId: Id, uid: Id) =>
   `${getStorageUrl(envSettings.SCORM_SUBDOMAIN)}/${ownerId}/${uid}/content.zip`;
 
-export const buildZipFileName = (stepId: Id) => `scorm_${stepId}_${Date.now()}.zip`;
+const zipPrefix = (stepId: Id) => `scorm_${stepId}_`;
+
+export const buildZipFileName = (stepId: Id) => `${zipPrefix(stepId)}${Date.now()}.zip`;
 
 export const buildUnzipedDirectoryName = (stepId: Id) => String(stepId);
+
+/** Whether the name is that of the step's package, zipped or not. */
+export const isPackageOf = (name: string, stepId: Id) =>
+  name === buildUnzipedDirectoryName(stepId) || name.startsWith(zipPrefix(stepId));
 
 /** Unzipping needs a plain path, not a file URI. */
 export const unPrefixFileUri = (uri: string) => `/${uri.replace(/^file:\/\/\//, '')}`;

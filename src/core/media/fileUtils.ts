@@ -38,6 +38,13 @@ export const getCopyExtension = (url: string | null | undefined) => {
   return /^[a-z\d]+$/i.test(extension) ? extension : '';
 };
 
+/** The time keeps the copy apart from earlier ones. */
+export const nameCopy = (baseName: string | number, extension: string) =>
+  `${baseName}-${Date.now()}.${extension}`;
+
+/** Also true for a longer base name that continues this one after a "-". */
+export const isCopyOf = (name: string, baseName: string) => name.startsWith(`${baseName}-`);
+
 export const getRelativeDirectoryPath = (kind: MediaKind, screen: string) => `${kind}/${screen}`;
 
 export const getDirectoryPath = (kind: MediaKind, screen: string) =>

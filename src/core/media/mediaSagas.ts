@@ -5,6 +5,7 @@ import {
   getDirectoryPath,
   getRelativeDirectoryPath,
   type MediaKind,
+  nameCopy,
   stripQueryString,
 } from '#/core/media/fileUtils';
 import {
@@ -22,10 +23,10 @@ import { files } from '#/platform/files';
 
 const IOS_EXTENSIONS = { images: 'jpg', videos: 'mp4' } as const;
 
-const nameCopy = (kind: MediaKind, { remoteUri, fileName }: MediaFileRequest) => {
+const chooseExtension = (kind: MediaKind, remoteUri: string) => {
   // iOS can't display a file without an extension.
   const substitute = device.system === 'ios' ? IOS_EXTENSIONS[kind] : '';
-  return `${fileName}-${Date.now()}.${getCopyExtension(remoteUri) || substitute}`;
+  return getCopyExtension(remoteUri) || substitute;
 };
 
 function* ensureDirectory(kind: MediaKind, screen: string): Saga<boolean> {
@@ -61,7 +62,7 @@ function* downloadCopy(
   const reference = stripQueryString(remoteUri);
   if (!force && (yield* select(systemRelativePathSelector, kind, screen, reference))) return undefined;
 
-  const name = nameCopy(kind, request);
+  const name = nameCopy(request.fileName, chooseExtension(kind, remoteUri));
   const localUri = `${getDirectoryPath(kind, screen)}/${name}`;
   if (!(yield* call(downloadForSession, remoteUri, localUri, isSameSession))) return undefined;
   return { reference, uri: `${getRelativeDirectoryPath(kind, screen)}/${name}` };

@@ -1,5 +1,6 @@
 export { stepCommentsReducer } from './comments/reducer';
 export { stepCommentsSaga } from './comments/sagas';
+export { resetInterruptedDownloads } from './downloads/interruptedDownloads';
 export { removeDownloadedSteps } from './downloads/removeDownloadedSteps';
 export { fileUploadStepSaga } from './fileUpload/sagas';
 export { STEP_FLAGS } from './constants';

@@ -8,8 +8,9 @@ import { call, delay, type Saga, put, race, select } from '#/core/store/effects'
 import { storeFlag } from '#/core/store/flags';
 import { goOffline, goOnline } from '#/core/store/offlineQueue';
 import { clearCustomizations } from '#/kit/theme/customization';
-import { resetProgressModulesOffline, resetProgressStepsOffline } from '#/modules/learning';
+import { resetProgressModulesOffline } from '#/modules/learning';
 import { resetProgressScormSync } from '#/modules/scorm';
+import { resetInterruptedDownloads } from '#/modules/steps';
 import { network } from '#/platform/network';
 import { splash } from '#/platform/splash';
 import { loadCompanyAuthInfos } from '#/root/sagas/company';
@@ -68,7 +69,7 @@ function* start(): Saga {
   const accessToken = yield* select(accessTokenSelector);
   yield* readConnection();
   noteStep('Reset Progress Offline');
-  yield* put(resetProgressStepsOffline());
+  yield* resetInterruptedDownloads();
   yield* put(resetProgressModulesOffline());
 
   if (accessToken === null) yield* startSignedOut();

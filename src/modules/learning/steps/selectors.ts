@@ -2,7 +2,7 @@ import { createSelector } from '@reduxjs/toolkit';
 
 import { settingGenerator } from '#/core/company/companySettingsSelectors';
 import { getStepById, getStepIdFromProps } from '#/core/content/stepUtils';
-import { getScreenState, isRelativePath, TYPE_IMAGE, TYPE_VIDEO } from '#/core/media/fileUtils';
+import { getScreenState, isCopyOf, isRelativePath, TYPE_IMAGE, TYPE_VIDEO } from '#/core/media/fileUtils';
 import type { ScreenFiles } from '#/core/media/mediaReducer';
 import type { RootState } from '#/core/store/state';
 
@@ -30,17 +30,20 @@ const stepByPropsSelector = (state: RootState, props: ViewProps) => {
   return stepId === undefined ? undefined : stepSelector(state, stepId);
 };
 
-const filesNamed = (files: ScreenFiles | undefined, prefix: string): ScreenFiles =>
+/** The base name of a step's cached media. */
+export const getStepFileName = (stepType: string, stepId: Id) => `${stepType}-${stepId}`;
+
+const filesNamed = (files: ScreenFiles | undefined, baseName: string): ScreenFiles =>
   Object.fromEntries(
     Object.entries(files ?? {}).filter(
-      ([, path]) => isRelativePath(path) && path?.split('/').pop()?.startsWith(prefix),
+      ([, path]) => isRelativePath(path) && isCopyOf(path?.split('/').pop() ?? '', baseName),
     ),
   );
 
 /** The cached media of a step, by remote URL. */
 export const stepFilesSelector = (state: RootState, stepId: Id, stepType: string) => ({
-  imgFiles: filesNamed(getScreenState(state, TYPE_IMAGE, 'step'), `${stepType}-${stepId}-`),
-  videoFiles: filesNamed(getScreenState(state, TYPE_VIDEO, 'step'), `${stepType}-${stepId}-`),
+  imgFiles: filesNamed(getScreenState(state, TYPE_IMAGE, 'step'), getStepFileName(stepType, stepId)),
+  videoFiles: filesNamed(getScreenState(state, TYPE_VIDEO, 'step'), getStepFileName(stepType, stepId)),
 });
 
 const isOfKind = <Kind extends ContentKind>(

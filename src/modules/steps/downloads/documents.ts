@@ -4,7 +4,7 @@ import {
   documentSelector,
   RELATIVE_DOCUMENT_DIRECTORY_PATH,
 } from '#/core/documents/documentSelectors';
-import { FILE_SYSTEM_PATH } from '#/core/media/fileUtils';
+import { FILE_SYSTEM_PATH, nameCopy } from '#/core/media/fileUtils';
 import { BoxFileService, type OfflineFileChoice } from '#/core/services/BoxFileService';
 import { rememberSession } from '#/core/session/AuthSession';
 import { call, put, type Saga, select } from '#/core/store/effects';
@@ -15,7 +15,7 @@ import { files } from '#/platform/files';
 export async function storeDocumentFile(documentId: Id, url?: string, extension?: string) {
   if (!url || !extension) return undefined;
   const isSameSession = rememberSession();
-  const name = encodeURIComponent(`${documentId}-${Date.now()}.${extension}`);
+  const name = encodeURIComponent(nameCopy(documentId, extension));
   const path = `${RELATIVE_DOCUMENT_DIRECTORY_PATH}/${name}`;
   await files.makeDirectory(DOCUMENT_DIRECTORY_PATH);
   if (!(await BoxFileService.downloadBoxFile(url, FILE_SYSTEM_PATH + path))) return undefined;

@@ -8,6 +8,7 @@ import { call, put, race, type Saga, select, take } from '#/core/store/effects';
 import { withFailureToast, withFailureWarning } from '#/core/store/failures';
 import {
   type downloadStep,
+  getStepFileName,
   type Id,
   resetStepsOffline,
   STEP_QUIZ,
@@ -40,7 +41,7 @@ function* downloadScormPackage(stepId: Id, { idtraining, data }: StepContentResp
 }
 
 function* downloadFilesOfKind(stepId: Id, stepType: string, content: StepContentResponse): Saga {
-  const name = `${stepType}-${stepId}`;
+  const name = getStepFileName(stepType, stepId);
   const { url, sdLink, recordId, webcastId, videoDetails } = content;
   switch (stepType) {
     case STEP_QUIZ:
@@ -82,19 +83,29 @@ function* keepMarked(stepId: Id, download: Saga<boolean>): Saga {
   if (isDone === false) yield* put(storeStepOffline(stepId));
 }
 
+let running = 0;
+
+/** Whether steps are being downloaded by this run of the app. */
+export const isDownloading = () => running > 0;
+
 export function* downloadStepSaga({ payload }: ReturnType<typeof downloadStep>): Saga {
   const { trainingId, stepId, stepType } = payload;
-  Analytics.logEvent('DownloadStep', payload);
-  yield* put(storeStepOffline(stepId, 'in_progress'));
-  const download = fetchAndDownload(trainingId, stepId, stepType);
-  yield* keepMarked(stepId, withFailureToast('Failed to download the step', download));
+  running += 1;
+  try {
+    Analytics.logEvent('DownloadStep', payload);
+    yield* put(storeStepOffline(stepId, 'in_progress'));
+    const download = fetchAndDownload(trainingId, stepId, stepType);
+    yield* keepMarked(stepId, withFailureToast('Failed to download the step', download));
+  } finally {
+    running -= 1;
+  }
 }
 
 /** Opening a downloaded random quiz brings other questions, whose images the download lacks. */
 export function* completeDownloadSaga({ payload: { stepId, content } }: ReturnType<typeof storeStep>): Saga {
-  const step = yield* select(stepSelector, stepId);
-  const isQuiz = step?.type === STEP_QUIZ || step?.type === STEP_RANDOM_QUIZ;
-  if (!isQuiz || step.downloadState !== 'terminated' || content?.kind !== 'questions') return;
-  const download = downloadQuizImages(`${step.type}-${stepId}`, content);
+  const { type, downloadState } = (yield* select(stepSelector, stepId)) ?? {};
+  const isQuiz = type === STEP_QUIZ || type === STEP_RANDOM_QUIZ;
+  if (!isQuiz || downloadState !== 'terminated' || content?.kind !== 'questions') return;
+  const download = downloadQuizImages(getStepFileName(type, stepId), content);
   yield* keepMarked(stepId, withFailureWarning('Failed to download the images of a quiz', download));
 }

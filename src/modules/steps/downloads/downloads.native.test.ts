@@ -4,21 +4,26 @@ import { downloadOriginalDocument } from '#/core/documents/documentActions';
 import { FILE_SYSTEM_PATH } from '#/core/media/fileUtils';
 import { permissions } from '#/core/services/Permissions';
 import { ToastService } from '#/core/services/ToastService';
+import { storeRestored } from '#/core/store/persistence';
 import {
   downloadStep,
   type QuizQuestion,
   removeDowloadedSteps,
   storeStep,
+  storeStepOffline,
   storeSteps,
 } from '#/modules/learning';
 import { device } from '#/platform/device';
 import { files } from '#/platform/files';
 import { fileViewer } from '#/platform/fileViewer';
 import { mediaLibrary } from '#/platform/mediaLibrary';
+import { zip } from '#/platform/zip';
+import { dispatchLoginSaga } from '#/root/sagas/startUp';
 
 import { Reply } from '../../../../sandbox/http/reply';
 import { startTestSandbox } from '../../../../tests/unit/sandbox';
 import { startSignedIn } from '../../../../tests/unit/signedIn';
+import { resetInterruptedDownloads } from './interruptedDownloads';
 
 const FAILURE = 'Something went wrong, please try again later';
 const WEB_PAGE = { 'content-type': 'text/html; charset=utf-8' };
@@ -27,7 +32,7 @@ const sandbox = startTestSandbox();
 afterEach(() => jest.restoreAllMocks());
 
 const start = async () => {
-  const { store } = await startSignedIn();
+  const { store, run } = await startSignedIn();
   for (const name of await files.list(FILE_SYSTEM_PATH)) await files.remove(FILE_SYSTEM_PATH + name);
   jest.spyOn(console, 'warn').mockImplementation();
   jest.spyOn(permissions, 'requestWriteStorage').mockResolvedValue(true);
@@ -37,17 +42,22 @@ const start = async () => {
     return { status: url.includes('missing') ? 404 : 200, headers: url.includes('portal') ? WEB_PAGE : {} };
   });
   const stateOf = (stepId: number) => store.getState().steps.items[stepId]?.downloadState;
+  /** `content` replaces the content that the sandbox serves. */
+  const begin = (stepId: number, type: string, content?: object | null) => {
+    const path = type === 'scorm' ? '/scormitems' : `/step_${type}`;
+    const reply = new Reply(JSON.stringify(content) ?? '', 'application/json');
+    if (content !== undefined) sandbox.control.disturb({ path, reply });
+    store.dispatch(downloadStep(Math.floor(stepId / 100), stepId, type));
+  };
   return {
     store,
+    run,
     transfer,
     stateOf,
+    begin,
     toasts: () => toast.mock.calls.map(([text]) => text),
-    /** `content` replaces the content that the sandbox serves. */
-    async download(stepId: number, type: string, content?: object | null) {
-      const path = type === 'scorm' ? '/scormitems' : `/step_${type}`;
-      const reply = new Reply(JSON.stringify(content) ?? '', 'application/json');
-      if (content !== undefined) sandbox.control.disturb({ path, reply });
-      store.dispatch(downloadStep(Math.floor(stepId / 100), stepId, type));
+    async download(...[stepId, type, content]: Parameters<typeof begin>) {
+      begin(stepId, type, content);
       await waitFor(() => expect(stateOf(stepId)).not.toBe('in_progress'));
       return stateOf(stepId);
     },
@@ -190,4 +200,77 @@ it('removes all downloads, but keeps their records while the files cannot be rem
   const { documents, scorm, media } = store.getState();
   expect([stateOf(10102), documents, scorm.items, media.videos.step]).toEqual([undefined, {}, {}, {}]);
   expect([await namesIn(''), await namesIn('videos')]).toEqual([['videos'], ['home']]);
+});
+
+describe('startup', () => {
+  /** Saves the first bytes in place, as Android does, and then waits. Returns a function that ends the wait. */
+  const stall = (transfer: jest.SpiedFunction<typeof files.download>) => {
+    let finish = () => {};
+    const finished = new Promise<void>(resolve => (finish = resolve));
+    transfer.mockImplementation(async (url, uri) => {
+      await files.writeText(uri, url);
+      if (!url.endsWith('first.png') && !url.endsWith('.zip')) await finished;
+      return { status: 200, headers: {} };
+    });
+    return finish;
+  };
+
+  it('removes the files of downloads that ended with the app, and no others', async () => {
+    const { store, transfer, begin, download } = await start();
+    const url = 'https://example.com/a.mp4';
+    await download(11908, 'video', { url });
+    await download(11901, 'document', { boxid: '9001' });
+    const { media, documents } = store.getState();
+    const ofLongerId = 'videos/step/video-101021-1.mp4';
+    await files.writeText(FILE_SYSTEM_PATH + ofLongerId, 'video');
+    const kept = [media.videos.step?.[url], documents[9001]?.fileUri, ofLongerId];
+
+    stall(transfer);
+    const unzip = jest.spyOn(zip, 'unzip').mockImplementation(async (_archive, directory) => {
+      await files.makeDirectory(`file://${directory}/media`);
+      return new Promise(() => {});
+    });
+    store.dispatch(storeSteps({ 10102: { type: 'video' }, 10105: { type: 'quiz' } }));
+    begin(10102, 'video', { url });
+    begin(10105, 'quiz', { questions: [hotspot('first'), { ...hotspot('second'), questionanswerId: 2 }] });
+    begin(11902, 'document', { boxid: '9001' });
+    begin(11001, 'scorm');
+    const listPaths = async (directory: string) =>
+      (await files.list(FILE_SYSTEM_PATH + directory)).map(name => `${directory}/${name}`);
+    const listAll = async () =>
+      (await Promise.all(['images/step', 'videos/step', 'documents', 'scorm'].map(listPaths))).flat().sort();
+    await waitFor(async () => expect(await listAll()).toHaveLength(kept.length + 6));
+    await waitFor(() => expect(unzip).toHaveBeenCalled());
+
+    const stored = store.getState();
+    const next = await startSignedIn({ watchers: [] });
+    next.store.dispatch(storeRestored({ ...stored, flags: {} }));
+    await next.run(dispatchLoginSaga).result;
+    expect(await listAll()).toEqual(kept.sort());
+    expect(next.store.getState().steps.items[10102]?.downloadState).toBeUndefined();
+  });
+
+  it('leaves downloads alone that went on while Android had closed the screens', async () => {
+    const { transfer, begin, stateOf, run } = await start();
+    const finish = stall(transfer);
+    begin(10102, 'video');
+    await waitFor(() => expect(transfer).toHaveBeenCalled());
+    await run(dispatchLoginSaga).result;
+    expect(stateOf(10102)).toBe('in_progress');
+    finish();
+    await waitFor(() => expect(stateOf(10102)).toBe('terminated'));
+  });
+
+  it('clears the mark of an interrupted download last, even if its files cannot be removed', async () => {
+    const { store, stateOf, run } = await start();
+    store.dispatch(storeStepOffline(10102, 'in_progress'));
+    await files.makeDirectory(`${FILE_SYSTEM_PATH}documents`);
+    const list = jest.spyOn(files, 'list').mockImplementation(async () => {
+      expect(stateOf(10102)).toBe('in_progress');
+      throw new Error('The device refuses');
+    });
+    await run(resetInterruptedDownloads).result;
+    expect(list).toHaveBeenCalled();
+    expect(stateOf(10102)).toBeUndefined();
+  });
 });

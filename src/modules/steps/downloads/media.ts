@@ -1,5 +1,6 @@
 import {
   FILE_SYSTEM_PATH,
+  isCopyOf,
   type MediaKind,
   stripQueryString,
   TYPE_IMAGE,
@@ -9,10 +10,24 @@ import { type MediaFileRequest, removeFilesByList } from '#/core/media/mediaActi
 import { downloadAndStoreFile, downloadAndStoreFiles } from '#/core/media/mediaSagas';
 import { systemRelativePathSelector } from '#/core/media/mediaSelectors';
 import { call, put, type Saga, select } from '#/core/store/effects';
-import { type Id, type Loose, type QuizQuestion, stepFilesSelector } from '#/modules/learning';
+import {
+  getStepFileName,
+  type Id,
+  type Loose,
+  type QuizQuestion,
+  stepFilesSelector,
+} from '#/modules/learning';
 import { files } from '#/platform/files';
 
 const SCREEN = 'step';
+
+const nameShared = (fileName: string) => `shared-${fileName}`;
+
+/** Whether the name is that of a file which was downloaded for the step. */
+export const isMediaOf = (name: string, stepId: Id, stepType: string) => {
+  const fileName = getStepFileName(stepType, stepId);
+  return isCopyOf(name, fileName) || isCopyOf(name, nameShared(fileName));
+};
 
 export function* removeStepMedia(stepId: Id, stepType: string): Saga {
   const { imgFiles, videoFiles } = yield* select(stepFilesSelector, stepId, stepType);
@@ -33,7 +48,7 @@ type Download = MediaFileRequest & { sharedPath?: string };
  */
 function* prepareDownload(kind: MediaKind, { remoteUri, fileName }: MediaFileRequest): Saga<Download> {
   const sharedPath = yield* cachedPathOf(kind, remoteUri);
-  return { remoteUri, fileName: sharedPath ? `shared-${fileName}` : fileName, sharedPath };
+  return { remoteUri, fileName: sharedPath ? nameShared(fileName) : fileName, sharedPath };
 }
 
 function* removeReplacedFile(kind: MediaKind, { remoteUri, sharedPath }: Download): Saga {

@@ -14,7 +14,7 @@ import { files } from '#/platform/files';
 
 import { STEP_FLAGS } from '../constants';
 
-const DIRECTORIES = [
+export const DOWNLOAD_DIRECTORIES = [
   getDirectoryPath(TYPE_IMAGE, 'step'),
   getDirectoryPath(TYPE_VIDEO, 'step'),
   DOCUMENT_DIRECTORY_PATH,
@@ -27,7 +27,7 @@ const DIRECTORIES = [
  */
 export function* removeDownloadedSteps(): Saga<boolean> {
   try {
-    for (const directory of DIRECTORIES) yield* call(files.remove, directory);
+    for (const directory of DOWNLOAD_DIRECTORIES) yield* call(files.remove, directory);
     yield* put(removeFilesByScreen('step'));
     yield* put(removeAllDocuments());
     yield* put(resetScorm());
