@@ -1,5 +1,7 @@
+import { mkdir } from '@dr.pogodin/react-native-fs';
 import { Paths } from 'expo-file-system';
 import { createDownloadResumable } from 'expo-file-system/legacy';
+import { Platform } from 'react-native';
 
 import { files } from './index';
 
@@ -30,6 +32,17 @@ it('removes a directory recursively, and ignores a missing one', async () => {
   await files.remove(root);
   await files.remove(root);
   expect(await files.exists(`${root}/home/a.png`)).toBe(false);
+});
+
+it('excludes each new directory from the iCloud backup, and creates it even if that fails', async () => {
+  const warn = jest.spyOn(console, 'warn').mockImplementation();
+  jest.mocked(mkdir).mockClear().mockRejectedValueOnce(new Error('The device refuses'));
+  await files.makeDirectory(`${root}/step`);
+  expect(await files.exists(`${root}/step`)).toBe(true);
+  const exclusion = [`${root}/step`, { NSURLIsExcludedFromBackupKey: true }];
+  expect(jest.mocked(mkdir).mock.calls).toEqual(Platform.OS === 'ios' ? [exclusion] : []);
+  jest.mocked(mkdir).mockReset();
+  warn.mockRestore();
 });
 
 it('finds a file whose name has to be encoded', async () => {

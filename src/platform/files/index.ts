@@ -1,5 +1,7 @@
+import { mkdir } from '@dr.pogodin/react-native-fs';
 import { Directory, File, Paths } from 'expo-file-system';
 import { createDownloadResumable } from 'expo-file-system/legacy';
+import { Platform } from 'react-native';
 
 import { withoutSecrets } from '#/platform/crashReports/shared';
 import { checkPath } from './shared';
@@ -15,6 +17,15 @@ const isDirectory = (uri: string) => infoOf(uri).isDirectory === true;
 const remove = async (uri: string) => {
   checkPath(uri);
   if (infoOf(uri).exists) (isDirectory(uri) ? new Directory(uri) : new File(uri)).delete();
+};
+
+const excludeFromBackup = async (uri: string) => {
+  if (Platform.OS !== 'ios') return;
+  try {
+    await mkdir(uri, { NSURLIsExcludedFromBackupKey: true });
+  } catch (error) {
+    console.warn(`${uri} could not be excluded from the backup`, error);
+  }
 };
 
 /** Clears the destination first, or a directory would be moved into the existing one. */
@@ -62,7 +73,9 @@ export const files: Files = {
   async makeDirectory(uri) {
     checkPath(uri);
     new Directory(uri).create({ intermediates: true, idempotent: true });
+    await excludeFromBackup(uri);
   },
+  excludeFromBackup,
   list: async uri => new Directory(uri).list().map(({ name }) => name),
   readText: async uri => new File(uri).text(),
   async writeText(uri, text) {

@@ -108,6 +108,7 @@ export const files: Files = {
     return { exists: await files.exists(uri), size: sizes.reduce((sum, size) => sum + size, 0) };
   },
   makeDirectory,
+  excludeFromBackup: async () => {},
   async list(uri) {
     const directory = pathOf(uri);
     if ((await getEntry(directory)) !== DIRECTORY) throw new Error(`There is no directory ${uri}`);

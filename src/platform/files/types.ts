@@ -10,8 +10,13 @@ export interface Files {
   documentDirectory: string;
   exists(uri: string): Promise<boolean>;
   info(uri: string): Promise<FileDetails>;
-  /** Creates missing parents too. Succeeds if it already exists. */
+  /** Creates missing parents too. Succeeds if it already exists. Also excludes the directory from backups. */
   makeDirectory(uri: string): Promise<void>;
+  /**
+   * Keeps a directory and its content out of iOS backups until it is removed. Creates a missing one. Does nothing on
+   * other systems, and never rejects.
+   */
+  excludeFromBackup(uri: string): Promise<void>;
   /** The names in a directory. */
   list(uri: string): Promise<string[]>;
   readText(uri: string): Promise<string>;

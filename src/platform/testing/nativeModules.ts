@@ -70,6 +70,7 @@ jest.mock('expo-audio', () => ({
 
 jest.mock('react-native-worklets', () => jest.requireActual('react-native-worklets/lib/module/mock'));
 
+jest.mock('@dr.pogodin/react-native-fs', () => ({ mkdir: jest.fn() }));
 jest.mock('@dr.pogodin/react-native-static-server', () => ({
   __esModule: true,
   default: class {

@@ -26,6 +26,9 @@ const USER_DIRECTORIES = [
   SCORM_DIRECTORY,
 ];
 
+/** For directories from earlier versions of the app. */
+export const excludeUserFilesFromBackup = () => Promise.all(USER_DIRECTORIES.map(files.excludeFromBackup));
+
 const removeDirectory = async (directory: string) => {
   try {
     await files.remove(directory);

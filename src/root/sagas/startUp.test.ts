@@ -1,3 +1,5 @@
+import { mkdir } from '@dr.pogodin/react-native-fs';
+
 import { ApiClient } from '#/core/api/ApiClient';
 import { companyIdSelector } from '#/core/company/companySettingsSelectors';
 import { storeLocale } from '#/core/i18n/localeStore';
@@ -11,6 +13,7 @@ import { clearCustomizations } from '#/kit/theme/customization';
 import { subscribeToNewMessages } from '#/modules/coach';
 import { initSocketIO } from '#/modules/community';
 import { refreshPushToken } from '#/modules/push';
+import { files } from '#/platform/files';
 import { updates } from '#/platform/updates';
 import { dispatchLoginSaga } from '#/root/sagas/startUp';
 
@@ -42,6 +45,13 @@ describe('startup', () => {
     const { launch, session } = startSession();
     await launch();
     expect(session().accessToken).toBeNull();
+  });
+
+  it('excludes the downloads of earlier versions from the iCloud backup', async () => {
+    jest.mocked(mkdir).mockClear();
+    await startSession().launch();
+    const names = jest.mocked(mkdir).mock.calls.map(([uri]) => uri.replace(files.documentDirectory, ''));
+    expect(names).toEqual(['images', 'videos', 'documents', 'scorm']);
   });
 
   it('signs in once with the launch link', async () => {

@@ -16,6 +16,7 @@ import { splash } from '#/platform/splash';
 import { loadCompanyAuthInfos } from '#/root/sagas/company';
 import { setLocale, waitForRestart } from '#/root/sagas/locale';
 import { completeLogin } from '#/root/sagas/login';
+import { excludeUserFilesFromBackup } from '#/root/sagas/logout';
 import { resumeSession } from '#/root/sagas/resumeSession';
 import { getAuthorizationByToken } from '#/root/sagas/tokenLogin';
 import { migrate } from '#/root/store/migrations';
@@ -69,6 +70,7 @@ function* start(): Saga {
   const accessToken = yield* select(accessTokenSelector);
   yield* readConnection();
   noteStep('Reset Progress Offline');
+  void excludeUserFilesFromBackup();
   yield* resetInterruptedDownloads();
   yield* put(resetProgressModulesOffline());
 
