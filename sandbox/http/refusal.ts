@@ -24,9 +24,7 @@ export class Refusal extends Error {
 
 export const malformed = (reason: string, status = 400) => new Refusal(reason, { status, isFault: true });
 
-/**
- * The client refreshes its tokens based on the body's `error`, which it reads only when there is no "Reason".
- */
+/** The client refreshes its tokens based on the body's `error`. */
 export const tokenRefused = (description: string) =>
   new Refusal(description, {
     status: 401,

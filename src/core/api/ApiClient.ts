@@ -111,6 +111,17 @@ const parseUnlessFailed = <Reply>(reply: HttpReply, isRenewal: boolean): Reply =
 export const errorOf = (reply: unknown) =>
   typeof reply === 'object' && reply !== null && 'error' in reply && reply.error ? reply.error : undefined;
 
+/** Says that the access token is invalid or has expired, whatever the status. */
+export const isTokenError = (reply: unknown) => errorOf(reply) === 'invalid_token';
+
+const holdsTokenError = (reply: HttpReply) => {
+  try {
+    return isTokenError(parse(reply));
+  } catch {
+    return false;
+  }
+};
+
 async function sendWithoutToken<Reply = unknown>(
   method: string,
   path: string,
@@ -155,7 +166,7 @@ const sendToServer = async (
   const reply = await sendRequest(`${DATA.APIURL}${path}`, { method, headers, body });
   const { status: code, text, reason } = reply;
   if (code === 200 && text === '') return { response: null, code };
-  if (code !== 200 && reason !== null) {
+  if (code !== 200 && reason !== null && !holdsTokenError(reply)) {
     throw isTemporary(code) ? new ServerFailure(code, reason) : new RefusedRequest(reason);
   }
   return { response: parse(reply), code };
@@ -190,7 +201,7 @@ const grantByPassword = async (
 const readRefusedAdmission = (answer: unknown): SignInAnswer => {
   if (typeof answer === 'string' && answer !== '') return answer;
   // Says nothing about the learner: the next renewal brings another token.
-  if (errorOf(answer) === 'invalid_token') throw new Error('The token expired before the admission check');
+  if (isTokenError(answer)) throw new Error('The token expired before the admission check');
   // Callers recognise an admission by the access token, so a refusal must not carry one.
   if (isRecord(answer) && Object.keys(answer).length > 0) return { ...answer, access_token: undefined };
   throw new Error('The admission response cannot be read');

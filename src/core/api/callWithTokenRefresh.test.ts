@@ -113,9 +113,15 @@ describe('when the tokens cannot be refreshed', () => {
     expect(sent(logOut)).toHaveLength(1);
   });
 
-  it.each([408, 413, 429, 500])('stays signed in when the retry gets status %i', async code => {
+  it.each([
+    [408, 'other'],
+    [413, 'other'],
+    [429, 'other'],
+    [500, 'other'],
+    [500, 'invalid_token'],
+  ])('stays signed in when the retry gets status %i with the error "%s"', async (code, error) => {
     const { send, sent } = startSignedIn();
-    request.mockResolvedValueOnce(REFUSED).mockResolvedValue({ response: { error: 'other' }, code });
+    request.mockResolvedValueOnce(REFUSED).mockResolvedValue({ response: { error }, code });
     refreshToken.mockResolvedValue(GRANTED);
     await expect(send().result).rejects.toThrow(`Server returned ${code} error`);
     expect(sent(logOut)).toEqual([]);

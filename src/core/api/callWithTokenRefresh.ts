@@ -1,4 +1,11 @@
-import { ApiClient, errorOf, isGranted, RefusedRequest, ServerFailure } from '#/core/api/ApiClient';
+import {
+  ApiClient,
+  errorOf,
+  isGranted,
+  isTokenError,
+  RefusedRequest,
+  ServerFailure,
+} from '#/core/api/ApiClient';
 import { isTemporary, type RequestBody } from '#/core/api/http';
 import { refreshCompanyInfos } from '#/core/company/companyInfosSagas';
 import { logOut, storeRefreshToken, storeTokens } from '#/core/session/authActions';
@@ -21,8 +28,12 @@ const RENEWAL_POLL = 100;
 
 const CONTENT_TOO_LARGE = 413;
 
-/** The server marks a rejected token with an `error`, but a 413 is about the uploaded file. */
-const rejectsToken = ({ response, code }: Answer) => Boolean(errorOf(response)) && code !== CONTENT_TOO_LARGE;
+/**
+ * The server marks a rejected token with an `error`. Under a temporary status, and under a 413, which is about the
+ * uploaded file, only "invalid_token" counts: repeating a write after any other error could run it twice.
+ */
+const rejectsToken = ({ response, code }: Answer) =>
+  isTokenError(response) || (Boolean(errorOf(response)) && !isTemporary(code) && code !== CONTENT_TOO_LARGE);
 
 function* signOut(): Saga {
   yield* put(logOut());
@@ -89,7 +100,6 @@ export function* callWithTokenRefresh<Reply>(
     const tokens = yield* select(tokensSelector);
     const answer = yield* call(request, method, path, body, tokens, subdomain);
     checkSession();
-    if (isTemporary(answer.code)) throw new ServerFailure(answer.code);
     return { ...answer, accessToken: tokens.accessToken };
   }
 
@@ -107,13 +117,15 @@ export function* callWithTokenRefresh<Reply>(
     checkSession();
 
     answer = yield* send();
-    if (rejectsToken(answer)) {
+    // A server that fails with the new token too says nothing about the session.
+    if (rejectsToken(answer) && !isTemporary(answer.code)) {
       const isLatestToken = !isRenewedElsewhere && !(yield* isSuperseded(answer.accessToken));
       if (isLatestToken && !signsOutIfRejected) throw new RefusedRequest(errorOf(answer.response));
       if (isLatestToken) yield* signOut();
       throw new Error('Could not use refresh token');
     }
   }
+  if (isTemporary(answer.code)) throw new ServerFailure(answer.code);
   if (answer.code !== 200) throw new RefusedRequest(`Server returned ${answer.code} error`);
   return answer.response as Reply;
 }

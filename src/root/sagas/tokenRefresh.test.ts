@@ -8,6 +8,7 @@ import { AuthSession } from '#/core/session/AuthSession';
 import { all } from '#/core/store/effects';
 import { secureStorage } from '#/platform/secureStorage';
 
+import { Reply } from '../../../sandbox/http/reply';
 import { startTestSandbox } from '../../../tests/unit/sandbox';
 import { getLogin, json, startSession } from '../../../tests/unit/session';
 
@@ -100,6 +101,22 @@ describe('a token refresh', () => {
     const stored = JSON.parse(jest.mocked(secureStorage.setItem).mock.lastCall?.[1] ?? '');
     expect(stored).toEqual({ accessToken: before.accessToken, refreshToken: session().refreshToken });
     expect(stored.refreshToken).not.toBe(before.refreshToken);
+  });
+
+  it.each([
+    [413, {}],
+    [500, {}],
+    [503, { Reason: 'The token has expired' }],
+  ])('repeats a write once that "invalid_token" refused under status %i %j', async (status, headers) => {
+    const { run, sent, loggedIn, store } = startSession();
+    store.dispatch(handleLoginState(await getLogin()));
+    await loggedIn();
+    const path = '/mobiles/updateCurrentUserLocale';
+    const reply = new Reply('{"error":"invalid_token"}', 'application/json', status, headers);
+    sandbox.control.disturb({ path, reply });
+    expect(await run(() => api.put(path, { language: 'fr-FR' })).result).toBe(true);
+    expect(sandbox.control.requests(path)).toHaveLength(2);
+    expect(sent(storeTokens)).toHaveLength(2);
   });
 
   it("runs the admission check against the session's company, not the last one typed", async () => {
