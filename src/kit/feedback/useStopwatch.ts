@@ -4,18 +4,18 @@ import { appState } from '#/platform/appState';
 
 function createStopwatch() {
   let counted = 0;
-  let runningSince: number | null = Date.now();
-  const elapsed = () => counted + (runningSince === null ? 0 : Date.now() - runningSince);
+  let runningSince: number | null = performance.now();
+  const elapsed = () => counted + (runningSince === null ? 0 : performance.now() - runningSince);
   return {
     /** In whole seconds. */
     read: () => Math.round(elapsed() / 1000),
     reset() {
       counted = 0;
-      if (runningSince !== null) runningSince = Date.now();
+      if (runningSince !== null) runningSince = performance.now();
     },
     setRunning(isRunning: boolean) {
       counted = elapsed();
-      runningSince = isRunning ? Date.now() : null;
+      runningSince = isRunning ? performance.now() : null;
     },
   };
 }

@@ -25,8 +25,8 @@ const sandbox = startTestSandbox();
 const press = async (name: string) => fireEvent.press(await screen.findByRole('button', { name }));
 
 it('counts the time that a video plays in full screen, without its pauses', async () => {
-  let now = Date.now();
-  jest.spyOn(Date, 'now').mockImplementation(() => now);
+  let now = performance.now();
+  jest.spyOn(performance, 'now').mockImplementation(() => now);
   const listeners = new Set<(state: ApplicationState) => void>();
   const current = jest.spyOn(appState, 'current').mockReturnValue('active');
   jest.spyOn(appState, 'subscribe').mockImplementation(listener => {

@@ -44,8 +44,8 @@ it.each([
 
 it('saves the time of every visit, the last one included, retries with the same body, and saves once', async () => {
   jest.spyOn(console, 'warn').mockImplementation();
-  let now = Date.now();
-  jest.spyOn(Date, 'now').mockImplementation(() => now);
+  let now = performance.now();
+  jest.spyOn(performance, 'now').mockImplementation(() => now);
   const { store, open } = await startSprint();
   const spend = async (seconds: number, button: string) => {
     await waitFor(() => expect(store.getState().flags.STEP_LOADING).toBe(false));

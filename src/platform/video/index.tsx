@@ -24,7 +24,7 @@ function useBackgroundPlaytime(player: VideoPlayer, onPlayed?: (seconds: number)
     let played = 0;
     let playingSince: number | null = null;
     const count = (isPlaying: boolean) => {
-      const now = Date.now();
+      const now = performance.now();
       if (playingSince !== null) played += now - playingSince;
       playingSince = isPlaying ? now : null;
     };

@@ -26,8 +26,8 @@ function useElapsed(capturing: boolean) {
   const [elapsed, setElapsed] = useState(0);
   useEffect(() => {
     if (!capturing) return;
-    const start = Date.now();
-    const timer = setInterval(() => setElapsed(Date.now() - start), TICK);
+    const start = performance.now();
+    const timer = setInterval(() => setElapsed(performance.now() - start), TICK);
     return () => {
       clearInterval(timer);
       setElapsed(0);

@@ -103,6 +103,14 @@ it('waits for an upload before it lets the learner send, but not at a time-out',
   expect(sendings()).toMatchObject([validateQuestions(1, STEP_ID, 'exam', 61)]);
 });
 
+it('times an attempt by a clock that does not jump when the phone corrects its time', () => {
+  const { sendings } = open(many(1, { questionType: 'yesno' }));
+  jest.setSystemTime(Date.now() - 300_000);
+  act(() => jest.advanceTimersByTime(3000));
+  fireEvent.press(screen.getByRole('button', { name: 'Send' }));
+  expect(sendings()).toMatchObject([validateQuestions(1, STEP_ID, 'exam', 3)]);
+});
+
 it('does not require an answer to a question that is not supported', () => {
   const { sendings } = open([{ questionType: 'other', questionanswerMandatory: 1 }]);
   expect(screen.getByText(/not supported yet/)).toBeTruthy();
