@@ -1,10 +1,10 @@
 import { randomUUID } from 'node:crypto';
 import { Sha256 } from '@aws-crypto/sha256-js';
 import { SignatureV4 } from '@smithy/signature-v4';
-import { HOUR } from '../../dates';
+import { HOUR, MINUTE } from '../../dates';
 import { anyone } from '../../http/access';
 import { oneOf, text } from '../../http/fields';
-import { malformed } from '../../http/refusal';
+import { malformed, Refusal } from '../../http/refusal';
 import { Reply } from '../../http/reply';
 import { type Call, route } from '../../http/router';
 import { featureState, type State } from '../../state';
@@ -16,9 +16,15 @@ export const TOPIC = `arn:aws:sns:${REGION}:000000000000:scorm-data`;
 /** The topic responds before its consumer has the message. */
 const CONSUMER_DELAY = 500;
 
+/** How far a signature's time may be off. */
+const SIGNATURE_TOLERANCE = 15 * MINUTE;
+
 const pool = featureState(() => ({
   identities: new Set<unknown>(),
-  credentials: new Map<string, { accessKeyId: string; secretAccessKey: string; sessionToken: string }>(),
+  credentials: new Map<
+    string,
+    { accessKeyId: string; secretAccessKey: string; sessionToken: string; expiration: Date }
+  >(),
 }));
 
 const answerIdentityCall = ({ state, settings, headers, rawBody }: Call) => {
@@ -36,14 +42,16 @@ const answerIdentityCall = ({ state, settings, headers, rawBody }: Call) => {
   }
   if (!identities.has(IdentityId)) throw malformed('There is no such identity');
   const [AccessKeyId, SecretKey, SessionToken] = [randomUUID(), randomUUID(), randomUUID()];
+  const expiration = new Date(Date.now() + HOUR);
   credentials.set(AccessKeyId, {
     accessKeyId: AccessKeyId,
     secretAccessKey: SecretKey,
     sessionToken: SessionToken,
+    expiration,
   });
   return {
     IdentityId,
-    Credentials: { AccessKeyId, SecretKey, SessionToken, Expiration: (Date.now() + HOUR) / 1000 },
+    Credentials: { AccessKeyId, SecretKey, SessionToken, Expiration: expiration.getTime() / 1000 },
   };
 };
 
@@ -55,6 +63,16 @@ const checkSignature = async ({ state, headers, method, path, rawBody }: Call) =
   if (!credentials || credentials.sessionToken !== headers['x-amz-security-token']) {
     throw malformed('The credentials are not those of the identity pool', 403);
   }
+  const signingDate = new Date(
+    String(headers['x-amz-date']).replace(/(\d{4})(\d\d)(\d\dT\d\d)(\d\d)/, '$1-$2-$3:$4:'),
+  );
+  const now = Date.now();
+  if (credentials.expiration.getTime() < now) {
+    throw new Refusal('The credentials have expired', { status: 403 });
+  }
+  if (!(Math.abs(signingDate.getTime() - now) <= SIGNATURE_TOLERANCE)) {
+    throw new Refusal('The signature is too old, or not valid yet', { status: 403 });
+  }
   const signer = new SignatureV4({
     credentials,
     region: REGION,
@@ -65,10 +83,9 @@ const checkSignature = async ({ state, headers, method, path, rawBody }: Call) =
   const signedHeaders = Object.fromEntries(
     ['host', ...names.split(';')].map(name => [name, String(headers[name])]),
   );
-  const signingDate = String(headers['x-amz-date']).replace(/(\d{4})(\d\d)(\d\dT\d\d)(\d\d)/, '$1-$2-$3:$4:');
   const expected = await signer.sign(
     { method, protocol: 'http:', hostname: '', path, headers: signedHeaders, body: rawBody.toString() },
-    { signingDate: new Date(signingDate) },
+    { signingDate },
   );
   if (expected.headers.authorization !== headers.authorization)
     throw malformed('The signature does not match', 403);

@@ -4,8 +4,11 @@ export type RequestBody = FormData | string | null;
 
 type HttpRequest = { method: string; headers?: Record<string, string>; body?: RequestBody };
 
-/** `reason` is the server's user-facing error message. */
-export type HttpReply = { status: number; text: string; reason: string | null };
+/**
+ * `reason` is the server's user-facing error message. `date` is the server's time, which a browser may hide; uploads
+ * don't read it.
+ */
+export type HttpReply = { status: number; text: string; reason: string | null; date?: string | null };
 
 /** Headers that bypass the HTTP cache. */
 export const NO_CACHE = {
@@ -37,7 +40,8 @@ const send = async (url: string, request: HttpRequest): Promise<HttpReply> => {
   const timer = setTimeout(() => controller.abort(), TIME_LIMIT);
   try {
     const response = await fetch(url, { ...request, signal: controller.signal });
-    return { status: response.status, text: await response.text(), reason: response.headers.get('Reason') };
+    const { status, headers } = response;
+    return { status, text: await response.text(), reason: headers.get('Reason'), date: headers.get('Date') };
   } finally {
     clearTimeout(timer);
   }

@@ -1,6 +1,6 @@
 import { RefusedRequest } from '#/core/api/ApiClient';
 import { toUrlEncoded } from '#/core/api/forms';
-import { sendRequest } from '#/core/api/http';
+import { type HttpReply, sendRequest } from '#/core/api/http';
 import { envSettings } from '#/core/config/envSettings';
 import { requireSetting, settings } from '#/core/config/settings';
 
@@ -8,6 +8,8 @@ import { type Credentials, signRequest } from './signRequest';
 
 const TOPIC_REGION = 'eu-west-1';
 const RENEWAL_MARGIN = 300_000;
+const CLOCK_TOLERANCE = 60_000;
+const FORBIDDEN = 403;
 
 /** Errors that neither a retry nor new credentials would fix. */
 const REFUSAL = /<Code>(AuthorizationError|InvalidParameter|NotFound|Validation)/;
@@ -18,8 +20,22 @@ type Grant = Credentials & { Expiration: number };
 let identityId: string | undefined;
 let grant: Promise<Grant> | undefined;
 
-async function post(url: string, headers: Record<string, string>, body: string) {
-  const { status, text } = await sendRequest(url, { method: 'POST', headers, body });
+/** How far the device's clock is behind the service's, in milliseconds. */
+let clockError = 0;
+const getTime = () => Date.now() + clockError;
+
+/** Returns whether a request signed at `signingTime` was refused because the device's clock is wrong. */
+function correctClock({ status, date }: HttpReply, signingTime: number) {
+  const serverTime = status === FORBIDDEN && date ? Date.parse(date) : NaN;
+  if (!(Math.abs(serverTime - signingTime) > CLOCK_TOLERANCE)) return false;
+  clockError = serverTime - Date.now();
+  return true;
+}
+
+const post = (url: string, headers: Record<string, string>, body: string) =>
+  sendRequest(url, { method: 'POST', headers, body });
+
+function readText(url: string, { status, text }: HttpReply) {
   if (REFUSAL.test(text)) throw new RefusedRequest(text);
   if (status !== 200) throw new Error(`${url} returned status ${status}`);
   return text;
@@ -30,7 +46,8 @@ async function askPool<Reply>(operation: string, fields: object): Promise<Reply>
     'Content-Type': 'application/x-amz-json-1.1',
     'X-Amz-Target': `AWSCognitoIdentityService.${operation}`,
   };
-  return JSON.parse(await post(requireSetting(settings, 'identityPoolUrl'), headers, JSON.stringify(fields)));
+  const url = requireSetting(settings, 'identityPoolUrl');
+  return JSON.parse(readText(url, await post(url, headers, JSON.stringify(fields))));
 }
 
 async function fetchGrant() {
@@ -46,21 +63,28 @@ async function fetchGrant() {
 async function getCredentials() {
   const known = (grant ??= fetchGrant());
   const credentials = await known;
-  if (credentials.Expiration * 1000 - RENEWAL_MARGIN > Date.now()) return credentials;
+  if (credentials.Expiration * 1000 - RENEWAL_MARGIN > getTime()) return credentials;
   if (grant === known || !grant) grant = fetchGrant();
   return grant;
+}
+
+async function postSigned(url: string, body: string, isRepeated = false): Promise<HttpReply> {
+  const contentType = 'application/x-www-form-urlencoded; charset=utf-8';
+  const request = { url, contentType, body, region: TOPIC_REGION, service: 'sns' };
+  const credentials = await getCredentials();
+  const signingTime = getTime();
+  const reply = await post(url, signRequest(request, credentials, signingTime), body);
+  return correctClock(reply, signingTime) && !isRepeated ? postSigned(url, body, true) : reply;
 }
 
 /** Publishes a message to a notification topic, as a guest of the identity pool. */
 export async function publish(topic: string, message: string) {
   const url = requireSetting(settings, 'topicServiceUrl');
   const body = toUrlEncoded({ Action: 'Publish', Version: '2010-03-31', TopicArn: topic, Message: message });
-  const contentType = 'application/x-www-form-urlencoded; charset=utf-8';
   try {
-    const request = { url, contentType, body, region: TOPIC_REGION, service: 'sns' };
-    const reply = await post(url, signRequest(request, await getCredentials()), body);
+    const text = readText(url, await postSigned(url, body));
     // A captive portal responds with 200 too.
-    if (!reply.includes('MessageId')) throw new Error('The message was not published');
+    if (!text.includes('MessageId')) throw new Error('The message was not published');
   } catch (error) {
     identityId = undefined;
     grant = undefined;

@@ -11,10 +11,14 @@ const ALGORITHM = 'AWS4-HMAC-SHA256';
 const hashOf = (text: string) => bytesToHex(sha256(utf8ToBytes(text)));
 const sign = (key: Uint8Array, text: string): Uint8Array => hmac(sha256, key, utf8ToBytes(text));
 
-/** The headers of a POST without a query, signed with Signature Version 4. */
-export function signRequest({ url, contentType, body, region, service }: Request, credentials: Credentials) {
+/** The headers of a POST without a query, signed with Signature Version 4 at the given time. */
+export function signRequest(
+  { url, contentType, body, region, service }: Request,
+  credentials: Credentials,
+  signingTime: number,
+) {
   const { host, pathname } = new URL(url);
-  const time = new Date().toISOString().replace(/[-:]|\.\d+/g, '');
+  const time = new Date(signingTime).toISOString().replace(/[-:]|\.\d+/g, '');
   const scope = [time.slice(0, 8), region, service, 'aws4_request'];
   const headers = {
     'content-type': contentType,
