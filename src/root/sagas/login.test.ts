@@ -235,7 +235,9 @@ describe('the checks after signing in', () => {
     send.mockReturnValueOnce(new Promise(resolve => (respond = resolve)));
     jest.useFakeTimers();
     store.dispatch(runChecksOnLogin());
-    await jest.advanceTimersByTimeAsync(10_000);
+    await jest.advanceTimersByTimeAsync(9000);
+    expect(enter).not.toHaveBeenCalled();
+    await jest.advanceTimersByTimeAsync(1000);
     jest.useRealTimers();
     expect(enter).toHaveBeenCalledTimes(1);
     for (const spy of [enter, send]) spy.mockRestore();

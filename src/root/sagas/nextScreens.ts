@@ -11,6 +11,7 @@ import { cancel, delay, fork, type Saga, select } from '#/core/store/effects';
 import { withFlag } from '#/core/store/flags';
 import { showEntryRoute } from '#/root/navigation/entryRoute';
 import { untilSessionIsSetUp } from '#/root/sagas/login';
+import { isServerSilentSelector } from '#/root/sagas/resumeSession';
 
 const CHECKS_TIME_LIMIT = 10_000;
 
@@ -37,9 +38,12 @@ const redirectToNextScreen = (nextScreens: NextScreen[] = []) => {
   else showEntryRoute();
 };
 
-/** A server that never responds would hold the loader for a minute. A late response still opens its screens. */
+/**
+ * A server that never responds would hold the loader for a minute. One that start-up has already waited for isn't
+ * waited for again. A late response still opens its screens.
+ */
 function* enterAfterTimeLimit(isSameSession: () => boolean): Saga {
-  yield* delay(CHECKS_TIME_LIMIT);
+  yield* delay((yield* select(isServerSilentSelector)) ? 0 : CHECKS_TIME_LIMIT);
   yield* untilSessionIsSetUp();
   if (isSameSession()) showEntryRoute();
 }

@@ -8,12 +8,17 @@ import { untilNextTry } from '#/core/store/backoff';
 import { isConnectedSelector } from '#/core/store/connection';
 import { delay, join, put, race, type Saga, select, spawn, take } from '#/core/store/effects';
 import { withFailureWarning } from '#/core/store/failures';
+import { createFlagSelector, storeFlag } from '#/core/store/flags';
 import { fetchProfile } from '#/modules/profile';
 import { refreshPushToken } from '#/modules/push';
 import { loadCompanyAuthInfos } from '#/root/sagas/company';
 import { applyUserContext, openLiveChannels } from '#/root/sagas/login';
 
 const TIME_LIMIT = 5000;
+const SERVER_UNAVAILABLE = 'SERVER_UNAVAILABLE';
+
+/** Whether the server was silent when this session was resumed. False after a sign-in, which clears all flags. */
+export const isServerSilentSelector = createFlagSelector(SERVER_UNAVAILABLE);
 
 /** The profile is missing if the app was killed during the sign-in. */
 function* fetchMissingProfile(): Saga {
@@ -61,9 +66,10 @@ export function* resumeSession(): Saga {
   const hasStoredData = (yield* select(lastFetchDateSelector)) !== null;
   const firstTry = yield* spawn(untilSessionEnds, reconnect());
   yield* spawn(untilSessionEnds, keepReconnecting(join(firstTry)));
-  const { error } = yield* race({
+  const { error, isSilent = false } = yield* race({
     error: join<unknown>(firstTry),
-    ...(hasStoredData && { timeout: delay(TIME_LIMIT) }),
+    ...(hasStoredData && { isSilent: delay(TIME_LIMIT) }),
   });
+  yield* put(storeFlag(SERVER_UNAVAILABLE, isSilent));
   if (error) throw error;
 }

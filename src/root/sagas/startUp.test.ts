@@ -4,7 +4,7 @@ import { ApiClient } from '#/core/api/ApiClient';
 import { companyIdSelector } from '#/core/company/companySettingsSelectors';
 import { storeLocale } from '#/core/i18n/localeStore';
 import { userFirstnameSelector } from '#/core/profile/profileSelectors';
-import { handleLoginState } from '#/core/session/authActions';
+import { handleLoginState, runChecksOnLogin } from '#/core/session/authActions';
 import { AuthSession } from '#/core/session/AuthSession';
 import { storeConnectionState } from '#/core/store/connection';
 import { goOnline } from '#/core/store/offlineQueue';
@@ -15,6 +15,7 @@ import { initSocketIO } from '#/modules/community';
 import { refreshPushToken } from '#/modules/push';
 import { files } from '#/platform/files';
 import { updates } from '#/platform/updates';
+import * as entryRoute from '#/root/navigation/entryRoute';
 import { dispatchLoginSaga } from '#/root/sagas/startUp';
 
 import { startTestSandbox } from '../../../tests/unit/sandbox';
@@ -118,6 +119,13 @@ describe('startup', () => {
     send.mockRestore();
     expect(flag('APP_DISPATCH_LOADING')).toBe(false);
     expect(sent(initSocketIO)).toHaveLength(1);
+
+    const enter = jest.spyOn(entryRoute, 'showEntryRoute').mockImplementation();
+    const release = sandbox.control.hold({ path: '/mobiles/runChecksOnLogin' });
+    store.dispatch(runChecksOnLogin());
+    await until(() => enter.mock.calls.length > 0, 5000);
+    enter.mockRestore();
+    release();
     respond(null);
     await until(() => sent(initSocketIO).length === 2);
   });
