@@ -2,7 +2,6 @@ import { userFirstnameSelector } from '#/core/profile/profileSelectors';
 import { useAppSelector, useGeneratedSelector } from '#/core/store/hooks';
 import {
   examStepGenerator,
-  isQueuedGenerator,
   quizStepGenerator,
   STEP_EXAM,
   STEP_QUIZ,
@@ -12,7 +11,7 @@ import {
 
 import { QuizStepIntro } from './QuizStepIntro';
 import { QuizStepResults, type QuizType } from './QuizStepResults';
-import { QuizStepQueued } from './StepQueued';
+import { QuizStepQueued, useIsPending } from './StepQueued';
 import { useQuestionsLauncher } from './useQuestionsLauncher';
 
 function QuizStepBody(props: StepBodyProps & { type: QuizType }) {
@@ -20,12 +19,12 @@ function QuizStepBody(props: StepBodyProps & { type: QuizType }) {
   const summary = useGeneratedSelector(type === STEP_EXAM ? examStepGenerator : quizStepGenerator, {
     stepId,
   });
-  const isQueued = useGeneratedSelector(isQueuedGenerator, { stepId });
+  const isPending = useIsPending(stepId);
   const firstname = useAppSelector(userFirstnameSelector) ?? '';
   const { start, review } = useQuestionsLauncher(props, summary?.duration);
 
   if (!summary) return null;
-  if (isQueued) return <QuizStepQueued />;
+  if (isPending) return <QuizStepQueued />;
   if (!summary.corrected) {
     return <QuizStepIntro summary={summary} type={type} firstname={firstname} onStartCallback={start} />;
   }

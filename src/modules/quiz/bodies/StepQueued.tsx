@@ -1,14 +1,23 @@
 import { StyleSheet, View } from 'react-native';
 
 import { i18n } from '#/core/i18n/i18n';
+import { useAppSelector } from '#/core/store/hooks';
 import { illustrations } from '#/images/images';
 import { GreetingsHeader } from '#/kit/headers/GreetingsHeader';
 import { questionStyles } from '#/kit/questions/questionStyles';
 import { ThemedText } from '#/kit/text/ThemedText';
 import { metrics } from '#/kit/theme/metrics';
 import { useScreenOrientation } from '#/kit/theme/orientation';
+import { type Id, stepSelector } from '#/modules/learning';
 
 import { BodyLayout } from './BodyLayout';
+
+/** Whether the learner's answers are still to be sent, or were accepted but their results are not here yet. */
+export const useIsPending = (stepId: Id) =>
+  useAppSelector(state => {
+    const step = stepSelector(state, stepId);
+    return Boolean(step?.isQueued || step?.hasNewResult);
+  });
 
 const Paragraph = ({ text, isBold = false }: { text: string; isBold?: boolean }) => (
   <ThemedText align="center" weight={isBold ? 'bold' : 'regular'} style={questionStyles.paragraph}>

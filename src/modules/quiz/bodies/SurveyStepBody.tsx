@@ -2,15 +2,10 @@ import { i18n } from '#/core/i18n/i18n';
 import { userFirstnameSelector } from '#/core/profile/profileSelectors';
 import { useAppSelector, useGeneratedSelector } from '#/core/store/hooks';
 import { SurveySummary } from '#/kit/questions/SurveySummary';
-import {
-  isQueuedGenerator,
-  type StepBodyProps,
-  surveyStepGenerator,
-  type SurveyStepSummary,
-} from '#/modules/learning';
+import { type StepBodyProps, surveyStepGenerator, type SurveyStepSummary } from '#/modules/learning';
 
 import { useBodyPadding } from './BodyLayout';
-import { SurveyStepQueued } from './StepQueued';
+import { SurveyStepQueued, useIsPending } from './StepQueued';
 import { useQuestionsLauncher } from './useQuestionsLauncher';
 
 type SurveyViewProps = SurveyStepSummary & { firstname: string; onStartCallback: () => void };
@@ -44,12 +39,12 @@ const SurveyStepResults = ({ questionsNb, answersNb, firstname, onStartCallback 
 export function SurveyStepBodyContainer(props: StepBodyProps) {
   const { stepId } = props;
   const summary = useGeneratedSelector(surveyStepGenerator, { stepId });
-  const isQueued = useGeneratedSelector(isQueuedGenerator, { stepId });
+  const isPending = useIsPending(stepId);
   const firstname = useAppSelector(userFirstnameSelector) ?? '';
   const { start, review } = useQuestionsLauncher(props);
 
   if (!summary) return null;
-  if (isQueued) return <SurveyStepQueued />;
+  if (isPending) return <SurveyStepQueued />;
   return summary.corrected ? (
     <SurveyStepResults {...summary} firstname={firstname} onStartCallback={() => review()} />
   ) : (

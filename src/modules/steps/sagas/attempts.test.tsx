@@ -2,8 +2,14 @@ import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
 
 import { NavigationService } from '#/core/navigation/NavigationService';
 import type { RootParams } from '#/core/navigation/routes';
-import { goOnline } from '#/core/store/offlineQueue';
-import { displayOverlaySwipeAction, type QuestionsContent, stepContentSelector } from '#/modules/learning';
+import { storeConnectionState } from '#/core/store/connection';
+import { goOffline, goOnline } from '#/core/store/offlineQueue';
+import {
+  displayOverlaySwipeAction,
+  type QuestionsContent,
+  stepContentSelector,
+  validateQuestions,
+} from '#/modules/learning';
 
 import { Reply } from '../../../../sandbox/http/reply';
 import { renderScreen } from '../../../../tests/unit/renderScreen';
@@ -135,3 +141,28 @@ it('sends the next attempt again if its post fails too, although it took as long
   expect(responses).toEqual(['yes', 'yes', 'no', 'no']);
   await untilLoaded();
 });
+
+it.each([
+  ['quiz', 101, 10105],
+  ['exam', 113, 11302],
+  ['survey', 104, 10408],
+])(
+  'does not offer a %s again before it has the results of accepted answers',
+  async (stepType, trainingId, stepId) => {
+    const { store } = await renderScreen('Step', { trainingId, stepId, stepType });
+    await screen.findByRole('button', { name: "Let's go!" });
+    const connect = (isConnected: boolean) => {
+      store.dispatch(storeConnectionState(isConnected));
+      store.dispatch(isConnected ? goOnline() : goOffline());
+    };
+    connect(false);
+    store.dispatch(validateQuestions(trainingId, stepId, stepType, 9));
+    await screen.findByText('Pending submission');
+
+    sandbox.control.disturb({ path: '/step_', reply: new Reply('{"success":true}', 'application/json') });
+    sandbox.control.disturb({ path: '/trainings/Training/getTrainingViewStepDetails', drop: true });
+    connect(true);
+    await waitFor(() => expect(store.getState().steps.items[stepId]?.isQueued).toBe(false));
+    await screen.findByText('Pending submission');
+  },
+);
