@@ -1,6 +1,7 @@
 import { formFile } from '#/core/api/formFile';
 import { toFormData } from '#/core/api/forms';
 import { sendRequest } from '#/core/api/http';
+import * as keepAwake from '#/platform/keepAwake';
 
 type Part = ReturnType<FormData['getParts']>[number];
 type DeviceFormClass = new () => FormData & { getParts: () => Part[] };
@@ -58,8 +59,9 @@ it.each(['onerror', 'ontimeout', 'silence'] as const)('fails an upload that ends
   await expect(sendRequest('https://api.example.com/', request)).rejects.toThrow('Network request failed');
 });
 
-it('streams a local file for as long as it makes progress', async () => {
+it('streams a local file for as long as it makes progress, with the screen on', async () => {
   jest.useFakeTimers();
+  const keepAwakeDuring = jest.spyOn(keepAwake, 'keepAwakeDuring');
   const send = jest.fn();
   const headers: string[][] = [];
   class Upload {
@@ -88,6 +90,7 @@ it('streams a local file for as long as it makes progress', async () => {
   const reply = sendRequest('https://api.example.com/', request);
   await jest.advanceTimersByTimeAsync(600_000);
   expect(await reply).toEqual({ status: 200, text: '{}', reason: null });
+  expect(keepAwakeDuring).toHaveBeenCalledTimes(1);
   expect(headers).toEqual([
     ['POST', 'https://api.example.com/'],
     ['Accept', 'application/json'],

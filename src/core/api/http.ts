@@ -1,4 +1,5 @@
 import { withFileNames } from '#/core/api/formFile';
+import { keepAwakeDuring } from '#/platform/keepAwake';
 
 export type RequestBody = FormData | string | null;
 
@@ -77,4 +78,4 @@ const upload = (url: string, { method, headers = {} }: HttpRequest, form: FormDa
 
 /** Rejects only on network failure; resolves for any HTTP status. */
 export const sendRequest = (url: string, request: HttpRequest) =>
-  holdsFile(request.body) ? upload(url, request, request.body) : send(url, request);
+  holdsFile(request.body) ? keepAwakeDuring(upload(url, request, request.body)) : send(url, request);

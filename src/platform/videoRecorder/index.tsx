@@ -2,6 +2,7 @@ import { CameraView } from 'expo-camera';
 import { useImperativeHandle, useRef } from 'react';
 import { Platform } from 'react-native';
 
+import { keepAwakeDuring } from '#/platform/keepAwake';
 import type { GetRecordingType, VideoRecorderProps } from './types';
 
 /** iOS calls its 640 by 480 preset "4:3". */
@@ -12,7 +13,8 @@ export function VideoRecorder({ ref, cameraType, style }: VideoRecorderProps) {
   const camera = useRef<CameraView>(null);
   useImperativeHandle(ref, () => ({
     async record(maxSeconds) {
-      const video = await camera.current?.recordAsync({ maxDuration: maxSeconds });
+      if (!camera.current) throw new Error('The camera is not open');
+      const video = await keepAwakeDuring(camera.current.recordAsync({ maxDuration: maxSeconds }));
       if (!video) throw new Error('The camera recorded nothing');
       return video.uri;
     },

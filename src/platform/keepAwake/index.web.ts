@@ -1,0 +1,3 @@
+import type { KeepAwakeDuring } from './types';
+
+export const keepAwakeDuring: KeepAwakeDuring = task => task;
