@@ -42,16 +42,25 @@ const attach = async (card: Locator, name: string) => {
 
 test('a learner records an answer up to the time limit, attaches a document and plays the video back', () =>
   takeExam(CAMERA, async ({ page, sandbox }) => {
-    await button(await startAnswering(page), RECORD).click();
+    const first = await startAnswering(page);
+    await button(first, RECORD).click();
     await button(page, 'Video recording').click();
     await untilRecorded(page, 2);
     assert.equal(await button(page, 'Change').isDisabled(), true);
     await page.clock.fastForward(300_000);
 
     await page.getByRole('heading', { name: 'Video preview' }).waitFor();
-    sandbox.control.disturb({ path: '/mobiles/uploadS3File', reply: new Reply('', 'text/plain', 500) });
+    const fail = sandbox.control.hold({
+      path: '/mobiles/uploadS3File',
+      reply: new Reply('', 'text/plain', 500),
+    });
     await button(page, 'Send').click();
+    await button(page, 'Back').click();
+    await first.locator('[aria-busy="true"]', { hasText: RECORD }).waitFor();
+    fail();
     await page.getByText('Something went wrong').waitFor();
+    await button(first, RECORD).click();
+    await page.getByRole('heading', { name: 'Video preview' }).waitFor();
     await button(page, 'Send').click();
     await page.getByText(/^exam-answer-1130301-\d+\.(mp4|webm)$/).waitFor();
 

@@ -11,6 +11,7 @@ import { call } from '#/core/store/effects';
 import {
   answerSelector,
   type AttachmentType,
+  saveAttachment,
   selectAttachment,
   sendExamVideo,
   setInitialAnswers,
@@ -93,18 +94,32 @@ describe('a recorded video', () => {
     const { dispatch, goBack, answer, uploaded } = setUp();
     jest.spyOn(currentRoute, 'rememberRoute').mockReturnValue(() => isOnTop);
     dispatch(record);
+    expect(answer()?.video).toEqual({ isLoading: true, uri: 'file:///recording.mp4' });
     await uploaded();
     expect(answer()?.video?.fileId).toBe(7);
     expect(goBack).toHaveBeenCalledTimes(Number(isOnTop));
   });
 
+  it.each([
+    ['is kept', undefined, { uri: 'file:///recording.mp4' }],
+    ['leaves an attached one in place', { name: 'first.mp4', fileId: 6 }, { name: 'first.mp4', fileId: 6 }],
+  ])('%s if its upload fails', async (_case, earlier, kept) => {
+    const { dispatch, toast, answer, uploaded } = setUp({});
+    if (earlier) dispatch(saveAttachment(2, 3, 'video', earlier));
+    dispatch(record);
+    await uploaded();
+    expect(toast.mock.calls).toEqual([[FAILURE]]);
+    expect(answer()?.video).toEqual({ isLoading: false, ...kept });
+  });
+
   it.each(['a restart', 'a sign-out'])('is dropped after %s', async event => {
-    const { dispatch, goBack, answer, uploaded } = setUp();
+    const { dispatch, post, goBack, answer } = setUp();
     dispatch(record);
     if (event === 'a restart') dispatch(setInitialAnswers(2));
     else startNewSession();
-    await uploaded();
-    expect(answer()?.video).toBeUndefined();
+    await waitFor(() => expect(post).toHaveBeenCalled());
+    await new Promise(setImmediate);
+    expect(answer()?.video?.fileId).toBeUndefined();
     expect(goBack).not.toHaveBeenCalled();
   });
 });

@@ -12,9 +12,9 @@ import {
   type WatcherList,
 } from '#/core/store/effects';
 import { reportFailure } from '#/core/store/failures';
-import { withFlag } from '#/core/store/flags';
 import type { RootState } from '#/core/store/state';
 import {
+  answerSelector,
   buildInitialAnswers,
   checkMandatoryQuestions,
   DOCUMENT_TYPE_DOCUMENT,
@@ -32,7 +32,6 @@ import {
 } from '#/modules/learning';
 
 import { pickExamDocument, pickLibraryVideo, uploadRecordedVideo } from './attachments';
-import { EXAM_VIDEO_LOADING } from './constants';
 
 /** The returned selector is false once the step was restarted or the learner signed out. */
 function* rememberAttempt(stepId: Id): Saga<(state: RootState) => boolean> {
@@ -73,13 +72,20 @@ function* attachRecordedVideo({ payload }: ReturnType<typeof sendExamVideo>): Sa
   const { stepId, answerId, uri } = payload;
   const isSameAttempt = yield* rememberAttempt(stepId);
   const isPreviewOnTop = rememberRoute();
+  const save = (video: ExamAttachment) => put(saveAttachment(stepId, answerId, DOCUMENT_TYPE_VIDEO, video));
+  const earlier = (yield* select(answerSelector, stepId, answerId))?.video;
+  // An attached video stays until this one replaces it.
+  const kept = earlier?.fileId ? earlier : { uri };
+  yield* save({ ...kept, name: undefined, isLoading: true });
   try {
     const attachment = yield* uploadRecordedVideo(payload, uri);
     if (!(yield* select(isSameAttempt))) return;
-    yield* put(saveAttachment(stepId, answerId, DOCUMENT_TYPE_VIDEO, attachment));
+    yield* save(attachment);
     if (isPreviewOnTop()) NavigationService.goBack();
   } catch (error) {
-    if (yield* select(isSameAttempt)) reportFailure('Failed to upload an exam video', error);
+    if (!(yield* select(isSameAttempt))) return;
+    yield* save({ ...kept, isLoading: false });
+    reportFailure('Failed to upload an exam video', error);
   }
 }
 
@@ -96,7 +102,7 @@ export const examSagas: WatcherList = [
   takeLatestPerKey(
     sendExamVideo,
     ({ payload }) => `${payload.stepId}/${payload.answerId}`,
-    action => withFlag(EXAM_VIDEO_LOADING, attachRecordedVideo(action)),
+    attachRecordedVideo,
   ),
   takeLatest(checkMandatoryQuestions, checkMandatoryQuestionsSaga),
 ];

@@ -36,6 +36,13 @@ function AttachmentPickers({ content, type, trainingId }: OpenQuestionProps) {
   const attachments = useGeneratedSelector(answerAttachmentsGenerator, { content, type });
   if (!attachments) return null;
   const { idStep: stepId, questionanswerId: answerId } = content;
+  const recordVideo = () => {
+    const params = { trainingId, stepId, answerId };
+    // A recording whose upload failed can be sent again.
+    const unsent = attachments.video?.uri;
+    if (unsent) NavigationService.navigate('ExamCameraPreview', { ...params, video: unsent });
+    else NavigationService.navigate('ExamCamera', params);
+  };
   return (
     <View style={styles.attachments}>
       <AttachmentPicker
@@ -43,7 +50,7 @@ function AttachmentPickers({ content, type, trainingId }: OpenQuestionProps) {
         placeholderText={i18n.t('record_video', { nbMin: VIDEO_RECORDING_MAX_DURATION })}
         value={attachments.video?.name}
         isLoading={attachments.video?.isLoading}
-        onPress={() => NavigationService.navigate('ExamCamera', { trainingId, stepId, answerId })}
+        onPress={recordVideo}
         onDelete={() => dispatch(clearAttachment(stepId, answerId, DOCUMENT_TYPE_VIDEO))}
       />
       <AttachmentPicker

@@ -23,7 +23,7 @@ type Params = ScreenProps<'Questions'>['route']['params'];
 
 /**
  * A reloaded page or the browser's history opens the questions directly. The answers may then be missing or belong
- * to an earlier draw of a random quiz, and uploads are gone.
+ * to an earlier draw of a random quiz, and files that were not uploaded are gone.
  */
 function useResumedAnswers({ stepId, state }: Params) {
   const store = useAppStore();
@@ -37,7 +37,9 @@ function useResumedAnswers({ stepId, state }: Params) {
     }
     for (const [answerId, answer] of Object.entries(answers ?? {})) {
       for (const type of [DOCUMENT_TYPE_VIDEO, DOCUMENT_TYPE_DOCUMENT] as const) {
-        if (answer?.[type]?.isLoading) store.dispatch(clearAttachment(stepId, answerId, type));
+        const attachment = answer?.[type];
+        // Only an uploaded file has a name.
+        if (attachment && !attachment.name) store.dispatch(clearAttachment(stepId, answerId, type));
       }
     }
   }, [store, stepId, state]);

@@ -1,1 +1,0 @@
-export const EXAM_VIDEO_LOADING = 'EXAM_VIDEO_LOADING';
