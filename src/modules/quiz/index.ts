@@ -1,1 +1,2 @@
 export { examSagas } from './sagas';
+export { isUploadingSelector } from './selectors';

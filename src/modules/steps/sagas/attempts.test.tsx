@@ -5,11 +5,18 @@ import type { RootParams } from '#/core/navigation/routes';
 import { storeConnectionState } from '#/core/store/connection';
 import { goOffline, goOnline } from '#/core/store/offlineQueue';
 import {
+  type AttachmentType,
   displayOverlaySwipeAction,
+  type ExamAttachment,
+  originalQuestionsSelector,
   type QuestionsContent,
+  saveAttachment,
+  sentAnswersSelector,
   stepContentSelector,
+  storeAnswer,
   validateQuestions,
 } from '#/modules/learning';
+import { appState } from '#/platform/appState';
 
 import { Reply } from '../../../../sandbox/http/reply';
 import { renderScreen } from '../../../../tests/unit/renderScreen';
@@ -166,3 +173,58 @@ it.each([
     await screen.findByText('Pending submission');
   },
 );
+
+describe('an exam whose time runs out during an upload', () => {
+  const POST = '/step_quiz/validateQuiz';
+
+  const timeOut = async () => {
+    const app = await startAnswering({ trainingId: 113, stepId: 11303, stepType: 'exam' });
+    const { dispatch, getState } = app.store;
+    const answerId = originalQuestionsSelector(getState(), 11303)[0]!.questionanswerId;
+    const write = (text: string) => dispatch(storeAnswer(11303, answerId, text));
+    const save = (type: AttachmentType, attachment: ExamAttachment) =>
+      dispatch(saveAttachment(11303, answerId, type, attachment));
+    sandbox.control.disturb({ path: POST, reply: new Reply('{"success":true}', 'application/json') });
+    save('video', { isLoading: true });
+    write('In time');
+    const answers = sentAnswersSelector(getState(), 11303);
+    dispatch(validateQuestions(113, 11303, 'exam', 60, answers));
+    write('Too late');
+    // Sent at the next start if the app is killed now.
+    expect(getState().offlineQueue.queue).toHaveLength(1);
+    expect(sandbox.control.requests(POST)).toEqual([]);
+    return { ...app, save };
+  };
+
+  /** Returns the first answer of the only post. */
+  const findPosted = async ({ store }: Awaited<ReturnType<typeof timeOut>>) => {
+    await waitFor(() => expect(store.getState().offlineQueue.queue).toEqual([]));
+    await waitFor(() => expect(openRoutes()).not.toContain('Questions'));
+    const posts = sandbox.control.requests(POST);
+    expect(posts).toMatchObject([{ body: { timespent: '60' } }]);
+    return Object(posts[0]?.body).questions[0];
+  };
+
+  it.each(['stays', 'goes back'])('is sent with the file if the learner %s', async choice => {
+    const app = await timeOut();
+    if (choice === 'goes back') {
+      await act(async () => NavigationService.goBack());
+      await screen.findByText('Pending submission');
+    }
+    app.save('document', { isLoading: true });
+    app.save('video', { name: 'answer.mp4', fileId: 7 });
+    expect(sandbox.control.requests(POST)).toEqual([]);
+    app.save('document', { isLoading: false });
+    expect(await findPosted(app)).toMatchObject({ response: 'In time', videoanswer: '7' });
+  });
+
+  it.each(['leaves the step', 'leaves the app'])('is sent at once if the learner %s', async choice => {
+    const subscribe = jest.spyOn(appState, 'subscribe');
+    const app = await timeOut();
+    if (choice === 'leaves the app') subscribe.mock.calls.forEach(([listener]) => listener('background'));
+    else await app.open('Home');
+    const answer = await findPosted(app);
+    expect(answer).toMatchObject({ response: 'In time' });
+    expect(answer).not.toHaveProperty('videoanswer');
+  });
+});

@@ -5,7 +5,7 @@ import { userIdSelector } from '#/core/profile/profileSelectors';
 import { Analytics } from '#/core/services/Analytics';
 import { NotificationService } from '#/core/services/NotificationService';
 import { isConnectedSelector } from '#/core/store/connection';
-import { call, put, type Saga, select } from '#/core/store/effects';
+import { call, delay, put, race, type Saga, select, take } from '#/core/store/effects';
 import { reportFailure, withFailureToast, withFailureWarning } from '#/core/store/failures';
 import { createFlagSelector, withFlag } from '#/core/store/flags';
 import {
@@ -23,18 +23,23 @@ import { primaryColorSelector } from '#/kit/theme/customization';
 import {
   endAttempt,
   fetchStep,
+  formattedAnswersSelector,
   type Id,
   isQueuedGenerator,
   QUIZ_VALIDATION_LOADING,
+  saveAttachment,
   setQueuedStep,
   stepSelector,
   stepTitleGenerator,
   trainingTitleSelector,
   validateQuestions,
 } from '#/modules/learning';
+import { isUploadingSelector } from '#/modules/quiz';
 import { updateTrainingViewDetails } from '#/modules/trainings';
+import { appState } from '#/platform/appState';
 
 import { STEP_FLAGS } from '../constants';
+import { stopStepTracking } from '../tracking/actions';
 import { isStepOpenSelector } from '../tracking/reducer';
 import { fetchAndStoreStep, isBeingAnswered } from './fetchStep';
 import { type Attempt, postAnswers, type ValidateAction } from './postAnswers';
@@ -96,6 +101,48 @@ function* sendLater(action: ValidateAction): Saga {
   yield* markQueued(action.payload);
 }
 
+/** How long answers wait for a file that was uploading when the time ran out. */
+const UPLOAD_LIMIT = 300_000;
+
+function* untilUploaded(stepId: Id): Saga {
+  while (yield* select(isUploadingSelector, stepId)) yield* take(saveAttachment);
+}
+
+const untilInBackground = () =>
+  new Promise<void>(resolve => {
+    const unsubscribe = appState.subscribe(state => {
+      if (state !== 'background') return;
+      unsubscribe();
+      resolve();
+    });
+  });
+
+/**
+ * For an attempt whose time ran out during an upload. The answers wait for the file only while the learner stays: a
+ * backgrounded app is soon suspended, and a sign-out drops what is queued. If the app is killed, its next start sends
+ * them without the file.
+ */
+function* sendAfterUploads(action: ValidateAction): Saga {
+  const { payload } = action;
+  const { stepId } = payload;
+  // Going back must not offer another attempt.
+  yield* put(setQueuedStep(stepId, true));
+  const wait = race({
+    uploaded: untilUploaded(stepId),
+    late: delay(UPLOAD_LIMIT),
+    inBackground: call(untilInBackground),
+    stepClosed: take(stopStepTracking),
+  });
+  yield* withQueuedCopy(action, wait);
+  const current = yield* select(formattedAnswersSelector, stepId);
+  // Adds the files, but nothing that was changed after the time had run out.
+  const questions = payload.questions?.map(answer => ({
+    ...current.find(({ id }) => id === answer.id),
+    ...answer,
+  }));
+  yield* sendLater({ ...action, payload: { ...payload, questions } });
+}
+
 function* notifySent({ trainingId, stepId, stepType }: Attempt): Saga {
   if (!getSetting('enableRemoteNotifications')) return;
   const trainingTitle = yield* select(trainingTitleSelector, trainingId);
@@ -145,6 +192,7 @@ export function* validateQuestionsSaga(action: ValidateAction): Saga<typeof NO_V
   const mustWait = isBusy || entryId || !(yield* select(isConnectedSelector));
   if (isSent) yield* put(leaveQueue(action));
   else if (mustWait) yield* sendLater(action);
+  else if (yield* select(isUploadingSelector, action.payload.stepId)) yield* sendAfterUploads(action);
   else yield* sendNow(action);
 }
 
