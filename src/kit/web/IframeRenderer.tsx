@@ -1,4 +1,4 @@
-import { useEffect, useState } from 'react';
+import { useEffect, useRef, useState } from 'react';
 import { type StyleProp, StyleSheet, type TextStyle, View, type ViewStyle } from 'react-native';
 
 import { colors } from '#/core/colors';
@@ -10,6 +10,7 @@ import { useFocusChange } from '#/kit/media/useFocusChange';
 import { Icon } from '#/kit/theme/Icon';
 import { metrics } from '#/kit/theme/metrics';
 import { device } from '#/platform/device';
+import type { WebViewHandle } from '#/platform/webView/types';
 
 import { FramePage } from './FramePage';
 
@@ -45,14 +46,13 @@ function getSize(
 
 export function IframeRenderer(props: IframeRendererProps) {
   const { htmlAttribs, passProps, isStepScreen = false, style } = props;
-  const [visit, setVisit] = useState(0);
+  const frame = useRef<WebViewHandle>(null);
   const [isShown, setIsShown] = useState(true);
   const [hasFailed, setHasFailed] = useState(false);
 
   useEffect(() => {
-    const subscription = EventBus.subscribe(EventBus.EVENTS.RELOAD_IFRAME, () =>
-      setVisit(count => count + 1),
-    );
+    // Sent when a swipe starts. Remounting the view under the finger would cancel the swipe.
+    const subscription = EventBus.subscribe(EventBus.EVENTS.RELOAD_IFRAME, () => frame.current?.reload());
     return () => EventBus.remove(subscription);
   }, []);
 
@@ -75,7 +75,7 @@ export function IframeRenderer(props: IframeRendererProps) {
       <View style={{ width, height }}>
         {isShown && (
           <FramePage
-            key={visit}
+            ref={frame}
             url={url}
             accessibilityLabel={htmlAttribs.title}
             bounces={false}

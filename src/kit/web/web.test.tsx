@@ -1,7 +1,7 @@
 import { createHash } from 'node:crypto';
 import { configureStore } from '@reduxjs/toolkit';
 import { act, render, screen } from '@testing-library/react-native';
-import { type PropsWithChildren, useEffect } from 'react';
+import type { PropsWithChildren } from 'react';
 import { Linking, StyleSheet } from 'react-native';
 import {
   createOnShouldStartLoadWithRequest,
@@ -13,20 +13,22 @@ import { EventBus } from '#/core/services/EventBus';
 import { LinkService } from '#/core/services/LinkService';
 import { authenticationReducer, INITIAL_STATE } from '#/core/session/authenticationReducer';
 import { connectionReducer } from '#/core/store/connection';
-import type { WebViewProps } from '#/platform/webView/types';
+import type { WebViewHandle, WebViewProps } from '#/platform/webView/types';
 
 import { AutoHeightWebView } from './AutoHeightWebView';
 import { FramePage } from './FramePage';
 import { HEIGHT_SCRIPT_HASH } from './heightScript';
 import { IframeRenderer } from './IframeRenderer';
 
-const mockView: { props: WebViewProps; onMount: jest.Mock } = { props: {}, onMount: jest.fn() };
-const mockUseEffect = useEffect;
+const mockView: { props: WebViewProps; handle: Record<keyof WebViewHandle, jest.Mock> } = {
+  props: {},
+  handle: { reload: jest.fn(), stopLoading: jest.fn(), injectJavaScript: jest.fn() },
+};
 
 jest.mock('#/platform/webView', () => ({
-  WebView(props: WebViewProps) {
+  WebView({ ref, ...props }: WebViewProps) {
     mockView.props = props;
-    mockUseEffect(() => mockView.onMount(), []);
+    if (ref && typeof ref === 'object') ref.current = mockView.handle;
     return null;
   },
 }));
@@ -142,11 +144,10 @@ describe('a frame', () => {
   });
 
   it('reloads on request while mounted', () => {
-    mockView.onMount.mockClear();
     const { unmount } = render(<IframeRenderer htmlAttribs={{ src }} passProps={passProps} />, { wrapper });
-    act(() => EventBus.emit(EventBus.EVENTS.RELOAD_IFRAME));
+    EventBus.emit(EventBus.EVENTS.RELOAD_IFRAME);
     unmount();
-    act(() => EventBus.emit(EventBus.EVENTS.RELOAD_IFRAME));
-    expect(mockView.onMount).toHaveBeenCalledTimes(2);
+    EventBus.emit(EventBus.EVENTS.RELOAD_IFRAME);
+    expect(mockView.handle.reload).toHaveBeenCalledTimes(1);
   });
 });
