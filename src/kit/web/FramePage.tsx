@@ -1,4 +1,4 @@
-import { useEffect, useEffectEvent, useState } from 'react';
+import { useEffectEvent, useLayoutEffect, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 
 import { colors } from '#/core/colors';
@@ -54,7 +54,7 @@ export function FramePage({ url, ...props }: FramePageProps) {
   const reportUnreachable = useEffectEvent(() =>
     props.onError?.({ nativeEvent: { code: UNREACHABLE, description: '' } }),
   );
-  useEffect(() => {
+  useLayoutEffect(() => {
     if (isUnreachable) reportUnreachable();
   }, [isUnreachable]);
 
