@@ -1,5 +1,13 @@
 import { useVideoPlayer, type VideoPlayer, type VideoPlayerStatus, VideoView } from 'expo-video';
-import { useEffect, useEffectEvent, useImperativeHandle, useRef, useState } from 'react';
+import {
+  Component,
+  type PropsWithChildren,
+  useEffect,
+  useEffectEvent,
+  useImperativeHandle,
+  useRef,
+  useState,
+} from 'react';
 import { Platform } from 'react-native';
 
 import { appState } from '#/platform/appState';
@@ -49,7 +57,7 @@ function useBackgroundPlaytime(player: VideoPlayer, onPlayed?: (seconds: number)
   }, [player]);
 }
 
-export function Video({
+function NativeVideo({
   ref,
   uri,
   isHls = false,
@@ -144,3 +152,24 @@ export function Video({
     />
   );
 }
+
+/** Android allows an app 100 players at a time. Creating another one throws, which would take down the screen. */
+class PlayerBoundary extends Component<PropsWithChildren<Pick<VideoProps, 'onError'>>> {
+  override state = { hasFailed: false };
+
+  static getDerivedStateFromError = () => ({ hasFailed: true });
+
+  override componentDidCatch() {
+    this.props.onError?.('');
+  }
+
+  override render() {
+    return !this.state.hasFailed && this.props.children;
+  }
+}
+
+export const Video = (props: VideoProps) => (
+  <PlayerBoundary onError={props.onError}>
+    <NativeVideo {...props} />
+  </PlayerBoundary>
+);

@@ -1,7 +1,7 @@
 import { EventEmitter } from 'node:events';
 
-import { act, render } from '@testing-library/react-native';
-import { Platform } from 'react-native';
+import { act, render, screen } from '@testing-library/react-native';
+import { Platform, Text } from 'react-native';
 
 import { Video } from './index';
 
@@ -16,7 +16,8 @@ const mockPlayer = {
 
 jest.mock('expo-video', () => ({
   VideoView: 'VideoView',
-  useVideoPlayer: (_source: unknown, setUp: (player: typeof mockPlayer) => void) => {
+  useVideoPlayer: ({ uri }: { uri: string }, setUp: (player: typeof mockPlayer) => void) => {
+    if (uri === 'one too many') throw new Error('Created too many sessions');
     jest.requireActual('react').useState(() => setUp(mockPlayer));
     return mockPlayer;
   },
@@ -30,4 +31,17 @@ it('buffers two seconds on Android until the video is played', () => {
   act(() => void mockEvents.emit('playingChange'));
   expect(mockPlayer.bufferOptions).toEqual({});
   unmount();
+});
+
+it('reports a player that cannot be created, and leaves the screen alone', () => {
+  jest.spyOn(console, 'error').mockReturnValue();
+  const onError = jest.fn();
+  render(
+    <>
+      <Text>message</Text>
+      <Video uri="one too many" onError={onError} />
+    </>,
+  );
+  expect(screen.getByText('message')).toBeTruthy();
+  expect(onError.mock.calls).toEqual([['']]);
 });
