@@ -39,7 +39,10 @@ jest.mock('#/platform/secureStorage', () => ({
     return mockSecureStorage;
   },
 }));
-jest.mock('#/platform/appState', () => ({ appState: { current: () => 'active', subscribe: jest.fn() } }));
+const mockCurrentState = jest.fn(() => 'active');
+jest.mock('#/platform/appState', () => ({
+  appState: { current: () => mockCurrentState(), subscribe: jest.fn() },
+}));
 
 const set = createAction<Record<string, unknown>>('set');
 const CONFIG = {
@@ -238,6 +241,14 @@ test('a queued action is stored at once, in the same write as its step', async (
   store.dispatch(set({ steps: queued.steps }));
   await jest.advanceTimersByTimeAsync(0);
   expect(await restart()).toMatchObject(queued);
+});
+
+test('a change in the background is stored without a timer', async () => {
+  const { store } = await startAsAnna();
+  mockCurrentState.mockReturnValueOnce('background');
+  store.dispatch(set({ steps: { items: { 1: 'downloaded' } } }));
+  await jest.advanceTimersByTimeAsync(0);
+  expect((await restart()).steps).toEqual({ items: { 1: 'downloaded' } });
 });
 
 test('restores tokens and company at the next start after a failed read', async () => {

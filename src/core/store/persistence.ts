@@ -121,7 +121,9 @@ export const createPersistor = (store: Store<State, UnknownAction>, config: Pers
     seen = state;
     const isNewSession = isSignedIn(state) !== isSignedIn(before);
     if (isNewSession) session += 1;
-    if (isNewSession || queueLength(state) > queueLength(before)) void flush();
+    // Android pauses timers in the background, where it may also end the app.
+    const isInBackground = appState.current() === 'background';
+    if (isInBackground || isNewSession || queueLength(state) > queueLength(before)) void flush();
     else if (config.slices.some(name => state[name] !== before[name]))
       timer ??= setTimeout(flush, WRITE_DELAY);
   };
