@@ -17,7 +17,7 @@ import { applyUserContext, openLiveChannels } from '#/root/sagas/login';
 const TIME_LIMIT = 5000;
 const SERVER_UNAVAILABLE = 'SERVER_UNAVAILABLE';
 
-/** Whether the server was silent when this session was resumed. False after a sign-in, which clears all flags. */
+/** Whether the server has not responded at all since start-up. False after a sign-in, which clears all flags. */
 export const isServerSilentSelector = createFlagSelector(SERVER_UNAVAILABLE);
 
 /** The profile is missing if the app was killed during the sign-in. */
@@ -34,6 +34,7 @@ function* reconnect(): Saga<unknown> {
       yield* fetchMissingProfile();
     }
     yield* loadCompanyAuthInfos(yield* select(subdomainSelector), yield* select(serverSelector));
+    yield* put(storeFlag(SERVER_UNAVAILABLE, false));
     yield* fetchCompanyInfos();
     yield* applyUserContext();
     yield* openLiveChannels();
@@ -64,12 +65,12 @@ function* untilSessionEnds(saga: Saga<unknown>): Saga<unknown> {
  */
 export function* resumeSession(): Saga {
   const hasStoredData = (yield* select(lastFetchDateSelector)) !== null;
+  yield* put(storeFlag(SERVER_UNAVAILABLE, true));
   const firstTry = yield* spawn(untilSessionEnds, reconnect());
   yield* spawn(untilSessionEnds, keepReconnecting(join(firstTry)));
-  const { error, isSilent = false } = yield* race({
+  const { error } = yield* race({
     error: join<unknown>(firstTry),
-    ...(hasStoredData && { isSilent: delay(TIME_LIMIT) }),
+    ...(hasStoredData && { timeout: delay(TIME_LIMIT) }),
   });
-  yield* put(storeFlag(SERVER_UNAVAILABLE, isSilent));
   if (error) throw error;
 }

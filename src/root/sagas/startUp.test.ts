@@ -16,6 +16,7 @@ import { refreshPushToken } from '#/modules/push';
 import { files } from '#/platform/files';
 import { updates } from '#/platform/updates';
 import * as entryRoute from '#/root/navigation/entryRoute';
+import { resumeSession } from '#/root/sagas/resumeSession';
 import { dispatchLoginSaga } from '#/root/sagas/startUp';
 
 import { startTestSandbox } from '../../../tests/unit/sandbox';
@@ -128,6 +129,27 @@ describe('startup', () => {
     release();
     respond(null);
     await until(() => sent(initSocketIO).length === 2);
+  });
+
+  it('waits for the checks of a server that is slow, but responds', async () => {
+    const { store, run, loggedIn } = startSession();
+    store.dispatch(handleLoginState(await getLogin()));
+    await loggedIn();
+    const silence = new Promise<never>(() => {});
+    const mocks = [
+      jest.spyOn(ApiClient, 'sendWithoutToken').mockResolvedValueOnce({ code: 201 }).mockReturnValue(silence),
+      jest.spyOn(ApiClient, 'sendWithToken').mockReturnValue(silence),
+    ];
+    const enter = jest.spyOn(entryRoute, 'showEntryRoute').mockImplementation();
+    jest.useFakeTimers();
+    const { result } = run(resumeSession);
+    await jest.advanceTimersByTimeAsync(5000);
+    await result;
+    store.dispatch(runChecksOnLogin());
+    await jest.advanceTimersByTimeAsync(9000);
+    expect(enter).not.toHaveBeenCalled();
+    jest.useRealTimers();
+    for (const mock of [...mocks, enter]) mock.mockRestore();
   });
 
   it('shows the signed-in screens while offline, and connects once it is online', async () => {
