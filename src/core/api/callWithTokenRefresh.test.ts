@@ -116,6 +116,7 @@ describe('when the tokens cannot be refreshed', () => {
   it.each([
     [408, 'other'],
     [413, 'other'],
+    [413, 'invalid_token'],
     [429, 'other'],
     [500, 'other'],
     [500, 'invalid_token'],

@@ -28,12 +28,9 @@ const RENEWAL_POLL = 100;
 
 const CONTENT_TOO_LARGE = 413;
 
-/**
- * The server marks a rejected token with an `error`. Under a temporary status, and under a 413, which is about the
- * uploaded file, only "invalid_token" counts: repeating a write after any other error could run it twice.
- */
+/** The server marks a rejected token with an `error`, but a 413 is about the uploaded file. */
 const rejectsToken = ({ response, code }: Answer) =>
-  isTokenError(response) || (Boolean(errorOf(response)) && !isTemporary(code) && code !== CONTENT_TOO_LARGE);
+  Boolean(errorOf(response)) && !isTemporary(code) && code !== CONTENT_TOO_LARGE;
 
 function* signOut(): Saga {
   yield* put(logOut());
@@ -104,7 +101,8 @@ export function* callWithTokenRefresh<Reply>(
   }
 
   let answer = yield* send();
-  if (rejectsToken(answer)) {
+  // Under a temporary status, only "invalid_token" counts: after any other error, a write could run twice.
+  if (rejectsToken(answer) || isTokenError(answer.response)) {
     const isRenewedElsewhere = yield* isSuperseded(answer.accessToken);
     if (isRenewedElsewhere) {
       yield* waitForRenewal();
@@ -117,8 +115,7 @@ export function* callWithTokenRefresh<Reply>(
     checkSession();
 
     answer = yield* send();
-    // A server that fails with the new token too says nothing about the session.
-    if (rejectsToken(answer) && !isTemporary(answer.code)) {
+    if (rejectsToken(answer)) {
       const isLatestToken = !isRenewedElsewhere && !(yield* isSuperseded(answer.accessToken));
       if (isLatestToken && !signsOutIfRejected) throw new RefusedRequest(errorOf(answer.response));
       if (isLatestToken) yield* signOut();
