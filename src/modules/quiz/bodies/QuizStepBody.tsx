@@ -19,7 +19,7 @@ function QuizStepBody(props: StepBodyProps & { type: QuizType }) {
   const summary = useGeneratedSelector(type === STEP_EXAM ? examStepGenerator : quizStepGenerator, {
     stepId,
   });
-  const isPending = useIsPending(stepId);
+  const isPending = useIsPending(props);
   const firstname = useAppSelector(userFirstnameSelector) ?? '';
   const { start, review } = useQuestionsLauncher(props, summary?.duration);
 

@@ -39,7 +39,7 @@ const SurveyStepResults = ({ questionsNb, answersNb, firstname, onStartCallback 
 export function SurveyStepBodyContainer(props: StepBodyProps) {
   const { stepId } = props;
   const summary = useGeneratedSelector(surveyStepGenerator, { stepId });
-  const isPending = useIsPending(stepId);
+  const isPending = useIsPending(props);
   const firstname = useAppSelector(userFirstnameSelector) ?? '';
   const { start, review } = useQuestionsLauncher(props);
 

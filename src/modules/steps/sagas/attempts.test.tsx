@@ -167,10 +167,17 @@ it.each([
     await screen.findByText('Pending submission');
 
     sandbox.control.disturb({ path: '/step_', reply: new Reply('{"success":true}', 'application/json') });
-    sandbox.control.disturb({ path: '/trainings/Training/getTrainingViewStepDetails', drop: true });
+    const details = '/trainings/Training/getTrainingViewStepDetails';
+    const loseConnection = sandbox.control.hold({ path: details, drop: true });
     connect(true);
+    await waitFor(() => expect(store.getState().offlineQueue.queue).toEqual([]));
+    connect(false);
+    loseConnection();
     await waitFor(() => expect(store.getState().steps.items[stepId]?.isQueued).toBe(false));
     await screen.findByText('Pending submission');
+
+    connect(true);
+    await waitFor(() => expect(screen.queryByText('Pending submission')).toBeNull());
   },
 );
 
