@@ -37,13 +37,20 @@ const Paragraph = ({ text, isBold = false }: { text: string; isBold?: boolean })
 
 function StepQueued({ hasCorrection }: { hasCorrection: boolean }) {
   const orientation = useScreenOrientation();
+  const isConnected = useAppSelector(isConnectedSelector);
   return (
     <BodyLayout>
       <GreetingsHeader image={illustrations.warning} title={i18n.t('offline_submit_title')} />
       <View style={[questionStyles.stack, styles.column, metrics.getReadableWidthStyle(orientation)]}>
-        <Paragraph text={i18n.t('offline_submit_text')} />
-        <Paragraph text={i18n.t('offline_submit_info_connect')} isBold />
-        {hasCorrection && <Paragraph text={i18n.t('offline_submit_info_connect_2')} />}
+        {isConnected ? (
+          <Paragraph text={i18n.t('syncing')} />
+        ) : (
+          <>
+            <Paragraph text={i18n.t('offline_submit_text')} />
+            <Paragraph text={i18n.t('offline_submit_info_connect')} isBold />
+            {hasCorrection && <Paragraph text={i18n.t('offline_submit_info_connect_2')} />}
+          </>
+        )}
       </View>
     </BodyLayout>
   );

@@ -1,9 +1,12 @@
+import type { Store } from '@reduxjs/toolkit';
 import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
 
 import { NavigationService } from '#/core/navigation/NavigationService';
 import type { RootParams } from '#/core/navigation/routes';
 import { storeConnectionState } from '#/core/store/connection';
 import { goOffline, goOnline } from '#/core/store/offlineQueue';
+import { storeRestored } from '#/core/store/persistence';
+import type { RootState } from '#/core/store/state';
 import {
   type AttachmentType,
   displayOverlaySwipeAction,
@@ -16,11 +19,11 @@ import {
   storeAnswer,
   validateQuestions,
 } from '#/modules/learning';
-import { appState } from '#/platform/appState';
 
 import { Reply } from '../../../../sandbox/http/reply';
 import { renderScreen } from '../../../../tests/unit/renderScreen';
 import { startTestSandbox } from '../../../../tests/unit/sandbox';
+import { startSignedIn } from '../../../../tests/unit/signedIn';
 import { fetchAndStoreStep } from './fetchStep';
 
 const sandbox = startTestSandbox();
@@ -28,6 +31,11 @@ const sandbox = startTestSandbox();
 const press = async (name: string) => fireEvent.press(await screen.findByRole('button', { name }));
 
 const openRoutes = () => NavigationService.navigationRef.getRootState()?.routes.map(({ name }) => name);
+
+const switchConnection = ({ dispatch }: Store, isConnected: boolean) => {
+  dispatch(storeConnectionState(isConnected));
+  dispatch(isConnected ? goOnline() : goOffline());
+};
 
 /** Starts an attempt at a step. */
 const startAnswering = async (params: RootParams['Step']) => {
@@ -158,25 +166,21 @@ it.each([
   async (stepType, trainingId, stepId) => {
     const { store } = await renderScreen('Step', { trainingId, stepId, stepType });
     await screen.findByRole('button', { name: "Let's go!" });
-    const connect = (isConnected: boolean) => {
-      store.dispatch(storeConnectionState(isConnected));
-      store.dispatch(isConnected ? goOnline() : goOffline());
-    };
-    connect(false);
+    switchConnection(store, false);
     store.dispatch(validateQuestions(trainingId, stepId, stepType, 9));
     await screen.findByText('Pending submission');
 
     sandbox.control.disturb({ path: '/step_', reply: new Reply('{"success":true}', 'application/json') });
     const details = '/trainings/Training/getTrainingViewStepDetails';
     const loseConnection = sandbox.control.hold({ path: details, drop: true });
-    connect(true);
+    switchConnection(store, true);
     await waitFor(() => expect(store.getState().offlineQueue.queue).toEqual([]));
-    connect(false);
+    switchConnection(store, false);
     loseConnection();
     await waitFor(() => expect(store.getState().steps.items[stepId]?.isQueued).toBe(false));
     await screen.findByText('Pending submission');
 
-    connect(true);
+    switchConnection(store, true);
     await waitFor(() => expect(screen.queryByText('Pending submission')).toBeNull());
   },
 );
@@ -184,54 +188,56 @@ it.each([
 describe('an exam whose time runs out during an upload', () => {
   const POST = '/step_quiz/validateQuiz';
 
-  const timeOut = async () => {
+  const timeOut = async (isConnected = true) => {
     const app = await startAnswering({ trainingId: 113, stepId: 11303, stepType: 'exam' });
     const { dispatch, getState } = app.store;
     const answerId = originalQuestionsSelector(getState(), 11303)[0]!.questionanswerId;
-    const write = (text: string) => dispatch(storeAnswer(11303, answerId, text));
     const save = (type: AttachmentType, attachment: ExamAttachment) =>
       dispatch(saveAttachment(11303, answerId, type, attachment));
     sandbox.control.disturb({ path: POST, reply: new Reply('{"success":true}', 'application/json') });
-    save('video', { isLoading: true });
-    write('In time');
-    const answers = sentAnswersSelector(getState(), 11303);
-    dispatch(validateQuestions(113, 11303, 'exam', 60, answers));
-    write('Too late');
-    // Sent at the next start if the app is killed now.
-    expect(getState().offlineQueue.queue).toHaveLength(1);
-    expect(sandbox.control.requests(POST)).toEqual([]);
+    dispatch(storeAnswer(11303, answerId, 'In time'));
+    save('video', { isLoading: true, uri: 'file:///answer.mp4' });
+    save('document', { isLoading: true });
+    switchConnection(app.store, isConnected);
+    dispatch(validateQuestions(113, 11303, 'exam', 60, sentAnswersSelector(getState(), 11303)));
+    switchConnection(app.store, true);
+    await waitFor(() => expect(openRoutes()).not.toContain('Questions'));
+    await screen.findByText('Sync in Progress');
     return { ...app, save };
   };
 
   /** Returns the first answer of the only post. */
-  const findPosted = async ({ store }: Awaited<ReturnType<typeof timeOut>>) => {
-    await waitFor(() => expect(store.getState().offlineQueue.queue).toEqual([]));
-    await waitFor(() => expect(openRoutes()).not.toContain('Questions'));
+  const findPosted = async ({ getState }: Pick<Store<RootState>, 'getState'>) => {
+    await waitFor(() => expect(getState().offlineQueue.queue).toEqual([]));
     const posts = sandbox.control.requests(POST);
     expect(posts).toMatchObject([{ body: { timespent: '60' } }]);
     return Object(posts[0]?.body).questions[0];
   };
 
-  it.each(['stays', 'goes back'])('is sent with the file if the learner %s', async choice => {
-    const app = await timeOut();
-    if (choice === 'goes back') {
-      await act(async () => NavigationService.goBack());
-      await screen.findByText('Pending submission');
-    }
-    app.save('document', { isLoading: true });
-    app.save('video', { name: 'answer.mp4', fileId: 7 });
+  it.each(['online', 'offline'])('is sent once its files are there, if it ended %s', async connection => {
+    const { store, save, open } = await timeOut(connection === 'online');
+    await open('Home');
+    save('video', { name: 'answer.mp4', fileId: 7 });
     expect(sandbox.control.requests(POST)).toEqual([]);
-    app.save('document', { isLoading: false });
-    expect(await findPosted(app)).toMatchObject({ response: 'In time', videoanswer: '7' });
+    save('document', { name: 'card.pdf', boxId: '8' });
+    expect(await findPosted(store)).toMatchObject({ response: 'In time', videoanswer: '7', docanswer: '8' });
   });
 
-  it.each(['leaves the step', 'leaves the app'])('is sent at once if the learner %s', async choice => {
-    const subscribe = jest.spyOn(appState, 'subscribe');
-    const app = await timeOut();
-    if (choice === 'leaves the app') subscribe.mock.calls.forEach(([listener]) => listener('background'));
-    else await app.open('Home');
-    const answer = await findPosted(app);
-    expect(answer).toMatchObject({ response: 'In time' });
-    expect(answer).not.toHaveProperty('videoanswer');
+  const WITHOUT_FILES = { id: '1130301', type: 'openchoice', response: 'In time' };
+
+  it('is sent without the files if their uploads fail', async () => {
+    const { store, save } = await timeOut();
+    save('document', { isLoading: false });
+    save('video', { isLoading: false, uri: 'file:///answer.mp4' });
+    expect(await findPosted(store)).toEqual(WITHOUT_FILES);
+  });
+
+  it('is sent at the next start if the app is killed', async () => {
+    const killed = await timeOut();
+    const { steps, quizz_answers, offlineQueue } = killed.store.getState();
+    const { store } = await startSignedIn();
+    store.dispatch(storeRestored({ steps, quizz_answers, offlineQueue }));
+    store.dispatch(goOnline());
+    expect(await findPosted(store)).toEqual(WITHOUT_FILES);
   });
 });

@@ -36,10 +36,8 @@ import {
 } from '#/modules/learning';
 import { isUploadingSelector } from '#/modules/quiz';
 import { updateTrainingViewDetails } from '#/modules/trainings';
-import { appState } from '#/platform/appState';
 
 import { STEP_FLAGS } from '../constants';
-import { stopStepTracking } from '../tracking/actions';
 import { isStepOpenSelector } from '../tracking/reducer';
 import { fetchAndStoreStep, isBeingAnswered } from './fetchStep';
 import { type Attempt, postAnswers, type ValidateAction } from './postAnswers';
@@ -108,39 +106,19 @@ function* untilUploaded(stepId: Id): Saga {
   while (yield* select(isUploadingSelector, stepId)) yield* take(saveAttachment);
 }
 
-const untilInBackground = () =>
-  new Promise<void>(resolve => {
-    const unsubscribe = appState.subscribe(state => {
-      if (state !== 'background') return;
-      unsubscribe();
-      resolve();
-    });
-  });
-
 /**
- * For an attempt whose time ran out during an upload. The answers wait for the file only while the learner stays: a
- * backgrounded app is soon suspended, and a sign-out drops what is queued. If the app is killed, its next start sends
- * them without the file.
+ * For an attempt whose time ran out during an upload. Its questions close at once, so that only files can be added.
+ * If the app is killed meanwhile, its next start sends the answers without them.
  */
 function* sendAfterUploads(action: ValidateAction): Saga {
   const { payload } = action;
   const { stepId } = payload;
-  // Going back must not offer another attempt.
-  yield* put(setQueuedStep(stepId, true));
-  const wait = race({
-    uploaded: untilUploaded(stepId),
-    late: delay(UPLOAD_LIMIT),
-    inBackground: call(untilInBackground),
-    stepClosed: take(stopStepTracking),
-  });
-  yield* withQueuedCopy(action, wait);
-  const current = yield* select(formattedAnswersSelector, stepId);
-  // Adds the files, but nothing that was changed after the time had run out.
-  const questions = payload.questions?.map(answer => ({
-    ...current.find(({ id }) => id === answer.id),
-    ...answer,
-  }));
-  yield* sendLater({ ...action, payload: { ...payload, questions } });
+  yield* markQueued(payload);
+  // An entry that was added offline would be sent on reconnection.
+  yield* put(leaveQueue(action));
+  yield* withQueuedCopy(action, race({ uploaded: untilUploaded(stepId), late: delay(UPLOAD_LIMIT) }));
+  const questions = yield* select(formattedAnswersSelector, stepId);
+  yield* put(addEntry(yield* select(createEntry, { ...action, payload: { ...payload, questions } })));
 }
 
 function* notifySent({ trainingId, stepId, stepType }: Attempt): Saga {
@@ -191,8 +169,8 @@ export function* validateQuestionsSaga(action: ValidateAction): Saga<typeof NO_V
     earlier.length > 0 || (yield* select(isQueuedGenerator(), { stepId: action.payload.stepId }));
   const mustWait = isBusy || entryId || !(yield* select(isConnectedSelector));
   if (isSent) yield* put(leaveQueue(action));
-  else if (mustWait) yield* sendLater(action);
   else if (yield* select(isUploadingSelector, action.payload.stepId)) yield* sendAfterUploads(action);
+  else if (mustWait) yield* sendLater(action);
   else yield* sendNow(action);
 }
 
