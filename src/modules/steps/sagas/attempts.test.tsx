@@ -225,8 +225,12 @@ describe('an exam whose time runs out during an upload', () => {
 
   const WITHOUT_FILES = { id: '1130301', type: 'openchoice', response: 'In time' };
 
-  it('is sent without the files if their uploads fail', async () => {
+  it('is sent without the files if their uploads fail, even if its questions are gone', async () => {
     const { store, save } = await timeOut();
+    const { steps } = store.getState();
+    store.dispatch(
+      storeRestored({ steps: { ...steps, items: { ...steps.items, 11303: { title: 'Exam' } } } }),
+    );
     save('document', { isLoading: false });
     save('video', { isLoading: false, uri: 'file:///answer.mp4' });
     expect(await findPosted(store)).toEqual(WITHOUT_FILES);

@@ -117,7 +117,12 @@ function* sendAfterUploads(action: ValidateAction): Saga {
   // An entry that was added offline would be sent on reconnection.
   yield* put(leaveQueue(action));
   yield* withQueuedCopy(action, race({ uploaded: untilUploaded(stepId), late: delay(UPLOAD_LIMIT) }));
-  const questions = yield* select(formattedAnswersSelector, stepId);
+  const current = yield* select(formattedAnswersSelector, stepId);
+  // The step may have been fetched again meanwhile, without the questions that were answered.
+  const questions = payload.questions?.map(answer => ({
+    ...answer,
+    ...current.find(({ id }) => id === answer.id),
+  }));
   yield* put(addEntry(yield* select(createEntry, { ...action, payload: { ...payload, questions } })));
 }
 
