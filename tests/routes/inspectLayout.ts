@@ -2,15 +2,28 @@ import type { Store } from '@reduxjs/toolkit';
 import { Dimensions } from 'react-native';
 
 import { type FlagName, storeFlag } from '#/core/store/flags';
+import { device } from '#/platform/device';
 import type { RootState } from '#/root/store/rootReducer';
 
 import { layOut, type Phone, reportLayout } from './layout';
 import { findLayoutFaults } from './layoutFaults';
 
+/** On Android, those of a phone with a camera hole. Screens only get the status bar's there. */
+const INSETS =
+  device.system === 'ios'
+    ? {
+        portrait: { top: 47, left: 0, right: 0, bottom: 34 },
+        landscape: { top: 0, left: 47, right: 47, bottom: 21 },
+      }
+    : {
+        portrait: { top: 50, left: 0, right: 0, bottom: 0 },
+        landscape: { top: 24, left: 0, right: 0, bottom: 0 },
+      };
+
 /** The smallest screens with the largest insets: what fits them fits every phone. */
 const PHONES = {
-  portrait: { width: 320, height: 568, insets: { top: 47, left: 0, right: 0, bottom: 34 } },
-  landscape: { width: 640, height: 360, insets: { top: 0, left: 47, right: 47, bottom: 21 } },
+  portrait: { width: 320, height: 568, insets: INSETS.portrait },
+  landscape: { width: 640, height: 360, insets: INSETS.landscape },
 };
 const MAX_ROUNDS = 20;
 const FRAME_DURATION = 20;

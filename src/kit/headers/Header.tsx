@@ -7,6 +7,7 @@ import { getHorizontalSpace } from '#/kit/theme/deviceSpaces';
 import { metrics, getNavBarHeight } from '#/kit/theme/metrics';
 import { useScreenOrientation } from '#/kit/theme/orientation';
 import { useIsNarrow } from '#/kit/theme/useIsNarrow';
+import { useStatusBarHeight } from '#/kit/theme/useStatusBarHeight';
 import { device } from '#/platform/device';
 
 interface HeaderProps {
@@ -32,7 +33,8 @@ export function Header({
   const [rightWidth, setRightWidth] = useState(0);
   const titleInset = useIsNarrow() ? NARROW_TITLE_INSET : TITLE_INSET;
   const titleEnd = headerRight ? Math.max(titleInset, rightWidth + metrics.GRIDx2) : titleInset;
-  const statusBarHeight = withStatusBarSpace ? metrics.getStatusBarHeight(orientation, true) : 0;
+  const topInset = useStatusBarHeight(orientation, true);
+  const statusBarHeight = withStatusBarSpace ? topInset : 0;
   const content = {
     marginTop: statusBarHeight,
     marginHorizontal: metrics.isLandscape(orientation) ? getHorizontalSpace() : 0,

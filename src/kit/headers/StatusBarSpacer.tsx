@@ -1,7 +1,7 @@
 import { View } from 'react-native';
 
-import { metrics } from '#/kit/theme/metrics';
 import type { ScreenOrientation } from '#/kit/theme/OrientationService';
+import { useStatusBarHeight } from '#/kit/theme/useStatusBarHeight';
 
 interface StatusBarSpacerProps {
   color?: string;
@@ -12,6 +12,6 @@ interface StatusBarSpacerProps {
 
 /** Reserves the status bar's height on a screen without the stack header. */
 export function StatusBarSpacer({ color, screenOrientation, safeSpace = false }: StatusBarSpacerProps) {
-  const height = metrics.getStatusBarHeight(screenOrientation, safeSpace);
+  const height = useStatusBarHeight(screenOrientation, safeSpace);
   return <View style={{ height, backgroundColor: color }} />;
 }

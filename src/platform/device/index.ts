@@ -1,6 +1,6 @@
 import Constants from 'expo-constants';
 import * as ExpoDevice from 'expo-device';
-import { NativeModules, Platform, StatusBar } from 'react-native';
+import { NativeModules, Platform } from 'react-native';
 
 import type { Device } from './types';
 
@@ -16,8 +16,8 @@ const developerHost = () => {
   return /^https?:\/\/(\[[^\]]+\]|[^:/]+)/.exec(scriptURL)?.[1] ?? 'localhost';
 };
 
-// On iOS, both come from the window's insets. Until then, assume an iPhone with a home button.
-let iosStatusBarHeight = 20;
+// Both come from the window's insets. Until then, assume an iPhone with a home button or Android's usual height.
+let statusBarHeight = isIos ? 20 : Constants.statusBarHeight;
 let hasNotch = false;
 
 export const device: Device = {
@@ -30,14 +30,10 @@ export const device: Device = {
   systemVersion: ExpoDevice.osVersion ?? '',
   apiLevel: ExpoDevice.platformApiLevel,
   developerHost: developerHost(),
-  statusBarHeight(safe) {
-    // This module can load before there is a window, so don't rely on the height reported then.
-    if (!isIos) return StatusBar.currentHeight || Constants.statusBarHeight;
-    return hasNotch && !safe ? STATUS_TEXTS_HEIGHT : iosStatusBarHeight;
-  },
+  statusBarHeight: safe => (hasNotch && !safe ? STATUS_TEXTS_HEIGHT : statusBarHeight),
   readInsets({ top, right, bottom, left }) {
-    // In landscape the notch is at a side. Without a notch, all three are 0 while the status bar is hidden.
-    iosStatusBarHeight = Math.max(top, right, left) || iosStatusBarHeight;
+    // In landscape an iPhone's notch is at a side. While the status bar is hidden, there may be no inset.
+    statusBarHeight = (isIos ? Math.max(top, right, left) : top) || statusBarHeight;
     // Never reset, because a view that a full-screen modal covers has no insets.
     hasNotch ||= isIos && !isTablet && bottom > 0;
   },

@@ -13,6 +13,6 @@ export interface Device {
   developerHost: string;
   /** With `safe`, includes the notch. */
   statusBarHeight(safe: boolean): number;
-  /** On iOS, `hasNotch` and `statusBarHeight` come from the window's insets. */
+  /** Takes `statusBarHeight` and, on iOS, `hasNotch` from the window's insets. */
   readInsets(insets: EdgeInsets): void;
 }
