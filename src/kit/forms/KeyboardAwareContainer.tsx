@@ -1,33 +1,18 @@
-import { KeyboardAvoidingView, ScrollView, StyleSheet } from 'react-native';
-
-import { metrics } from '#/kit/theme/metrics';
+import { ScrollView } from 'react-native';
 
 import type { KeyboardAwareContainerProps } from './KeyboardAwareContainer.types';
 
-const SCREEN_OFFSET = metrics.getScreenOffset();
-
-/** A scrolling form whose focused field stays visible above the keyboard. */
-export function KeyboardAwareContainer({
+/**
+ * A scrolling form whose focused field stays visible above the keyboard: on Android the whole app ends there, and
+ * scroll views that shrink keep the focus in sight.
+ */
+export const KeyboardAwareContainer = ({
   children,
   style,
   scrollViewProps,
-  keyboardVerticalOffset = SCREEN_OFFSET,
-  keyboardAvoidingViewStyle = styles.avoidingView,
   ref,
-}: KeyboardAwareContainerProps) {
-  return (
-    <KeyboardAvoidingView
-      behavior="padding"
-      keyboardVerticalOffset={keyboardVerticalOffset}
-      style={keyboardAvoidingViewStyle}
-    >
-      <ScrollView {...scrollViewProps} ref={ref} contentContainerStyle={style}>
-        {children}
-      </ScrollView>
-    </KeyboardAvoidingView>
-  );
-}
-
-const styles = StyleSheet.create({
-  avoidingView: { flex: 1 },
-});
+}: KeyboardAwareContainerProps) => (
+  <ScrollView {...scrollViewProps} ref={ref} contentContainerStyle={style}>
+    {children}
+  </ScrollView>
+);

@@ -7,10 +7,6 @@ export interface KeyboardAwareContainerProps {
   style?: StyleProp<ViewStyle>;
   scrollViewProps?: ScrollViewProps;
   ref?: Ref<ScrollView>;
-  /** Android: from the top of the screen to the top of the container. */
-  keyboardVerticalOffset?: number;
-  /** Android only. */
-  keyboardAvoidingViewStyle?: StyleProp<ViewStyle>;
   /** iOS: inputs to keep fully above the keyboard, not just their current line. */
   getTextInputRefs?: () => (TextInput | null | undefined)[] | void;
 }

@@ -1,5 +1,5 @@
 import { useEffect, useState } from 'react';
-import { Dimensions, Keyboard } from 'react-native';
+import { Dimensions, Keyboard, type KeyboardMetrics } from 'react-native';
 
 import { device } from '#/platform/device';
 
@@ -8,6 +8,13 @@ const [SHOW, HIDE] =
   device.system === 'ios'
     ? (['keyboardWillShow', 'keyboardWillHide'] as const)
     : (['keyboardDidShow', 'keyboardDidHide'] as const);
+
+/**
+ * How much of the window the keyboard covers. On Android, `screenY` ignores where a split screen's window starts, and
+ * `height` starts at the navigation bar: it is negative for a floating keyboard.
+ */
+const getSpace = ({ height, screenY }: KeyboardMetrics) =>
+  device.system === 'ios' ? Dimensions.get('window').height - screenY : Math.max(0, height);
 
 /** Whether the keyboard is open, and its last known height. */
 export function useKeyboard() {
@@ -19,7 +26,7 @@ export function useKeyboard() {
       Keyboard.addListener(SHOW, event => {
         // Animate layout changes together with the keyboard.
         Keyboard.scheduleLayoutAnimation(event);
-        setKeyboardSpace(Dimensions.get('window').height - event.endCoordinates.screenY);
+        setKeyboardSpace(getSpace(event.endCoordinates));
         setIsKeyboardOpened(true);
       }),
       Keyboard.addListener(HIDE, event => {

@@ -18,8 +18,6 @@ export const useQuestionCard = () => use(Context);
 
 interface QuestionCardProps {
   width: number;
-  /** The height of whatever lies between the header and the card. */
-  topOffset?: number;
   children: ReactNode;
 }
 
@@ -32,12 +30,11 @@ const SIDE_PADDING = device.isTablet ? metrics.GRIDx5 : metrics.CARD_PADDING;
 const TAB_INDEX = device.system === 'web' ? 0 : undefined;
 
 /** The scrolling content of a slide, in a column of readable width. */
-export function QuestionCard({ width, topOffset = 0, children }: QuestionCardProps) {
+export function QuestionCard({ width, children }: QuestionCardProps) {
   const inputRef = useRef<TextInput>(null);
   const contentWidth = Math.min(width - 2 * SIDE_PADDING, MAX_CONTENT_WIDTH);
   return (
     <KeyboardAwareContainer
-      keyboardVerticalOffset={metrics.getScreenOffset() + topOffset}
       getTextInputRefs={() => [inputRef.current]}
       scrollViewProps={{ keyboardShouldPersistTaps: 'handled', tabIndex: TAB_INDEX, style: styles.scroller }}
       style={styles.content}

@@ -11,7 +11,7 @@ function AndroidArea({ children }: PropsWithChildren) {
   const { isKeyboardOpened, keyboardSpace } = useKeyboard();
   const [start, end] = isRTLMode() ? [right, left] : [left, right];
   const room = {
-    paddingBottom: isKeyboardOpened ? Math.max(bottom, keyboardSpace) : bottom,
+    paddingBottom: isKeyboardOpened ? bottom + keyboardSpace : bottom,
     paddingStart: start,
     paddingEnd: end,
   };

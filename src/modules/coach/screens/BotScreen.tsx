@@ -1,9 +1,10 @@
 import { useIsFocused } from '@react-navigation/native';
 import { useCallback, useEffect, useRef } from 'react';
-import { type FlatList, KeyboardAvoidingView, StyleSheet, View } from 'react-native';
+import { type FlatList, StyleSheet, View } from 'react-native';
 
 import { isConnectedSelector } from '#/core/store/connection';
 import { useAppDispatch, useAppSelector } from '#/core/store/hooks';
+import { IosKeyboardAvoidingView } from '#/kit/forms/IosKeyboardAvoidingView';
 import { List } from '#/kit/lists/List';
 import { metrics } from '#/kit/theme/metrics';
 
@@ -60,11 +61,7 @@ export function BotScreen() {
   );
 
   return (
-    <KeyboardAvoidingView
-      behavior="padding"
-      keyboardVerticalOffset={metrics.getScreenOffset()}
-      style={styles.screen}
-    >
+    <IosKeyboardAvoidingView keyboardVerticalOffset={metrics.getScreenOffset()} style={styles.screen}>
       <View style={styles.column}>
         {messages.length === 0 ? (
           <EmptyChat />
@@ -90,7 +87,7 @@ export function BotScreen() {
         )}
         <ChatComposer onSend={text => send(text, true)} />
       </View>
-    </KeyboardAvoidingView>
+    </IosKeyboardAvoidingView>
   );
 }
 

@@ -1,5 +1,5 @@
 import { useCallback, useRef, useState } from 'react';
-import { KeyboardAvoidingView, StyleSheet, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 
 import { colors } from '#/core/colors';
 import { i18n } from '#/core/i18n/i18n';
@@ -8,6 +8,7 @@ import type { ScreenProps } from '#/core/navigation/routeConfig';
 import { useAppStore, useFlag } from '#/core/store/hooks';
 import { HiddenTitle } from '#/kit/accessibility/HiddenText';
 import { ActionToolBar } from '#/kit/buttons/ActionToolBar';
+import { IosKeyboardAvoidingView } from '#/kit/forms/IosKeyboardAvoidingView';
 import { StatusBarSpacer } from '#/kit/headers/StatusBarSpacer';
 import { getBottomSpace } from '#/kit/theme/deviceSpaces';
 import { metrics } from '#/kit/theme/metrics';
@@ -64,12 +65,12 @@ export function EditMessageScreen({ route }: ScreenProps<'EditMessage'>) {
     <View style={[styles.page, { paddingBottom: getBottomSpace() }]} onTouchStart={blur}>
       <HiddenTitle title={i18n.t('edit_message')} />
       <EditMessageToolbar isLoading={isLoading} isDisabled={!isChanged || !hasContent} onButtonPress={save} />
-      <KeyboardAvoidingView behavior="padding" style={styles.fill}>
+      <IosKeyboardAvoidingView style={styles.fill}>
         <View style={styles.content}>
           <RichTextEditor ref={editor} defaultValue={text} onChangeText={setText} />
           <AttachmentsStrip files={files} removeFile={removeFile} />
         </View>
-      </KeyboardAvoidingView>
+      </IosKeyboardAvoidingView>
     </View>
   );
 }

@@ -1,6 +1,6 @@
 import type { RouteProp } from '@react-navigation/native';
 import { useCallback, useRef } from 'react';
-import { type FlatList, Keyboard, KeyboardAvoidingView, StyleSheet, View } from 'react-native';
+import { type FlatList, Keyboard, StyleSheet, View } from 'react-native';
 
 import { colors } from '#/core/colors';
 import { i18n } from '#/core/i18n/i18n';
@@ -9,6 +9,7 @@ import { useAppSelector, useAppStore } from '#/core/store/hooks';
 import type { BottomSheetHandle } from '#/kit/dialogs/BottomSheet';
 import { ErrorView } from '#/kit/feedback/ErrorView';
 import { Loader } from '#/kit/feedback/Loader';
+import { IosKeyboardAvoidingView } from '#/kit/forms/IosKeyboardAvoidingView';
 import { OverlayLoader } from '#/kit/overlays/OverlayLoader';
 import { metrics } from '#/kit/theme/metrics';
 
@@ -79,11 +80,7 @@ function Talk({ talk }: { talk: TalkParams }) {
       <TalkChannelSubscriber talkId={talkId} isActive={isActive} />
       <TalkTopBar {...talk} />
       <View style={styles.fill}>
-        <KeyboardAvoidingView
-          behavior="padding"
-          keyboardVerticalOffset={metrics.getScreenOffset()}
-          style={styles.fill}
-        >
+        <IosKeyboardAvoidingView keyboardVerticalOffset={metrics.getScreenOffset()} style={styles.fill}>
           {isShown ? (
             <MessageList talkId={talkId} listRef={list} onSelect={selectMessage} />
           ) : (
@@ -98,7 +95,7 @@ function Talk({ talk }: { talk: TalkParams }) {
               onSent={finishPost}
             />
           </View>
-        </KeyboardAvoidingView>
+        </IosKeyboardAvoidingView>
       </View>
       {isActive && (
         <>

@@ -25,7 +25,6 @@ import { PollQuestionContainer } from '../questions/PollQuestion';
 import { RatingQuestionContainer } from '../questions/RatingQuestion';
 import type { QuestionViewProps } from '../questions/types';
 import { YesNoQuestionContainer } from '../questions/YesNoQuestion';
-import { INDICATOR_HEIGHT } from './QuestionStepIndicator';
 
 const questionViewsByType: { [Type in QuestionType]: ComponentType<QuestionViewProps<Type>> } = {
   dragndrop: DragAndDropQuestionContainer,
@@ -62,7 +61,7 @@ export const QuestionSlide = memo(function QuestionSlide({
   const label = i18n.t('question', { question: index + 1 });
   return (
     <View role="group" aria-label={label} style={styles.slide}>
-      <QuestionCard width={width} topOffset={INDICATOR_HEIGHT}>
+      <QuestionCard width={width}>
         <View style={styles.label}>
           {viewProps.stepState === STATE_CORRECTION && typeof isAnswerRight === 'boolean' && (
             <View accessible role="img" aria-label={i18n.t(isAnswerRight ? 'right' : 'wrong')}>

@@ -7,7 +7,7 @@ import { ThemedText } from '#/kit/text/ThemedText';
 import { metrics } from '#/kit/theme/metrics';
 import { device } from '#/platform/device';
 
-export const INDICATOR_HEIGHT = metrics.GRIDx10;
+const INDICATOR_HEIGHT = metrics.GRIDx10;
 
 const CELL_WIDTH = device.isTablet ? 56 : 44;
 const CIRCLE_SIZE = device.isTablet ? 36 : 28;

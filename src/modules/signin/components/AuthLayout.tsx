@@ -80,7 +80,6 @@ export function AuthLayout({ showBackButton = true, goBack, animateLogo, childre
         <BackButton color={colors.baliHaiGrey} onPress={goBack} />
       </FadeScaleVisibility>
       <KeyboardAwareContainer
-        keyboardVerticalOffset={0}
         scrollViewProps={{ keyboardShouldPersistTaps: 'handled', alwaysBounceVertical: false }}
         style={[styles.content, { paddingTop: logoPosition }]}
       >

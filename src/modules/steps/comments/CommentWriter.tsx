@@ -1,5 +1,5 @@
 import { type Ref, useEffect, useEffectEvent, useImperativeHandle, useRef, useState } from 'react';
-import { Dimensions, Keyboard, KeyboardAvoidingView, StyleSheet, type TextInput, View } from 'react-native';
+import { Dimensions, Keyboard, StyleSheet, type TextInput, View } from 'react-native';
 
 import { colors } from '#/core/colors';
 import { i18n } from '#/core/i18n/i18n';
@@ -11,6 +11,7 @@ import { FadeIn } from '#/kit/feedback/FadeIn';
 import { ThemedSpinner } from '#/kit/feedback/ThemedSpinner';
 import { fieldTextStyle } from '#/kit/forms/fieldText';
 import { FontTextInput } from '#/kit/forms/FontTextInput';
+import { IosKeyboardAvoidingView } from '#/kit/forms/IosKeyboardAvoidingView';
 import { useFocus } from '#/kit/forms/useFocus';
 import { commonStyles } from '#/kit/theme/commonStyles';
 import { useColors } from '#/kit/theme/customization';
@@ -105,11 +106,7 @@ export function CommentWriter({ ref, onSubmitCallback, canSubmit, isLoading }: C
 
   if (!isShown) return null;
   return (
-    <KeyboardAvoidingView
-      behavior="padding"
-      keyboardVerticalOffset={metrics.getScreenOffset()}
-      style={styles.layer}
-    >
+    <IosKeyboardAvoidingView keyboardVerticalOffset={metrics.getScreenOffset()} style={styles.layer}>
       <View ref={bar} style={styles.bar}>
         <FontTextInput
           {...inputFocusHandlers}
@@ -148,7 +145,7 @@ export function CommentWriter({ ref, onSubmitCallback, canSubmit, isLoading }: C
           )}
         </View>
       </View>
-    </KeyboardAvoidingView>
+    </IosKeyboardAvoidingView>
   );
 }
 

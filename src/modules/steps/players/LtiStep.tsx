@@ -1,5 +1,5 @@
 import { useEffect, useRef } from 'react';
-import { KeyboardAvoidingView, StyleSheet, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 
 import { colors } from '#/core/colors';
 import { settings } from '#/core/config/settings';
@@ -8,6 +8,7 @@ import { LinkService } from '#/core/services/LinkService';
 import { isConnectedSelector } from '#/core/store/connection';
 import { useAppSelector, useGeneratedSelector } from '#/core/store/hooks';
 import { InfoBanner } from '#/kit/dialogs/InfoBanner';
+import { IosKeyboardAvoidingView } from '#/kit/forms/IosKeyboardAvoidingView';
 import { metrics } from '#/kit/theme/metrics';
 import { OrientationService } from '#/kit/theme/OrientationService';
 import { LTI_STEP_TYPES, ltiStepGenerator, type StepBodyProps } from '#/modules/learning';
@@ -42,11 +43,7 @@ function LtiStepBody({ ltiContent, title }: { ltiContent: LtiContent; title: str
   };
 
   return (
-    <KeyboardAvoidingView
-      behavior="padding"
-      keyboardVerticalOffset={device.system === 'ios' ? -64 : 0}
-      style={styles.fill}
-    >
+    <IosKeyboardAvoidingView keyboardVerticalOffset={-64} style={styles.fill}>
       {isH5p && (
         <View style={styles.bannerArea}>
           <InfoBanner text={i18n.t('h5p_information')} containerStyle={styles.banner} />
@@ -62,7 +59,7 @@ function LtiStepBody({ ltiContent, title }: { ltiContent: LtiContent; title: str
         onLoadEnd={launch}
         onShouldStartLoadWithRequest={shouldLoad}
       />
-    </KeyboardAvoidingView>
+    </IosKeyboardAvoidingView>
   );
 }
 

@@ -1,10 +1,11 @@
 import { useLayoutEffect, useMemo, useState } from 'react';
-import { KeyboardAvoidingView, StyleSheet, useWindowDimensions, View } from 'react-native';
+import { StyleSheet, useWindowDimensions, View } from 'react-native';
 
 import { i18n } from '#/core/i18n/i18n';
 import type { ScreenProps } from '#/core/navigation/routeConfig';
 import { useAppDispatch, useAppSelector, useFlag } from '#/core/store/hooks';
 import { InputWithIcon } from '#/kit/forms/InputWithIcon';
+import { IosKeyboardAvoidingView } from '#/kit/forms/IosKeyboardAvoidingView';
 import { ListFrame } from '#/kit/lists/ListFrame';
 import { metrics } from '#/kit/theme/metrics';
 import { usePageLayout } from '#/modules/catalog/ui';
@@ -52,11 +53,7 @@ export function CatalogShareTrainingOnCommunitySelectBoardScreen({
           onChangeText={changeTerm}
         />
       </View>
-      <KeyboardAvoidingView
-        behavior="padding"
-        keyboardVerticalOffset={windowHeight - screenHeight}
-        style={styles.fill}
-      >
+      <IosKeyboardAvoidingView keyboardVerticalOffset={windowHeight - screenHeight} style={styles.fill}>
         <ListFrame
           isLoading={isLoading}
           isError={isError}
@@ -76,7 +73,7 @@ export function CatalogShareTrainingOnCommunitySelectBoardScreen({
             onLoadMore={() => dispatch(loadMoreBoardsToShare(trainingId))}
           />
         </ListFrame>
-      </KeyboardAvoidingView>
+      </IosKeyboardAvoidingView>
     </View>
   );
 }
