@@ -9,6 +9,7 @@ import { Analytics } from '#/core/services/Analytics';
 import { isConnectedSelector } from '#/core/store/connection';
 import { useAppSelector, useFlag, useGeneratedSelector } from '#/core/store/hooks';
 import { HasFloatingButton } from '#/kit/buttons/FloatingButtonRoom';
+import { useModality } from '#/kit/dialogs/useModality';
 import { EmptyContent } from '#/kit/feedback/EmptyContent';
 import { Loader } from '#/kit/feedback/Loader';
 import { StatusBarSpacer } from '#/kit/headers/StatusBarSpacer';
@@ -113,6 +114,7 @@ export function StepScreen({ params, mode, timer, presentation, saveTimeSpent, .
     setIsFullscreen(false);
     saveTimeSpent?.();
   };
+  useModality(isFullscreen, exitFullscreen);
   useFocusChange(isFocused => !isFocused && isFullscreen && view !== 'none' && exitFullscreen());
 
   useLayoutEffect(() => {
