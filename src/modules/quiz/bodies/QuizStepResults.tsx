@@ -5,9 +5,10 @@ import { illustrations } from '#/images/images';
 import { Button } from '#/kit/buttons/Button';
 import { ResultsCard, type ResultsFigure } from '#/kit/cards/ResultsCard';
 import { GreetingsHeader } from '#/kit/headers/GreetingsHeader';
+import { IllustratedPage } from '#/kit/headers/IllustratedPage';
 import type { QuizStepSummary } from '#/modules/learning';
 
-import { BodyButtons, BodyLayout } from './BodyLayout';
+import { BodyButtons, useBodyPadding } from './BodyLayout';
 
 export type QuizType = 'quiz' | 'randomquiz' | 'exam';
 
@@ -63,9 +64,25 @@ export function QuizStepResults({
   onRetryCallback,
   onSeeCorrectionCallback,
 }: QuizStepResultsProps) {
+  const { image, ...greeting } = getGreeting(summary, type, firstname);
   return (
-    <BodyLayout>
-      <GreetingsHeader {...getGreeting(summary, type, firstname)} />
+    <IllustratedPage
+      image={image}
+      style={useBodyPadding()}
+      footer={
+        <BodyButtons>
+          {summary.canRetry && (
+            <Button type="wire" text={i18n.t('retry')} onPress={onRetryCallback} style={styles.paired} />
+          )}
+          <Button
+            text={i18n.t(summary.canShowCorrection ? 'correction' : 'my_answers')}
+            onPress={() => onSeeCorrectionCallback(0)}
+            style={summary.canRetry && styles.paired}
+          />
+        </BodyButtons>
+      }
+    >
+      <GreetingsHeader {...greeting} />
       <ResultsCard
         data={getFigures(summary)}
         questions={summary.questions}
@@ -73,17 +90,7 @@ export function QuizStepResults({
         questionsNb={summary.questionsNb}
         onSeeCorrectionCallback={onSeeCorrectionCallback}
       />
-      <BodyButtons>
-        {summary.canRetry && (
-          <Button type="wire" text={i18n.t('retry')} onPress={onRetryCallback} style={styles.paired} />
-        )}
-        <Button
-          text={i18n.t(summary.canShowCorrection ? 'correction' : 'my_answers')}
-          onPress={() => onSeeCorrectionCallback(0)}
-          style={summary.canRetry && styles.paired}
-        />
-      </BodyButtons>
-    </BodyLayout>
+    </IllustratedPage>
   );
 }
 

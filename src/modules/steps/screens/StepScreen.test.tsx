@@ -105,6 +105,14 @@ it.each([
   expect(await getEdges()).toEqual({ pageEnd: 844, buttonStart: undefined });
 });
 
+it("keeps the buttons of a quiz's results clear of the comments button on a small phone", async () => {
+  await renderScreen('Step', { trainingId: 104, stepId: 10403, stepType: 'quiz' });
+  await screen.findByText('Your results');
+  const find = await layOutWindow(375, 812);
+  const findButton = (name: string) => find(({ props }) => props.accessibilityLabel === name)[0]!;
+  expect(findButton('Correction').bottom).toBeLessThanOrEqual(findButton('Comments').top);
+});
+
 it('shows a downloaded document offline, and the error view without its file', async () => {
   const app = await startSignedIn();
   for (const stepId of [11901, 11907]) {
