@@ -48,6 +48,9 @@ const tabTo = async (control: Locator) => {
 
 const hasFocus = (control: Locator) => control.and(page.locator(':focus')).waitFor();
 
+/** Waits until the focus is on a view around the control, so that Tab reaches it. */
+const hasFocusWithin = (control: Locator) => page.locator(':focus').filter({ has: control }).waitFor();
+
 const press = async (control: Locator, key = 'Enter') => {
   await tabTo(control);
   await page.keyboard.press(key);
@@ -92,12 +95,15 @@ test('answers every type of question and sends the quiz', async () => {
   await choose('three-season');
   for (const name of ['vents', 'away from water']) await press(page.getByRole('checkbox', { name }), 'Space');
   await choose('WRONG', 'Flysheet', 'Keeps the rain off');
-  await button('Flysheet: Keeps the rain off').waitFor();
+  await hasFocusWithin(page.getByRole('radio', { name: 'Footprint' }));
   await choose('Footprint', 'Protects the floor');
   await button('Guy line: Holds it in the wind').waitFor();
   await type(question(5).getByRole('textbox').first(), 'Wind');
   await type(question(5).getByRole('textbox').last(), '45');
-  for (const word of ['aluminium', 'nylon', 'mesh']) await press(button(word));
+  for (const word of ['aluminium', 'nylon', 'mesh']) {
+    await press(button(word));
+    await hasFocusWithin(button('cotton'));
+  }
 
   await tabTo(page.getByRole('img', { name: 'Find hotspots' }));
   await repeatKey('ArrowDown', 12);

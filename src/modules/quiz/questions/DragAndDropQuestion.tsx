@@ -3,6 +3,7 @@ import { StyleSheet, View } from 'react-native';
 import { colors } from '#/core/colors';
 import { i18n } from '#/core/i18n/i18n';
 import { useGeneratedSelector } from '#/core/store/hooks';
+import { useFocusTarget } from '#/kit/accessibility/useFocusTarget';
 import { Touchable } from '#/kit/buttons/Touchable';
 import { FadeIn } from '#/kit/feedback/FadeIn';
 import { Option } from '#/kit/questions/Option';
@@ -62,6 +63,8 @@ function MadePair({ pair: [left, right], onPress }: { pair: Pair; onPress: () =>
 function PairingBoard({ content }: { content: DDropContent }) {
   const { paired, leftData, rightData, selectedLeftCard, selectedRightCard, ...handlers } =
     usePairing(content);
+  // Pressing a card or a pair removes it, and the focus with it.
+  const board = useFocusTarget(paired.length, { onMount: false });
   return (
     <>
       {paired.length > 0 && (
@@ -72,7 +75,7 @@ function PairingBoard({ content }: { content: DDropContent }) {
         </View>
       )}
       {leftData.length > 0 && rightData.length > 0 && (
-        <View style={[styles.board, getUnmirroredRow()]}>
+        <View ref={board} style={[styles.board, getUnmirroredRow()]}>
           <Column
             side="left"
             cards={leftData}

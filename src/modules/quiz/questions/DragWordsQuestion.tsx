@@ -3,6 +3,7 @@ import { StyleSheet, View } from 'react-native';
 import { colors } from '#/core/colors';
 import { i18n } from '#/core/i18n/i18n';
 import { useGeneratedSelector } from '#/core/store/hooks';
+import { useFocusTarget } from '#/kit/accessibility/useFocusTarget';
 import { Touchable } from '#/kit/buttons/Touchable';
 import { Pop } from '#/kit/feedback/Pop';
 import { HTMLView } from '#/kit/html/HTMLView';
@@ -54,6 +55,8 @@ function WordPlacing({ content }: DragWordsProps) {
   const [field = [], storeAnswer] = useAnswer(content);
   const pieces = content.questionBits ?? [];
   const nextBlank = findEmptyBlank(field, pieces.length);
+  // Pressing a word removes it, and the focus with it.
+  const bank = useFocusTarget(field.map(({ data }) => data).join(), { onMount: false });
 
   const place = (position: number) => {
     const placed = placeWord(field, pieces.length, position);
@@ -67,7 +70,7 @@ function WordPlacing({ content }: DragWordsProps) {
   return (
     <>
       <BlankText pieces={pieces} renderBlank={renderBlank} isPlain />
-      <View style={styles.bank}>
+      <View ref={bank} style={styles.bank}>
         {field.map(({ data }, position) =>
           position >= pieces.length && data ? (
             <Word key={position} html={data} look={OFFERED} onPress={() => place(position)} />
