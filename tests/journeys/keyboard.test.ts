@@ -94,7 +94,21 @@ test('answers every type of question and sends the quiz', async () => {
   await press(page.getByRole('dialog').getByRole('button'));
   await choose('three-season');
   for (const name of ['vents', 'away from water']) await press(page.getByRole('checkbox', { name }), 'Space');
-  await choose('WRONG', 'Flysheet', 'Keeps the rain off');
+  await choose('WRONG', 'Flysheet');
+  // The cards are paired a moment later. The focus may have moved on by then.
+  const elsewhere = page.getByRole('tab').first();
+  await page.getByRole('radio', { name: 'Keeps the rain off' }).evaluate(
+    (card: HTMLElement, next) => {
+      card.click();
+      (next as HTMLElement).focus();
+    },
+    await elsewhere.elementHandle(),
+  );
+  await button('Flysheet: Keeps the rain off').waitFor();
+  await hasFocus(elsewhere);
+  await press(button('Flysheet: Keeps the rain off'));
+  await hasFocusWithin(page.getByRole('radio', { name: 'Footprint' }));
+  await choose('Flysheet', 'Keeps the rain off');
   await hasFocusWithin(page.getByRole('radio', { name: 'Footprint' }));
   await choose('Footprint', 'Protects the floor');
   await button('Guy line: Holds it in the wind').waitFor();

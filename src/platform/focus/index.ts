@@ -4,6 +4,7 @@ import type { Focus } from './types';
 
 export const focus: Focus = {
   moveInto: view => AccessibilityInfo.sendAccessibilityEvent(view, 'focus'),
+  moveIntoIfLost: view => focus.moveInto(view),
   borrow(view) {
     focus.moveInto(view);
     return () => {};

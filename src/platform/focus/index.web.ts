@@ -46,6 +46,10 @@ export const focus: Focus = {
     focusContainer(box.querySelector<HTMLElement>(':scope > h1') ?? box);
   },
 
+  moveIntoIfLost(view) {
+    if (isFocusLost()) focus.moveInto(view);
+  },
+
   borrow(view) {
     const box: unknown = view;
     if (!(box instanceof HTMLElement)) return () => {};

@@ -3,7 +3,7 @@ import { StyleSheet, View } from 'react-native';
 import { colors } from '#/core/colors';
 import { i18n } from '#/core/i18n/i18n';
 import { useGeneratedSelector } from '#/core/store/hooks';
-import { useFocusTarget } from '#/kit/accessibility/useFocusTarget';
+import { useFocusFallback } from '#/kit/accessibility/useFocusTarget';
 import { Touchable } from '#/kit/buttons/Touchable';
 import { FadeIn } from '#/kit/feedback/FadeIn';
 import { Option } from '#/kit/questions/Option';
@@ -64,7 +64,7 @@ function PairingBoard({ content }: { content: DDropContent }) {
   const { paired, leftData, rightData, selectedLeftCard, selectedRightCard, ...handlers } =
     usePairing(content);
   // Pressing a card or a pair removes it, and the focus with it.
-  const board = useFocusTarget(paired.length, { onMount: false });
+  const board = useFocusFallback(paired.length);
   return (
     <>
       {paired.length > 0 && (

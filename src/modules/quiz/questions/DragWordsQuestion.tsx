@@ -3,7 +3,7 @@ import { StyleSheet, View } from 'react-native';
 import { colors } from '#/core/colors';
 import { i18n } from '#/core/i18n/i18n';
 import { useGeneratedSelector } from '#/core/store/hooks';
-import { useFocusTarget } from '#/kit/accessibility/useFocusTarget';
+import { useFocusFallback } from '#/kit/accessibility/useFocusTarget';
 import { Touchable } from '#/kit/buttons/Touchable';
 import { Pop } from '#/kit/feedback/Pop';
 import { HTMLView } from '#/kit/html/HTMLView';
@@ -56,7 +56,7 @@ function WordPlacing({ content }: DragWordsProps) {
   const pieces = content.questionBits ?? [];
   const nextBlank = findEmptyBlank(field, pieces.length);
   // Pressing a word removes it, and the focus with it.
-  const bank = useFocusTarget(field.map(({ data }) => data).join(), { onMount: false });
+  const bank = useFocusFallback(field.map(({ data }) => data).join());
 
   const place = (position: number) => {
     const placed = placeWord(field, pieces.length, position);
