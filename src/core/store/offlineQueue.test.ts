@@ -1,9 +1,17 @@
-import { createAction } from '@reduxjs/toolkit';
+import { createAction, type UnknownAction } from '@reduxjs/toolkit';
 
 import { clearStore, storeSubdomain, storeTokens } from '#/core/session/authActions';
 import { storeConnectionState } from '#/core/store/connection';
-import { delay, put, takeEvery } from '#/core/store/effects';
-import { goOffline, goOnline, hasQueuedEntriesSelector, leaveQueue } from '#/core/store/offlineQueue';
+import { delay, fork, put, select, takeEvery } from '#/core/store/effects';
+import {
+  addEntry,
+  createEntry,
+  goOffline,
+  goOnline,
+  hasQueuedEntriesSelector,
+  leaveQueue,
+  PING_TYPE,
+} from '#/core/store/offlineQueue';
 import { NO_VERDICT } from '#/core/store/offlineReplay';
 import { storeRestored } from '#/core/store/persistence';
 import { offlineSagaGenerator, resultSagaGenerator } from '#/core/store/sagaFactories';
@@ -16,7 +24,8 @@ const queueable = (type: string) =>
     meta: { queueIfOffline: true },
   }));
 const result = queueable('test/result');
-const ping = queueable('test/ping');
+const activity = queueable('test/activity');
+const ping = queueable(PING_TYPE);
 const answers = queueable('test/answers');
 
 const REQUEST_TIME = 100;
@@ -27,13 +36,13 @@ const start = () => {
   const failing = new Set<string>();
   function* send({ payload: { name } }: ReturnType<typeof result>) {
     tries.push(name);
-    yield* delay(REQUEST_TIME);
+    yield* delay(name === 'hangs' ? 60_000 : REQUEST_TIME);
     if (name === 'crash') throw new Error('A bug');
     return failing.has(name) ? NO_VERDICT : undefined;
   }
-  const { store } = startStore([
+  const { store, run } = startStore([
     takeEvery(result, resultSagaGenerator(send)),
-    takeEvery(ping, offlineSagaGenerator(send)),
+    takeEvery([activity, ping], offlineSagaGenerator(send)),
     takeEvery(
       answers,
       resultSagaGenerator(function* (action) {
@@ -51,13 +60,13 @@ const start = () => {
     dispatch(storeConnectionState(isConnected));
     dispatch(isConnected ? goOnline() : goOffline());
   };
-  const queueOffline = (...actions: ReturnType<typeof result>[]) => {
+  const queueOffline = (...actions: UnknownAction[]) => {
     connect(false);
     actions.forEach(action => dispatch(action));
   };
   signIn('tindral', 7);
   const queued = () => getState().offlineQueue.queue.length;
-  return { dispatch, getState, tries, failing, signIn, connect, queueOffline, queued };
+  return { dispatch, getState, run, tries, failing, signIn, connect, queueOffline, queued };
 };
 
 beforeEach(() => jest.useFakeTimers());
@@ -75,6 +84,16 @@ it('replays one entry at a time, removes it only afterwards, and stops when goin
   connect(true);
   await wait(REQUEST_TIME);
   expect([tries, queued()]).toEqual([['a', 'b', 'c'], 0]);
+});
+
+it('sends an entry once although the device reconnects as it is queued', async () => {
+  const { run, tries } = start();
+  await run(function* () {
+    yield* fork(put, addEntry(yield* select(createEntry, result(1, 'a'))));
+    yield* put(goOnline());
+  }).result;
+  await wait(1000);
+  expect(tries).toEqual(['a']);
 });
 
 it('retries a result without verdict with backoff, and at once on reconnection', async () => {
@@ -116,22 +135,59 @@ it("sends a step's waiting result although another step's is in a long backoff",
   expect(tries).toEqual(['a', 'b', 'stuck']);
 });
 
-it('tries a ping once, and keeps the remaining pings while the network is down', async () => {
-  const { tries, failing, connect, queueOffline, queued } = start();
+it('tries a ping once, and keeps the remaining pings while their host is down', async () => {
+  const { run, tries, failing, connect, queueOffline, queued } = start();
   failing.add('ping');
   queueOffline(...Array.from({ length: 50 }, () => ping(1, 'ping')));
   connect(true);
   await wait(20_000);
   expect([tries.length, queued()]).toEqual([4, 46]);
+  await run(function* () {
+    yield* put(addEntry(yield* select(createEntry, result(1, 'a'))));
+  }).result;
+  expect(tries.at(-1)).toBe('a');
 });
 
-it("does not hold a step's result back behind its failing pings", async () => {
+it("does not hold a step's result back behind its failing activity records", async () => {
   const { tries, failing, connect, queueOffline } = start();
-  failing.add('ping');
-  queueOffline(...Array.from({ length: 50 }, () => ping(1, 'ping')), result(1, 'a'), result(1, 'b'));
+  failing.add('activity');
+  queueOffline(...Array.from({ length: 50 }, () => activity(1, 'activity')), result(1, 'a'), result(1, 'b'));
   connect(true);
   await wait(3000);
-  expect(tries).toEqual(['ping', 'a', 'b', 'ping']);
+  expect(tries).toEqual(['activity', 'a', 'b', 'activity']);
+});
+
+it("sends the open step's results first and pings last", async () => {
+  const { dispatch, tries, connect, queueOffline } = start();
+  const values = { ...result(0, 'values'), payload: { playedStepId: 2, name: 'values' } };
+  dispatch(storeRestored({ tracking: { openStepId: 2 } }));
+  queueOffline(ping(1, 'p'), result(1, 'a'), ping(2, 'q'), result(2, 'b'), values, result(2, 'c'));
+  connect(true);
+  await wait(1000);
+  expect(tries).toEqual(['b', 'values', 'c', 'a', 'p', 'q']);
+});
+
+it('sends pings between the tries of a result that gets no verdict', async () => {
+  const { tries, failing, connect, queueOffline, queued } = start();
+  failing.add('stuck');
+  queueOffline(...Array.from({ length: 99 }, () => ping(1, 'ping')), result(1, 'stuck'), result(1, 'later'));
+  connect(true);
+  await wait(20_000);
+  expect([queued(), tries.filter(name => name !== 'ping')]).toEqual([2, Array(4).fill('stuck')]);
+});
+
+it('lets neither a ping nor a request from before a reconnection hold back other results', async () => {
+  const { dispatch, tries, connect, queueOffline } = start();
+  queueOffline(ping(1, 'hangs'), ping(1, 'p'));
+  connect(true);
+  dispatch(result(1, 'a'));
+  await wait(REQUEST_TIME);
+  queueOffline(result(2, 'hangs'), result(2, 'later'), result(3, 'b'));
+  connect(true);
+  await wait(REQUEST_TIME);
+  connect(true);
+  await wait(REQUEST_TIME);
+  expect(tries).toEqual(['hangs', 'a', 'hangs', 'b']);
 });
 
 it('queues a result dispatched online until it has a verdict', async () => {
@@ -185,7 +241,7 @@ it.each<[string, [string, number | null] | null, string[]]>([
 
 it('replays the plain actions that an earlier version stored', async () => {
   const { dispatch, tries, connect, queued } = start();
-  dispatch(storeRestored({ offlineQueue: { isOnline: false, queue: [result(1, 'a'), ping(1, 'b')] } }));
+  dispatch(storeRestored({ offlineQueue: { isOnline: false, queue: [ping(1, 'b'), result(1, 'a')] } }));
   connect(true);
   await wait(1000);
   expect([tries, queued()]).toEqual([['a', 'b'], 0]);

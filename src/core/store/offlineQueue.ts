@@ -8,6 +8,7 @@ import {
 } from '@reduxjs/toolkit';
 
 import type { Id } from '#/core/api/values';
+import { isRecord } from '#/core/records';
 import { noPayload } from '#/core/store/noPayload';
 import type { RootState } from '#/core/store/state';
 
@@ -81,9 +82,20 @@ export const ownEntriesSelector = (state: RootState) => {
   );
 };
 
-/** Entries keep their order per step. Ids are compared as text because notifications deliver them so. */
-export const stepOf = ({ payload }: QueueableAction) =>
-  typeof payload === 'object' && payload !== null && 'stepId' in payload ? String(payload.stepId) : '';
+/** A session-time ping is queued for every ten seconds on a step. */
+export const PING_TYPE = 'UPDATE_SESSION_TIME';
+
+export const isPing = ({ type }: QueueableAction) => type === PING_TYPE;
+
+/** Entries keep their order per step, except pings. Ids are compared as text because notifications deliver them so. */
+export const stepOf = (action: QueueableAction) =>
+  isRecord(action.payload) && 'stepId' in action.payload && !isPing(action)
+    ? String(action.payload.stepId)
+    : '';
+
+/** Whether the entry is about the step. SCORM values name theirs differently, so as not to hold its results back. */
+export const concernsStep = ({ payload }: QueueableAction, stepId: Id | undefined) =>
+  isRecord(payload) && [payload.stepId, payload.playedStepId].some(id => Number(id) === Number(stepId));
 
 /** Whether the step has entries in the queue, optionally only of one action type. */
 export const hasQueuedEntriesSelector = (state: RootState, stepId: Id, type?: string) =>

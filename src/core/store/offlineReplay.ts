@@ -2,11 +2,13 @@ import { createAction } from '@reduxjs/toolkit';
 
 import { storeProfile } from '#/core/profile/profileActions';
 import { clearStore } from '#/core/session/authActions';
-import { delay, put, race, type Saga, select, take } from '#/core/store/effects';
+import { all, delay, put, race, type Saga, select, take } from '#/core/store/effects';
 import {
   addEntry,
+  concernsStep,
   goOffline,
   goOnline,
+  isPing,
   leaveQueue,
   ownEntriesSelector,
   type QueueableAction,
@@ -28,6 +30,9 @@ const tryEnded = createAction('offlineQueue/try-ended', (entryId: string, hasVer
 /** The entries whose saga is running. Not in the store, because it must not survive a restart. */
 const runningEntries = new Set<string>();
 
+/** The steps, and the types of one-try entries, whose last try got no verdict. The latest failure comes last. */
+const failing = new Set<string>();
+
 /** Runs the saga of a queued action. The entry is removed afterwards, unless it is to be retried. */
 export function* tryEntry(
   action: QueueableAction,
@@ -40,85 +45,111 @@ export function* tryEntry(
   try {
     hasVerdict = (yield* saga) !== NO_VERDICT;
   } finally {
+    const key = retries ? stepOf(action) : action.type;
+    failing.delete(key);
+    if (!hasVerdict) failing.add(key);
     if (hasVerdict || !retries) yield* put(leaveQueue(action));
     yield* put(tryEnded(entryId, hasVerdict));
     runningEntries.delete(entryId);
   }
 }
 
-const sendableEntriesSelector = (state: RootState) => {
+const isRunning = ({ meta }: QueueEntry) => runningEntries.has(meta.entryId);
+const isFailing = (entry: QueueEntry) => failing.has(stepOf(entry)) || failing.has(entry.type);
+
+type EntriesSelector = (state: RootState) => QueueEntry[];
+
+/** The learner's entries, or none while nothing can be sent. */
+const onlineEntriesSelector: EntriesSelector = state => {
   const { offlineQueue, connection, authentication } = state;
-  if (!offlineQueue.isOnline || !connection.isConnected || !authentication.accessToken) return [];
-  const entries = ownEntriesSelector(state);
-  const busySteps = new Set(entries.filter(({ meta }) => runningEntries.has(meta.entryId)).map(stepOf));
-  return entries.filter(entry => !busySteps.has(stepOf(entry)));
+  const canSend = offlineQueue.isOnline && connection.isConnected && authentication.accessToken;
+  return canSend ? ownEntriesSelector(state) : [];
 };
 
-/** Dispatches the entry and waits for its saga. Returns false if there was no verdict. */
-function* replay(entry: QueueEntry): Saga<boolean> {
+/**
+ * All entries but pings, in the order to send them. Those of the open step go first, because an online SCORM page
+ * replaces what arrives later. Failing ones are retried in turn after the others, so that they cannot block them.
+ */
+const sendableResultsSelector: EntriesSelector = state => {
+  const results = onlineEntriesSelector(state).filter(entry => !isPing(entry));
+  const busySteps = new Set(results.filter(isRunning).map(stepOf));
+  const failures = [...failing];
+  const rankOf = (entry: QueueEntry) => {
+    if (!isFailing(entry)) return concernsStep(entry, state.tracking.openStepId) ? -2 : -1;
+    return Math.max(failures.indexOf(stepOf(entry)), failures.indexOf(entry.type));
+  };
+  return results
+    .filter(entry => !busySteps.has(stepOf(entry)))
+    .sort((first, second) => rankOf(first) - rankOf(second));
+};
+
+/** An hour on a step leaves 360 pings. They wait for all results except failing ones. */
+const sendablePingsSelector: EntriesSelector = state => {
+  const entries = onlineEntriesSelector(state);
+  const canStart = entries.every(entry => isPing(entry) || isFailing(entry));
+  return canStart ? entries.filter(entry => isPing(entry) && !isRunning(entry)) : [];
+};
+
+/** Dispatches the entry, or drops it if no saga handles it any more, for example after an update. */
+function* replay(entry: QueueEntry): Saga {
   const { type, payload, meta } = entry;
   yield* put({ type, payload, meta: { ...meta, skipOptimist: true } });
-  if (!runningEntries.has(meta.entryId)) {
-    // No saga handles this action any more, for example after an update.
-    yield* put(leaveQueue(entry));
-    return true;
+  if (isRunning(entry)) return;
+  yield* put(leaveQueue(entry));
+  yield* put(tryEnded(meta.entryId, true));
+}
+
+/** Returns false if there was no verdict. */
+function* untilTried(entry: QueueEntry): Saga<boolean> {
+  while (isRunning(entry)) {
+    const { payload } = yield* take(tryEnded);
+    if (payload.entryId === entry.meta.entryId) return payload.hasVerdict;
   }
-  while (true) {
-    const { payload: ended } = yield* take(tryEnded);
-    if (ended.entryId === meta.entryId) return ended.hasVerdict;
-  }
+  return true;
+}
+
+/** Waits until there may be something to send. Returns false if that is an entry which has just failed. */
+function* untilChanged(): Saga<boolean> {
+  // The profile identifies the entries' owner, and may load after the device comes online.
+  const action = yield* take([addEntry.type, tryEnded.type, storeProfile.type]);
+  if (!tryEnded.match(action) || action.payload.hasVerdict) return true;
+  const { entryId } = action.payload;
+  return !(yield* select(ownEntriesSelector)).some(({ meta }) => meta.entryId === entryId);
 }
 
 /** Ends when an entry can be sent because its step's earlier result, which was sent online, has its verdict. */
-function* untilEntryIsDue(isDue: (entry: QueueEntry) => boolean): Saga {
+function* untilEntryIsDue(sendableSelector: EntriesSelector): Saga {
   while (true) {
     const { payload } = yield* take(tryEnded);
-    if (payload.hasVerdict && (yield* select(sendableEntriesSelector)).some(isDue)) return;
+    if (payload.hasVerdict && !(yield* select(sendableSelector)).every(isFailing)) return;
   }
 }
 
-/** Returns false if a change of connection or learner interrupted the backoff. */
-function* pause(failures: number, isDue: (entry: QueueEntry) => boolean = () => false): Saga<boolean> {
-  const { interrupted } = yield* race({
-    elapsed: delay(Math.min(FIRST_PAUSE * 2 ** (failures - 1), LONGEST_PAUSE)),
-    due: untilEntryIsDue(isDue),
-    interrupted: take([goOnline.type, goOffline.type, clearStore.type]),
-  });
-  return !interrupted;
-}
-
-function* sendEntries(): Saga {
+/** Sends one entry at a time, with a pause after each failure. */
+function* sendEntries(sendableSelector: EntriesSelector): Saga {
   let failures = 0;
-  // An entry without a verdict is retried after the others, so it cannot block them. A result holds
-  // back its step. A one-try entry holds back only its type: pings go to a host that may be down on its own.
-  const deferred = new Set<string>();
-  const isDue = (entry: QueueEntry) => !deferred.has(stepOf(entry)) && !deferred.has(entry.type);
+  function* untilNextTry(tried?: QueueEntry): Saga {
+    const hasVerdict = yield* tried ? untilTried(tried) : untilChanged();
+    failures = hasVerdict ? 0 : failures + 1;
+    if (hasVerdict) return;
+    const pause = Math.min(FIRST_PAUSE * 2 ** (failures - 1), LONGEST_PAUSE);
+    yield* race({ elapsed: delay(pause), due: untilEntryIsDue(sendableSelector) });
+  }
   while (true) {
-    const entries = yield* select(sendableEntriesSelector);
-    if (!entries.some(isDue)) deferred.clear();
-    const next = entries.find(isDue);
-    if (!next) return;
-
-    if (yield* replay(next)) {
-      failures = 0;
-      continue;
-    }
-    failures += 1;
-    const isKept = (yield* select(ownEntriesSelector)).some(({ meta }) => meta.entryId === next.meta.entryId);
-    deferred.add(isKept ? stepOf(next) : next.type);
-    if (!(yield* pause(failures, isDue))) {
-      failures = 0;
-      deferred.clear();
-    }
+    const [next] = yield* select(sendableSelector);
+    if (next) yield* replay(next);
+    // A change of connection or learner ends a pause, and the wait for a request that may take a minute to fail.
+    const { restart } = yield* race({
+      wait: untilNextTry(next),
+      restart: take([goOnline.type, goOffline.type, clearStore.type]),
+    });
+    if (!restart) continue;
+    failures = 0;
+    failing.clear();
   }
 }
 
-/** Sends the signed-in learner's entries one at a time, in order, while the device is online. */
+/** Sends the signed-in learner's entries while the device is online: the results, and then the pings. */
 export function* replayOfflineQueue(): Saga {
-  while (true) {
-    // The profile identifies the entries' owner, and may load after the device comes online.
-    const action = yield* take([goOnline.type, addEntry.type, tryEnded.type, storeProfile.type]);
-    if (tryEnded.match(action) && !action.payload.hasVerdict) yield* pause(1);
-    yield* sendEntries();
-  }
+  yield* all([sendEntries(sendableResultsSelector), sendEntries(sendablePingsSelector)]);
 }

@@ -1,6 +1,7 @@
 import { createAction } from '@reduxjs/toolkit';
 
 import { noPayload } from '#/core/store/noPayload';
+import { PING_TYPE } from '#/core/store/offlineQueue';
 import type { Id } from '#/modules/learning';
 
 export const STEP_ACTIVITY = 'training.step.activity';
@@ -18,7 +19,7 @@ const prepareState = (stepId: Id, stepType: string, trainingId: Id) => ({
 export const sendUserstepstate = createAction('SEND_USERSTEPSTATE', prepareState);
 export const updateUserstepstate = createAction('UPDATE_USERSTEPSTATE', prepareState);
 
-export const updateSessionTime = createAction('UPDATE_SESSION_TIME', (stepId: Id) => ({
+export const updateSessionTime = createAction(PING_TYPE, (stepId: Id) => ({
   payload: { stepId },
   meta,
 }));
