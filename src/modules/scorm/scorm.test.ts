@@ -7,7 +7,7 @@ import { NavigationService } from '#/core/navigation/NavigationService';
 import { NotificationService } from '#/core/services/NotificationService';
 import { ToastService } from '#/core/services/ToastService';
 import { storeConnectionState } from '#/core/store/connection';
-import { goOffline, goOnline } from '#/core/store/offlineQueue';
+import { goOffline, goOnline, PING_TYPE } from '#/core/store/offlineQueue';
 import { storeRestored } from '#/core/store/persistence';
 import { storeStep, storeStepOffline } from '#/modules/learning';
 import { files } from '#/platform/files';
@@ -448,6 +448,40 @@ describe('online play', () => {
       expect(sandbox.control.requests('/topics')).toHaveLength(tries);
     },
   );
+
+  describe('after offline play', () => {
+    const open = (dispatch: (action: ReturnType<typeof actions.setupOnlineScorm>) => unknown) => {
+      const onReady = jest.fn(() => serverValues()[LOCATION]);
+      dispatch(actions.setupOnlineScorm(STEP, { onReady }));
+      return onReady;
+    };
+
+    it("does not wait for the step's session-time pings", async () => {
+      const { dispatch, save, setOnline } = await startDownloaded();
+      const release = sandbox.control.hold({ path: '/collector' });
+      setOnline(false);
+      dispatch({ type: PING_TYPE, payload: { stepId: STEP }, meta: { queueIfOffline: true } });
+      save();
+      setOnline(true);
+      const onReady = open(dispatch);
+      await waitFor(() => expect(onReady).toHaveReturnedWith('2'));
+      release();
+    });
+
+    it('waits for a slow synchronisation', async () => {
+      const { dispatch, save } = await startDownloaded();
+      const release = sandbox.control.hold({ path: SYNC });
+      save();
+      await waitFor(() => expect(sandbox.control.requests(SYNC)).toHaveLength(1));
+      jest.useFakeTimers();
+      const onReady = open(dispatch);
+      await jest.advanceTimersByTimeAsync(20_000);
+      jest.useRealTimers();
+      expect(onReady).not.toHaveBeenCalled();
+      release();
+      await waitFor(() => expect(onReady).toHaveReturnedWith('2'));
+    });
+  });
 
   it('can be left at once while its page waits for earlier values', async () => {
     const { store, open, currentRoute } = renderNavigator(await startSignedIn());

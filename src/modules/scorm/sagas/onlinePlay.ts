@@ -19,7 +19,7 @@ import {
   storeScormItemQueuedState,
 } from '../actions';
 import { FLAGS, ONLINE_SAVING_DELAY } from '../constants';
-import { isQueuedSelector } from '../selectors';
+import { isQueuedSelector, scormItemByPropsSelector } from '../selectors';
 import { playedStepOf } from './onlineReports';
 import { saveAndMoveOn } from './saving';
 import { syncUnsentValues } from './sync';
@@ -38,6 +38,12 @@ function* untilSent(stepId: Id): Saga {
   }
 }
 
+/** Does not give up while a synchronisation runs, because it would arrive under the open page. */
+function* untilGivenUp(stepId: Id): Saga {
+  do yield* delay(SENDING_TIME_LIMIT);
+  while ((yield* select(scormItemByPropsSelector, { stepId }))?.isSyncing);
+}
+
 /** The online page starts from the server's values, and its first report replaces those still queued. */
 function* sendQueuedValuesFirst(stepId: Id): Saga {
   if (!(yield* select(isConnectedSelector))) return;
@@ -45,7 +51,7 @@ function* sendQueuedValuesFirst(stepId: Id): Saga {
   if (!(yield* select(isWaitingSelector, stepId))) return;
   // The queue may be pausing between two tries; this ends the pause.
   yield* put(goOnline());
-  yield* race({ sent: untilSent(stepId), timeout: delay(SENDING_TIME_LIMIT) });
+  yield* race({ sent: untilSent(stepId), late: untilGivenUp(stepId) });
 }
 
 export function* setupOnlineScormSaga({ payload }: ReturnType<typeof setupOnlineScorm>): Saga {
