@@ -4,7 +4,7 @@ import { after, before, beforeEach, test } from 'node:test';
 import type { Locator, Page } from 'playwright-core';
 
 import { PASSWORD } from '../../sandbox/data/learners';
-import { type Journey, startJourney } from '../support/journey';
+import { endDoubleTap, type Journey, startJourney } from '../support/journey';
 import { locatorsOf } from '../support/locators';
 import { stepRoute } from '../support/questions';
 
@@ -81,6 +81,7 @@ test('signs in, opens a training from the home screen and goes through its steps
   await see('Tindral five-point fit');
   await press(button('Keep learning'));
   await see('A heel that lifts');
+  await endDoubleTap(page);
   await press(button('Next'));
   await page.waitForURL(/stepId=10105/);
   await press(button('Back'));
@@ -148,6 +149,7 @@ test('keeps the focus on the button that registers for a classroom session', asy
   await journey.signIn('learner', '/Sessions?trainingId=103&moduleId=1032&title=Wall');
   await press(button('Register'));
   await hasFocus(button('Unregister'));
+  await endDoubleTap(page);
   await page.keyboard.press('Enter');
   await hasFocus(button('Register'));
 });

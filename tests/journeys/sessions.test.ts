@@ -2,7 +2,7 @@ import assert from 'node:assert/strict';
 import { readFile } from 'node:fs/promises';
 import { after, before, beforeEach, test } from 'node:test';
 
-import { type Journey, startJourney } from '../support/journey';
+import { endDoubleTap, type Journey, startJourney } from '../support/journey';
 import { locatorsOf } from '../support/locators';
 import { NOTIFICATIONS } from '../support/notifications';
 
@@ -120,11 +120,14 @@ test('a learner moves through the classroom modules of a training to its end', a
   await page.getByText('Registered', { exact: true }).waitFor();
   assert.equal(await button('Previous').isDisabled(), true);
 
+  await endDoubleTap(page);
   await button('Next').click();
   await page.getByText('8/8').waitFor();
   await page.getByText('Registered', { exact: true }).waitFor({ state: 'detached' });
+  await endDoubleTap(page);
   await button('Next').click();
   await page.getByText('No classroom session').waitFor();
+  await endDoubleTap(page);
   await button('Finish').click();
   await page.waitForURL(/TrainingEnd/);
 });
@@ -132,6 +135,8 @@ test('a learner moves through the classroom modules of a training to its end', a
 test('moving on to a module that awaits a signature opens the sheet, which a lost session still leaves', async () => {
   const { page, sandbox } = journey;
   await journey.signIn('learner', '/Sessions?trainingId=105&moduleId=1051&title=First');
+  await button('Next').waitFor();
+  await endDoubleTap(page);
   await button('Next').click();
   await page.getByText('(Morning)').waitFor();
   assert.doesNotMatch(page.url(), /salt/);

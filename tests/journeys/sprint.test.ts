@@ -1,7 +1,7 @@
 import assert from 'node:assert/strict';
 import { after, before, test } from 'node:test';
 
-import { type Journey, startJourney } from '../support/journey';
+import { endDoubleTap, type Journey, startJourney } from '../support/journey';
 
 let journey: Journey;
 
@@ -28,12 +28,15 @@ test('a sprint runs from its launch to its result', async () => {
   await button('Let’s go!').click();
   await page.getByText('Twelve kilos can feel like nine').waitFor();
   await page.getByText(/^04:[0-5][0-8]$/).waitFor();
+  await endDoubleTap(page);
   await button('Next').click();
   await page.getByText('Step 2/3').waitFor();
+  await endDoubleTap(page);
   await button('Next').click();
   await page.getByText('Step 3/3').waitFor();
   await button('Let’s go!').click();
   await page.getByText('Load the pack with eight kilos').waitFor();
+  await endDoubleTap(page);
   await button('Finish').click();
 
   await page.getByText('2/3', { exact: true }).waitFor();

@@ -2,7 +2,13 @@ import assert from 'node:assert/strict';
 import { after, afterEach, before, beforeEach, test } from 'node:test';
 
 import { checkDialog } from '../support/axe';
-import { type Journey, startJourney, until as untilSandbox, untilStored } from '../support/journey';
+import {
+  endDoubleTap,
+  type Journey,
+  startJourney,
+  until as untilSandbox,
+  untilStored,
+} from '../support/journey';
 import { download, goOffline, goOnline } from '../support/offline';
 
 let journey: Journey;
@@ -22,6 +28,11 @@ after(() => journey.stop());
 
 const button = (name: string | RegExp) => journey.page.getByRole('button', { name, exact: true }).last();
 const frame = () => journey.page.frameLocator('iframe');
+
+const goOn = async (name = 'Next') => {
+  await endDoubleTap(journey.page);
+  await button(name).click();
+};
 
 const openStep = (stepId: number, stepType: string) =>
   journey.signIn(
@@ -47,7 +58,8 @@ test('a training is played from its first step to its end', async () => {
   await page.getByRole('tab', { name: 'Steps' }).click();
   await page.getByText('What goes where in a backpack').click();
   await page.getByText('Twelve kilos can feel like nine').waitFor();
-  await button('Next').click();
+  await endDoubleTap(page);
+  await button('Next').dblclick({ delay: 100 });
 
   const video = page.locator('video');
   await untilState(10802);
@@ -67,13 +79,13 @@ test('a training is played from its first step to its end', async () => {
   // A stream whose sound outlasts its playlist grows once its last segment has loaded.
   assert.ok((await video.evaluate((element: HTMLVideoElement) => element.duration)) < 28.5);
   assert.deepEqual(activities(10802).sort(), ['complete', 'fullscreen', 'mute', 'play', 'viewSmartphone']);
-  await button('Next').click();
+  await goOn();
 
   await frame().getByAltText('Page 4').waitFor();
   assert.equal(await video.count(), 0);
-  await button('Next').click();
+  await goOn();
   await untilState(10804);
-  await button('Finish').click();
+  await goOn('Finish');
   await page.getByText(/Congratulations/).waitFor();
   assert.deepEqual(sent('/userstepstates/UniqueUSS', 'state'), ['success', 'pending', 'success', 'success']);
 });
@@ -83,7 +95,7 @@ test('a step left before it has loaded is not tracked', async () => {
   await openStep(10801, 'text');
   await untilState(10801);
   const release = sandbox.control.hold({ path: '/step_video' });
-  await button('Next').click();
+  await goOn();
   await until(() => sandbox.control.requests('/step_video').length > 0);
   await button('Back').click();
   await button('Previous').waitFor({ state: 'detached' });
@@ -124,11 +136,11 @@ test('web pages, embedded documents and every kind of recording open', async () 
   await openStep(11909, 'video');
   await frame().locator('video').waitFor();
   for (const stepId of [11910, 11912, 11913]) {
-    await button('Next').click();
+    await goOn();
     await untilState(stepId);
     await journey.page.waitForFunction(() => (document.querySelector('video')?.duration ?? 0) > 20);
     if (stepId !== 11910) continue;
-    await button('Next').click();
+    await goOn();
     await untilState(11911);
   }
 });
@@ -138,7 +150,7 @@ test('H5P and LTI tools accept the signed launch', async () => {
   await openStep(10903, 'h5p');
   await frame().getByText('A dark tower').click();
   await frame().getByText('Cumulonimbus').waitFor();
-  await button('Next').click();
+  await goOn();
 
   await frame().getByText('Welcome, Maya.').waitFor();
   const opened = page.context().waitForEvent('page');
@@ -216,18 +228,18 @@ test('downloaded documents open offline, and an image zooms', async t => {
       return getComputedStyle(canvas).direction;
     });
   assert.equal(directionInArabic, 'ltr', 'Text drawn right to left is garbled');
-  await button('Next').click();
+  await goOn();
   const image = page.getByRole('img', { name: 'Store plan' });
   await image.waitFor();
   await page.mouse.click(195, 400);
   await page.waitForFunction(
     () => document.querySelector('[alt="Store plan"]')!.getBoundingClientRect().width > 580,
   );
-  await button('Next').click();
+  await goOn();
   await page.getByText('00:00 / 00:14').waitFor();
-  await button('Next').click();
+  await goOn();
   await page.waitForFunction(() => (document.querySelector('video')?.duration ?? 0) > 20);
-  await button('Next').click();
+  await goOn();
   await page.getByText('Something went wrong').waitFor();
 });
 
@@ -266,7 +278,7 @@ test('two pings go out in 25 seconds, and none in the background', async () => {
   await setVisibility('hidden');
   await page.clock.runFor(60_000);
   await page.clock.resume();
-  await button('Next').click();
+  await goOn();
   await untilActivity(10802, 'viewSmartphone');
   assert.equal(pings(), 2);
 });

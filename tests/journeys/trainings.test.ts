@@ -1,7 +1,7 @@
 import assert from 'node:assert/strict';
 import { after, before, beforeEach, test } from 'node:test';
 
-import { type Journey, startJourney, untilStored } from '../support/journey';
+import { endDoubleTap, type Journey, startJourney, untilStored } from '../support/journey';
 
 let journey: Journey;
 before(async () => {
@@ -125,6 +125,7 @@ test('walks through a new training to its end, and finds it among the finished o
     const tracked = page.waitForResponse(new RegExp(`UniqueUSS/${stepId}`));
     await button(control).click();
     await tracked;
+    await endDoubleTap(page);
   };
   await openStep('Keep learning', 10801);
   for (const stepId of [10802, 10803, 10804]) await openStep(/^Next/, stepId);

@@ -18,6 +18,9 @@ export const until = async (page: Page, isDone: () => unknown, timeLimit = TIME_
   }
 };
 
+/** Waits until the app no longer takes a press for the second half of a double tap, which it ignores. */
+export const endDoubleTap = (page: Page) => page.waitForTimeout(500);
+
 /** Opening the database before the app does would create it without its stores. */
 const READ_STORAGE = `indexedDB.databases().then(databases => new Promise(resolve => {
   if (databases.length === 0) return resolve('');

@@ -1,9 +1,10 @@
-import { memo } from 'react';
+import { memo, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 
 import { colors } from '#/core/colors';
 import { i18n } from '#/core/i18n/i18n';
 import { isRTLMode } from '#/core/i18n/locales';
+import { createTapGuard } from '#/kit/buttons/createTapGuard';
 import { Touchable } from '#/kit/buttons/Touchable';
 import { ThemedText } from '#/kit/text/ThemedText';
 import { getBottomSpace } from '#/kit/theme/deviceSpaces';
@@ -36,12 +37,14 @@ export const StepNavigationBar = memo(function StepNavigationBar({
   nextLabel,
   isConnected = false,
 }: StepNavigationBarProps) {
+  // The bar can appear under a double tap on the previous step's bar, or on whatever else opened the screen.
+  const [onFirstTap] = useState(() => createTapGuard(performance.now()));
   const bottomSpace = isConnected ? getBottomSpace() : 0;
   return (
     <View style={[styles.bar, { height: BAR_HEIGHT + bottomSpace, paddingBottom: bottomSpace }]}>
       <Touchable
         disabled={previousDisabled}
-        onPress={() => onPreviousPress?.()}
+        onPress={() => onFirstTap(() => onPreviousPress?.())}
         style={[styles.button, previousDisabled && styles.disabled]}
       >
         <Icon name={isRTLMode() ? 'arrow-right' : 'arrow-left'} size={ICON_SIZE} />
@@ -51,7 +54,7 @@ export const StepNavigationBar = memo(function StepNavigationBar({
       </Touchable>
       <Touchable
         disabled={nextDisabled}
-        onPress={() => onNextPress?.()}
+        onPress={() => onFirstTap(() => onNextPress?.())}
         style={[styles.button, nextDisabled && styles.disabled]}
       >
         <ThemedText size="s" align="center">

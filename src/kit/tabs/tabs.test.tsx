@@ -74,9 +74,25 @@ it('mounts a lazy scene when its tab is first shown, and keeps it', () => {
   expect(screen.queryByText('Scene: Not started')).toBeNull();
 });
 
-it('links to the previous and next step when they exist', () => {
-  const [onPreviousPress, onNextPress] = [jest.fn(), jest.fn()];
-  show(<StepNavigationBar {...{ onPreviousPress, onNextPress }} previousDisabled nextLabel="Finish" />);
-  act(() => ['Previous', 'Finish'].forEach(text => fireEvent.press(screen.getByText(text))));
-  expect([onPreviousPress.mock.calls.length, onNextPress.mock.calls.length]).toEqual([0, 1]);
+it('links to the previous and next step, except for the second half of a double tap', () => {
+  let now = performance.now();
+  jest.spyOn(performance, 'now').mockImplementation(() => now);
+  const onPreviousPress = jest.fn();
+  const Steps = () => {
+    const [step, setStep] = useState(1);
+    const onNextPress = () => setStep(step + 1);
+    const props = { onPreviousPress, onNextPress, previousDisabled: true, nextLabel: `Leave ${step}` };
+    return <StepNavigationBar key={step} {...props} />;
+  };
+  show(<Steps />);
+  const press = (text: string) => fireEvent.press(screen.getByText(text));
+  for (const step of [1, 2]) {
+    now += 499;
+    press(`Leave ${step}`);
+    now += 1;
+    press('Previous');
+    press(`Leave ${step}`);
+  }
+  expect(screen.getByText('Leave 3')).toBeOnTheScreen();
+  expect(onPreviousPress).not.toHaveBeenCalled();
 });

@@ -45,6 +45,8 @@ it('counts the time that a video plays in full screen, without its pauses', asyn
 
   const { store } = await renderScreen('Sprint', { duration: 5 });
   await press("Let's go!");
+  await screen.findByText('Step 1/3');
+  now += 500;
   await press('Next');
   await press('Let’s go!');
   await waitFor(() => expect(mockPlayer.events.listenerCount('playingChange')).toBeGreaterThan(0));

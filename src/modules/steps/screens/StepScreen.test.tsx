@@ -1,3 +1,5 @@
+import { setTimeout } from 'node:timers/promises';
+
 import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
 import { useEffect } from 'react';
 import { Text } from 'react-native';
@@ -67,6 +69,8 @@ it.each([
   const { held } = mockSavingBody();
   const { currentRoute, store } = await renderScreen('Step', { ...TEXT_STEP, stepType: 'saving' });
   await screen.findByText('Step 10801');
+  // The navigation bar ignores the second half of a double tap on what opened the step.
+  await setTimeout(500);
   const { key } = currentRoute() ?? {};
 
   await leave();
