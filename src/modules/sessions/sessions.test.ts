@@ -14,6 +14,7 @@ import { formatSessions, formatSessionView } from './formatters';
 
 const sandbox = startTestSandbox();
 beforeEach(() => jest.spyOn(console, 'warn').mockImplementation());
+afterEach(() => jest.restoreAllMocks());
 
 const SESSIONS = '/sessions/getAllSessionsForTrainingView';
 const REGISTER = '/trainings/Training/trainingSessionRegister';
@@ -21,6 +22,12 @@ const UPCOMING = '/sessions/getUserUpcomingSessions';
 const WALL = { trainingId: 103, moduleId: 1032, title: 'A day at the climbing wall' };
 const WORKSHOP = { trainingId: 101, moduleId: 1013, title: 'Boot fitting workshop' };
 const ERROR = 'Something went wrong, please try again later';
+
+/** Stops the clock half a second later, when a tap no longer counts as the second half of a double tap. */
+const endDoubleTap = () => {
+  const now = performance.now() + 500;
+  jest.spyOn(performance, 'now').mockReturnValue(now);
+};
 
 const register = async () => {
   const [button] = await screen.findAllByRole('button', { name: 'Register' });
@@ -31,10 +38,14 @@ describe('registering', () => {
   it('takes a seat, shows only that session, and stays silent when the training cannot be refreshed', async () => {
     const { toasts } = await renderScreen('Sessions', WALL);
     sandbox.control.disturb({ path: '/trainings/Training/getTrainingViewDetails', drop: true });
+    jest.spyOn(performance, 'now').mockReturnValue(performance.now());
     await register();
 
     await screen.findByText('6/8');
     expect(screen.queryByText('8/8')).toBeNull();
+    // The second half of a double tap is ignored.
+    fireEvent.press(screen.getByRole('button', { name: 'Unregister' }));
+    endDoubleTap();
     fireEvent.press(screen.getByRole('button', { name: 'Unregister' }));
     await screen.findByText('5/8');
     expect(sandbox.control.requests('/trainings/Training/getTrainingViewDetails')).toHaveLength(2);
@@ -48,6 +59,7 @@ describe('registering', () => {
     await waitFor(() => expect(toasts).toEqual([ERROR]));
     await screen.findByText('5/8');
 
+    endDoubleTap();
     sandbox.control.disturb({ path: SESSIONS, reply: new Reply('{}', 'application/json') });
     await register();
     await screen.findByText(ERROR);

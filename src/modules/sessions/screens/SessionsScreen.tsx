@@ -8,6 +8,7 @@ import { isConnectedSelector } from '#/core/store/connection';
 import { useAppDispatch, useAppSelector, useFlag, useGeneratedSelector } from '#/core/store/hooks';
 import { useFocusTarget } from '#/kit/accessibility/useFocusTarget';
 import { BackButton } from '#/kit/buttons/BackButton';
+import { createTapGuard } from '#/kit/buttons/createTapGuard';
 import { Loader } from '#/kit/feedback/Loader';
 import { Header } from '#/kit/headers/Header';
 import { StepNavigationBar } from '#/kit/tabs/StepNavigationBar';
@@ -54,6 +55,8 @@ export function SessionsScreen({ route: { params } }: ScreenProps<'Sessions'>) {
   const isError = useFlag(SESSIONS_FLAGS.error);
   const isRefreshing = useFlag(SESSIONS_FLAGS.refreshing);
   const { openDescription, descriptionDialog } = useDescriptionDialog();
+  // "Unregister" takes the place of "Register".
+  const [onFirstTap] = useState(createTapGuard);
   const [changedSessionId, setChangedSessionId] = useState<Id>();
   // The loader removes the pressed button, and its successor takes the focus.
   const changedSession = useFocusTarget(isLoading);
@@ -64,7 +67,7 @@ export function SessionsScreen({ route: { params } }: ScreenProps<'Sessions'>) {
     dispatch(fetchSessions(moduleId, thisScreen));
   }, [dispatch, moduleId, thisScreen]);
 
-  const handleSubscription = (sessionId: Id, isRegistered: boolean) => {
+  const changeRegistration = (sessionId: Id, isRegistered: boolean) => {
     setChangedSessionId(sessionId);
     dispatch((isRegistered ? unsubscribeSession : subscribeSession)(sessionId, moduleId, trainingId));
     Analytics.logEvent(isRegistered ? 'UnsubscribeToSession' : 'SubscribeToSession', { sessionId });
@@ -84,7 +87,7 @@ export function SessionsScreen({ route: { params } }: ScreenProps<'Sessions'>) {
                 ref={item.sessionId === changedSessionId ? changedSession : undefined}
                 item={item}
                 openDescription={openDescription}
-                handleSubscription={handleSubscription}
+                handleSubscription={(...change) => onFirstTap(() => changeRegistration(...change))}
                 onDatePress={() => dispatch(addSessionToCalendar(moduleId, item.sessionId))}
               />
             )}
