@@ -2,6 +2,7 @@ import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
 
 import { api } from '#/core/api/api';
 import { NavigationService } from '#/core/navigation/NavigationService';
+import { startNewSession } from '#/core/session/AuthSession';
 import { storeConnectionState } from '#/core/store/connection';
 import { downloadSessions } from '#/modules/learning';
 import { calendar } from '#/platform/calendar';
@@ -80,6 +81,22 @@ describe('registering', () => {
     sandbox.control.disturb({ path: REGISTER, reply });
     await register();
     await waitFor(() => expect(toasts).toEqual([ERROR]));
+  });
+
+  it('sends nothing more for a learner who has signed out', async () => {
+    const { run } = await renderScreen('Sessions', WALL);
+    const release = sandbox.control.hold({ path: REGISTER });
+    await register();
+    await waitFor(() => expect(sandbox.control.requests(REGISTER)).toHaveLength(1));
+    startNewSession();
+    release();
+
+    await waitFor(() =>
+      expect(console.warn).toHaveBeenCalledWith('Failed to change a registration', expect.anything()),
+    );
+    // A round trip, in which the sessions could be read again.
+    await run(() => api.get(`${SESSIONS}/1013`)).result;
+    expect(sandbox.control.requests(`${SESSIONS}/1032`)).toHaveLength(1);
   });
 
   it('does not fail another module that was opened before the re-read failed', async () => {

@@ -97,6 +97,7 @@ function* changeRegistration({ type, payload }: ChangeAction): Saga<boolean> {
     isConfirmed = !isBlank(yield* api.get(`/trainings/Training/${endpoint}/${sessionId}`));
   }
   yield* withFailureWarning('Failed to change a registration', request());
+  if (!isSameSession()) return true;
   yield* put(refreshTraining(trainingId, { silent: true }));
   const isRead = yield* withFailureWarning('Failed to fetch sessions', fetchModuleSessions(moduleId));
   if (isConfirmed) return isRead;
