@@ -40,13 +40,18 @@ export function put<A extends Action>(action: A): Saga<A> {
 }
 
 export type ActionCreator<A extends Action> = { type: string; match: (action: unknown) => action is A };
-type Pattern<A extends Action> = ActionCreator<A> | string | readonly (ActionCreator<NoInfer<A>> | string)[];
+type SinglePattern<A extends Action> = ActionCreator<A> | string;
+type Pattern<A extends Action> = SinglePattern<A> | SinglePattern<NoInfer<A>>[];
 
-const typeOf = <A extends Action>(pattern: Pattern<A>) =>
-  [pattern].flat().map(entry => (typeof entry === 'string' ? entry : entry.type));
+const typeOf = <A extends Action>(pattern: SinglePattern<A>) =>
+  typeof pattern === 'string' ? pattern : pattern.type;
+
+/** A single type stays a string, because redux-saga rebuilds the matchers of a list for every action. */
+const typesOf = <A extends Action>(pattern: Pattern<A>) =>
+  Array.isArray(pattern) ? pattern.map(typeOf) : typeOf(pattern);
 
 export function take<A extends Action = Action>(pattern: Pattern<A>): Saga<A> {
-  return perform(effects.take(typeOf(pattern)));
+  return perform(effects.take(typesOf(pattern)));
 }
 
 /** The channel's next message, or `END` once it is closed and empty. */
@@ -117,19 +122,19 @@ export const guarded = <Args extends unknown[]>(saga: (...args: Args) => Saga<un
 export const takeEvery =
   <A extends Action>(pattern: Pattern<A>, saga: (action: A) => Saga<unknown>): Watcher =>
   () =>
-    perform(effects.takeEvery(typeOf(pattern), guarded(saga)));
+    perform(effects.takeEvery(typesOf(pattern), guarded(saga)));
 
 /** Runs the saga for the latest action, cancelling the previous run. */
 export const takeLatest =
   <A extends Action>(pattern: Pattern<A>, saga: (action: A) => Saga<unknown>): Watcher =>
   () =>
-    perform(effects.takeLatest(typeOf(pattern), guarded(saga)));
+    perform(effects.takeLatest(typesOf(pattern), guarded(saga)));
 
 /** Runs one saga at a time; an action that arrives meanwhile is ignored. */
 export const takeLeading =
   <A extends Action>(pattern: Pattern<A>, saga: (action: A) => Saga<unknown>): Watcher =>
   () =>
-    perform(effects.takeLeading(typeOf(pattern), guarded(saga)));
+    perform(effects.takeLeading(typesOf(pattern), guarded(saga)));
 
 /** Builds a watcher whose runs are grouped by key; `start` decides what an action does to the key's last run. */
 const perKey =
