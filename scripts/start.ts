@@ -61,7 +61,10 @@ const main = async () => {
     : [`App            ${APP_URL}`, `Sign in with   ${signIn}`];
   openPage();
   console.log(`\n  ${lines.join('\n  ')}\n`);
-  console.log('  The page stays blank while its first bundle builds, which takes about half a minute.\n');
+  console.log('  The page stays blank while its first bundle builds, which takes about half a minute.');
+  if (!isGallery)
+    console.log('  The first sign-in shows a spinner for up to a minute, while a second one builds.');
+  console.log();
 };
 
 main().catch(explainFailure);
