@@ -5,12 +5,12 @@ const picture = (name: string) => `{{origin}}/storage/pictures/${name}.jpg`;
 const groups = [
   { id: 31, name: 'Store team Leeds', imgUrl: picture('group-store') },
   { id: 32, name: 'First aiders', imgUrl: picture('group-first-aid') },
-  { id: 33, name: 'Spring season 2026', imgUrl: '' },
+  { id: 33, name: 'Spring season 2026', imgUrl: false },
 ];
 
 const certificates = [
   { id: 501, name: 'Rope and harness, level 1', imgUrl: picture('badge-rope') },
-  { id: 502, name: 'Fire safety', imgUrl: '' },
+  { id: 502, name: 'Fire safety', imgUrl: false },
   { id: 503, name: 'Boot fitting', imgUrl: picture('badge-boots') },
 ];
 

@@ -15,8 +15,10 @@ export const VIDEOS_DIRECTORY_PATH = FILE_SYSTEM_PATH + TYPE_VIDEO;
 /** Captures scheme, host (without user and port) and path; ignores query and fragment. */
 const URL_PARTS = /^([a-z][a-z\d+.-]*:)?(?:(\/\/)(?:[^/?#]*@)?(\[[^\]]*\]|[^/?#:]*)(?::\d*)?)?([^?#]*)/i;
 
-const partsOf = (url: string | null | undefined) => {
-  const [, scheme = '', slashes = '', host = '', path = ''] = URL_PARTS.exec(url?.trim() ?? '') ?? [];
+/** Responses may hold `false` where there is no URL. */
+const partsOf = (url: unknown) => {
+  const text = typeof url === 'string' ? url.trim() : '';
+  const [, scheme = '', slashes = '', host = '', path = ''] = URL_PARTS.exec(text) ?? [];
   return { origin: scheme + slashes + host, path };
 };
 

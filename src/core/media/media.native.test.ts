@@ -18,6 +18,7 @@ it.each([
   ['file:///documents/images/pic.png?x', 'file:///documents/images/pic.png'],
   [`${HOST}?path=/a:b@c`, HOST],
   [null, ''],
+  [JSON.parse('false'), ''],
 ])('normalises %s to a cache key', (address, expected) => {
   expect(stripQueryString(address)).toBe(expected);
 });

@@ -42,6 +42,12 @@ describe('ImageWithPlaceholder', () => {
     expect(getShown().source).toEqual({ uri: otherFile });
   });
 
+  it('shows an image whose URL used to be false', () => {
+    const { rerender } = render(getPicture(JSON.parse('false')), { wrapper });
+    rerender(getPicture(remote));
+    expect(getShown().source).toEqual({ uri: remote });
+  });
+
   it.each(['before', 'after'])('shows the cached copy of an image that failed %s it arrived', order => {
     const { rerender } = render(getPicture(remote), { wrapper });
     const steps = [

@@ -17,7 +17,7 @@ export function useImageSource(
   onError?: ImageProps['onError'],
 ): Pick<ImageProps, 'source' | 'onError'> {
   const store = useStore<RootState>();
-  const uri = hasUri(source) ? source.uri : undefined;
+  const uri = (hasUri(source) && source.uri) || undefined;
   const [shownUri, setShownUri] = useState(uri);
   const [failedUri, setFailedUri] = useState<string>();
   if (uri !== shownUri && (shownUri === failedUri || !isCachedCopy(store.getState().media, shownUri, uri))) {
