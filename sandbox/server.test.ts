@@ -190,9 +190,9 @@ it('signs in a new learner once the account is activated', async () => {
   });
   expect((await account.json()).customfields).toMatchObject([
     { customfieldId: 7, selectedValue: '2026/05/04' },
-    { customfieldId: 9, selectedValue: null },
+    { customfieldId: 9, selectedValue: false },
     { customfieldId: 12, selectedValue: 'South' },
-    { customfieldId: 15, selectedValue: null },
+    { customfieldId: 15, selectedValue: false },
   ]);
 });
 

@@ -37,7 +37,7 @@ const profileOf = (state: State, learner: Learner, partnerId: number | null) => 
     firstname: learner.firstname,
     lastname: learner.lastname,
     email: learner.email,
-    phonenumber: learner.phonenumber,
+    phonenumber: learner.phonenumber || false,
     timezone: learner.timezone,
     description: learner.description,
     imgUrl: learner.imgUrl,
@@ -93,7 +93,7 @@ export const profileEndpoints = [
     return {
       customfields: company.customFields.map(field => ({
         ...field,
-        selectedValue: learner.customFields[field.customfieldId] ?? null,
+        selectedValue: learner.customFields[field.customfieldId] ?? false,
       })),
     };
   }),

@@ -31,8 +31,8 @@ export const localDate = ({ learner }: Caller, time: Session['start']) =>
 
 const sessionFacts = (session: Session) => ({
   sessionId: session.id,
-  sessionLocation: session.location ?? '',
-  sessionRoom: session.room ?? '',
+  sessionLocation: session.location ?? false,
+  sessionRoom: session.room ?? false,
   sessionSeats: session.seats,
   sessionDuration: session.minutes ?? (timeOf(session.end) - timeOf(session.start)) / MINUTE,
   sessionLanguage: languageOf(session).name,

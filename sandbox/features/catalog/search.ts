@@ -110,7 +110,7 @@ const readOrder = (query: Fields) => {
 };
 
 const availabilityOf = (sessions: Session[]) => {
-  if (sessions.length === 0) return null;
+  if (sessions.length === 0) return false;
   const open = sessions.filter(({ taken, seats }) => taken < seats).length;
   if (open === 0) return 'no-seats';
   return open === sessions.length ? 'all-seats' : 'some-seats';

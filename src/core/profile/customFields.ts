@@ -30,7 +30,7 @@ export type ServerCustomField = {
   customfieldType: string;
   customfieldLabel: string;
   customfieldMandatory?: ServerTruth;
-  selectedValue?: Numeric | null;
+  selectedValue?: Numeric | false | null;
   customfieldchoices?:
     | {
         customfieldchoiceId: number;
@@ -58,7 +58,7 @@ export const formatUserCustomFields = (
         label: field.customfieldLabel,
         options: formatChoices(field.customfieldchoices),
         isRequired: Boolean(field.customfieldMandatory),
-        valueSelected: field.selectedValue?.toString(),
+        valueSelected: field.selectedValue === false ? undefined : field.selectedValue?.toString(),
       },
     ]),
   );

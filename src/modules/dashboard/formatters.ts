@@ -46,7 +46,7 @@ const formatUpcomingSession = (session: UpcomingSessionResponse) => ({
   moduleTitle: session.moduleTitle,
   trainingTitle: session.trainingTitle,
   imageUri: device.isTablet ? session.trainingImgTablet : session.trainingImgMobile,
-  sessionPlace: (session.sessionLocation || session.sessionRoom)?.trim() || null,
+  sessionPlace: (session.sessionLocation || session.sessionRoom || '').trim() || null,
   sessionStartDate: session.sessionStartDate,
   sessionEndDate: session.sessionEndDate,
 });

@@ -76,6 +76,7 @@ describe('the edit dialog', () => {
   });
 
   it('keeps the edits offline, then sends them once, with the stored fields but not the date', async () => {
+    sandbox.control.learner('learner').phonenumber = '';
     const { store, sent, toasts } = await renderScreen('Settings');
     await press('Edit my profile');
     expect(await screen.findByRole('button', { name: 'Apply' })).toBeDisabled();
@@ -93,7 +94,12 @@ describe('the edit dialog', () => {
     await screen.findByText('Maja Lindqvist');
     expect(sent(updateUser)).toHaveLength(1);
     const [{ body } = {}] = sandbox.control.requests('/users/current');
-    expect(body).toMatchObject({ firstname: 'Maja', 'customfield-12': '120', 'customfield-15': 'T-20417' });
+    expect(body).toMatchObject({
+      firstname: 'Maja',
+      phonenumber: '',
+      'customfield-12': '120',
+      'customfield-15': 'T-20417',
+    });
     expect(body).not.toHaveProperty('customfielddate-7');
   });
 });

@@ -1,5 +1,5 @@
 import { type PageResponse, readPage } from '#/core/api/pages';
-import { type Numeric, toInteger } from '#/core/api/values';
+import { type Numeric, type Text, toInteger } from '#/core/api/values';
 import type { MediaFileRequest } from '#/core/media/mediaActions';
 import { device } from '#/platform/device';
 
@@ -19,7 +19,7 @@ interface TrainingSummary {
   trainingfavoriteId?: Numeric | null;
   isRecommended?: Numeric;
   sessionsubscribe_permission?: boolean;
-  sessionAvailabilityType?: string | null;
+  sessionAvailabilityType?: Text | false;
   nbRegisteredUsers?: number | null;
   nbComments?: number;
 }
@@ -53,7 +53,7 @@ const formatListItem = (summary: TrainingSummary) => ({
   trainingFavoriteId: summary.trainingfavoriteId,
   isRecommended: summary.isRecommended,
   sessionSubscribePermission: summary.sessionsubscribe_permission,
-  sessionAvailabilityType: summary.sessionAvailabilityType?.replace('-', '_') ?? '',
+  sessionAvailabilityType: (summary.sessionAvailabilityType || '').replace('-', '_'),
   nbRegistered: summary.nbRegisteredUsers || 0,
   nbComments: summary.nbComments,
 });

@@ -46,8 +46,8 @@ export interface TrainingSessionResponse {
 
 const formatSharedFields = (session: SharedSessionFields) => ({
   id: toInteger(session.sessionId),
-  location: session.sessionLocation?.trim() ?? '',
-  room: session.sessionRoom?.trim() ?? '',
+  location: (session.sessionLocation || '').trim(),
+  room: (session.sessionRoom || '').trim(),
   seats: toInteger(session.sessionSeats),
   language: session.sessionLanguage,
   isVirtual: Boolean(session.sessionMeetingType),

@@ -10,12 +10,12 @@ export type Details = Record<keyof UserDetails, string>;
 export type CustomValues = Record<string, CustomFieldValue>;
 
 export const toDetails = (user: UserDetails): Details => ({
-  email: user.email ?? '',
-  firstname: user.firstname ?? '',
-  lastname: user.lastname ?? '',
-  phonenumber: user.phonenumber ?? '',
-  timezone: user.timezone ?? '',
-  description: user.description ?? '',
+  email: user.email || '',
+  firstname: user.firstname || '',
+  lastname: user.lastname || '',
+  phonenumber: user.phonenumber || '',
+  timezone: user.timezone || '',
+  description: user.description || '',
 });
 
 const toFormValue = ({ type, valueSelected, options = [] }: CustomFieldFormItem) => {
