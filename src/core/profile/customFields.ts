@@ -1,4 +1,4 @@
-import type { Numeric } from '#/core/api/values';
+import { type Numeric, type ServerList, valuesOf } from '#/core/api/values';
 
 /** A company-defined user field, used in both the sign-up form and the profile. */
 export type CustomField = {
@@ -31,18 +31,16 @@ export type ServerCustomField = {
   customfieldLabel: string;
   customfieldMandatory?: ServerTruth;
   selectedValue?: Numeric | false | null;
-  customfieldchoices?:
-    | {
-        customfieldchoiceId: number;
-        customfieldchoiceLabel: string;
-        customfieldchoiceDisabled?: ServerTruth;
-      }[]
-    | null;
+  customfieldchoices?: ServerList<{
+    customfieldchoiceId: number;
+    customfieldchoiceLabel: string;
+    customfieldchoiceDisabled?: ServerTruth;
+  }>;
 };
 
 const formatChoices = (choices: ServerCustomField['customfieldchoices']) =>
   Object.fromEntries(
-    (choices ?? [])
+    valuesOf(choices)
       .filter(choice => !choice.customfieldchoiceDisabled)
       .map(choice => [choice.customfieldchoiceId, { label: choice.customfieldchoiceLabel }]),
   );

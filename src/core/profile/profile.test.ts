@@ -54,6 +54,13 @@ describe('a profile from the server', () => {
     ]);
   });
 
+  it('may have objects for lists, and false for empty ones', () => {
+    const boots = { id: 2, name: 'Boot fitting', imgUrl: null };
+    expect(
+      formatProfile({ ...reply, certificates: { 2: boots }, groups: false, timezones: { 1: 'UTC' } }),
+    ).toMatchObject({ certificates: [boots], groups: [], timeZones: ['UTC'] });
+  });
+
   it('distinguishes a missing counter from zero', () => {
     expect(formatProfile(reply)).toMatchObject({ statistics: null, objectives: null, documents: null });
     const counted = formatProfile({

@@ -1,7 +1,10 @@
+import { type ServerList, valuesOf } from '#/core/api/values';
 import type { MediaFileRequest } from '#/core/media/mediaActions';
 import type { ServerTruth } from '#/core/profile/customFields';
 import type {
+  Certificate,
   DocumentsSummary,
+  Group,
   ObjectivesSummary,
   ServerStatistics,
   UserProfile,
@@ -28,9 +31,9 @@ export type UserProfileReply = {
     hidebexa?: ServerTruth;
     lastbotproactivemessageactiondate?: string | null;
   };
-  timezones?: string[];
-  certificates?: UserProfile['certificates'];
-  groups?: UserProfile['groups'];
+  timezones?: ServerList<string>;
+  certificates?: ServerList<Certificate>;
+  groups?: ServerList<Group>;
   statistics?: ServerStatistics | null;
   roles: UserProfile['roles'];
   objectives?: Partial<ObjectivesSummary> | null;
@@ -41,20 +44,20 @@ export type UserProfileReply = {
 type UserProfileRecord = UserProfile & { images: MediaFileRequest[] };
 
 /** File names are numbered by list index, including items without an image. */
-const requestPictures = (items: UserProfile['groups'], name: string): MediaFileRequest[] =>
-  (items ?? []).flatMap(({ imgUrl }, index) =>
-    imgUrl ? [{ remoteUri: imgUrl, fileName: `${name}-${index}` }] : [],
-  );
+const requestPictures = (items: Group[], name: string): MediaFileRequest[] =>
+  items.flatMap(({ imgUrl }, index) => (imgUrl ? [{ remoteUri: imgUrl, fileName: `${name}-${index}` }] : []));
 
 export const formatProfile = (reply: UserProfileReply): UserProfileRecord => {
-  const { user, timezones, certificates, groups, statistics, roles, objectives, documents } = reply;
+  const { user, statistics, roles, objectives, documents } = reply;
   const { imgUrl, hidebexa, lastbotproactivemessageactiondate, ...details } = user;
+  const certificates = valuesOf(reply.certificates);
+  const groups = valuesOf(reply.groups);
   return {
     ...details,
     img: imgUrl,
     hidebexa: Boolean(hidebexa),
     lastbotdatechange: lastbotproactivemessageactiondate,
-    timeZones: timezones,
+    timeZones: valuesOf(reply.timezones),
     certificates,
     groups,
     roles,

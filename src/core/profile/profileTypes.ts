@@ -1,7 +1,7 @@
 import type { Text } from '#/core/api/values';
 import type { CustomFieldValue } from '#/core/profile/customFields';
 
-type Certificate = { id: number; name: string; imgUrl: Text };
+export type Certificate = { id: number; name: string; imgUrl: Text };
 export type Group = { name: string; imgUrl: Text };
 
 /** The learner's counters as sent by the backend. Some exist only for some companies. */

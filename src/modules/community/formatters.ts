@@ -1,3 +1,4 @@
+import { type ServerList, valuesOf } from '#/core/api/values';
 import { DateUtils } from '#/core/dates/DateUtils';
 import { CrashReporter } from '#/core/services/CrashReporter';
 import { device } from '#/platform/device';
@@ -17,9 +18,6 @@ import type {
   SharedTraining,
 } from './types';
 import { toId } from './utils';
-
-const valuesOf = <Item>(list: Server.ServerList<Item> | undefined): Item[] =>
-  list && typeof list === 'object' ? Object.values(list).filter(Boolean) : [];
 
 const optionalId = (value: unknown) => toId(value) || undefined;
 
@@ -164,7 +162,7 @@ export const formatSingleMessage = (response: Server.SingleMessageResponse): Com
   talkId: optionalId(response?.idforumtopic),
 });
 
-function formatReactions(list: Server.ServerList<Server.ServerReaction> | undefined) {
+function formatReactions(list: ServerList<Server.ServerReaction> | undefined) {
   const reactions = valuesOf(list).map((entry): CommunityReaction => ({ ...entry, id: toId(entry.id) }));
   try {
     for (const reaction of reactions) {

@@ -1,9 +1,6 @@
-import type { Id, Text } from '#/core/api/values';
+import type { Id, ServerList, Text } from '#/core/api/values';
 
 import type { ReactionUser } from './types';
-
-/** The server may send a list as an object keyed by id. */
-export type ServerList<Item> = Item[] | Record<string, Item> | null;
 
 export type ServerPerson = { firstname?: Text; lastname?: Text; picture?: Text };
 

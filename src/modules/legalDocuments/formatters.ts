@@ -1,14 +1,21 @@
-import type { Id, Text } from '#/core/api/values';
+import type { PageResponse } from '#/core/api/pages';
+import { type Id, type ServerList, type Text, valuesOf } from '#/core/api/values';
 
 interface FiltersResponse {
-  trainings?: { id: Id; title: string }[] | null;
-  path?: { id: Id; name: string }[] | null;
-  types?: { id: Id; name: string }[] | null;
+  trainings?: ServerList<{ id: Id; title: string }>;
+  path?: ServerList<{ id: Id; name: string }>;
+  types?: ServerList<{ id: Id; name: string }>;
 }
 
-export interface LegalDocumentsResponse {
-  metadata?: { next_cursor?: Text; items_number?: number | null };
-  data?: { id: Id; type?: Text; trainingTitle?: Text; trainingPathTitle?: Text; sendingDate?: Text }[];
+interface DocumentResponse {
+  id: Id;
+  type?: Text;
+  trainingTitle?: Text;
+  trainingPathTitle?: Text;
+  sendingDate?: Text;
+}
+
+export interface LegalDocumentsResponse extends PageResponse<DocumentResponse> {
   filters?: FiltersResponse | null;
 }
 
@@ -30,13 +37,13 @@ export interface LegalDocumentsFiltersOptions {
 const fromNamed = ({ id, name }: { id: Id; name: string }) => ({ title: name, value: id });
 
 const formatFiltersOptions = ({ trainings, path, types }: FiltersResponse): LegalDocumentsFiltersOptions => ({
-  ...(trainings && { trainings: trainings.map(({ id, title }) => ({ title, value: id })) }),
-  ...(path && { trainingPaths: path.map(fromNamed) }),
-  ...(types && { types: types.map(fromNamed) }),
+  ...(trainings && { trainings: valuesOf(trainings).map(({ id, title }) => ({ title, value: id })) }),
+  ...(path && { trainingPaths: valuesOf(path).map(fromNamed) }),
+  ...(types && { types: valuesOf(types).map(fromNamed) }),
 });
 
 export const formatLegalDocuments = ({ metadata, data, filters }: LegalDocumentsResponse) => {
-  const entries = (metadata && data ? data : []).map((entry): [number, LegalDocument] => [
+  const entries = valuesOf(metadata && data).map((entry): [number, LegalDocument] => [
     Number(entry.id),
     {
       type: entry.type ?? '',

@@ -1,5 +1,5 @@
 import { type PageResponse, readPage } from '#/core/api/pages';
-import type { Numeric, Text } from '#/core/api/values';
+import { type Numeric, type ServerList, type Text, valuesOf } from '#/core/api/values';
 
 import { PERIMETER_TYPES, type PerimeterType } from './constants';
 import type {
@@ -29,7 +29,7 @@ export interface ObjectivesResponse extends PageResponse<ObjectiveResponse> {
 }
 
 export interface LevelsResponse extends Partial<Omit<LevelsRecord, 'data'>> {
-  objectiveLevels?: ObjectiveLevel[] | null;
+  objectiveLevels?: ServerList<ObjectiveLevel>;
 }
 
 interface PerimeterResponse {
@@ -84,7 +84,7 @@ export const formatObjectives = (response: ObjectivesResponse) => {
 export const formatLevels = (response: LevelsResponse): LevelsRecord => ({
   currentUserLevel: response.currentUserLevel ?? null,
   currentLevelXp: response.currentLevelXp ?? null,
-  data: response.objectiveLevels ?? [],
+  data: valuesOf(response.objectiveLevels),
 });
 
 const TITLE_FIELDS = {

@@ -1,5 +1,5 @@
 import { type PageResponse, readPage } from '#/core/api/pages';
-import type { Id } from '#/core/api/values';
+import { type Id, type ServerList, valuesOf } from '#/core/api/values';
 import type { Switch } from '#/modules/learning';
 import { device } from '#/platform/device';
 
@@ -32,7 +32,7 @@ export type TrainingPathResponse = {
   pathtrainingDuration?: number | null;
   nbRegisteredUsers?: number | null;
   nbComments?: number | null;
-  trainings?: HomeTrainingResponse[] | null;
+  trainings?: ServerList<HomeTrainingResponse>;
 };
 
 export type PathsPageResponse = PageResponse<TrainingPathResponse> | null;
@@ -62,7 +62,7 @@ export const formatTrainingPathItem = (path: TrainingPathResponse) => ({
   trainingPathImageUrl: path.imageUrl || null,
   trainingPathType: path.type,
   trainingPathCommentsCount: path.nbComments || 0,
-  trainings: (path.trainings ?? []).map(formatTraining),
+  trainings: valuesOf(path.trainings).map(formatTraining),
 });
 
 export type TrainingPath = ReturnType<typeof formatTrainingPathItem>;

@@ -33,6 +33,12 @@ describe('company lookup', () => {
     expect(sandbox.control.requests('/mobiles/getCompanyAuthInfos/')).toHaveLength(requests);
   });
 
+  it('reads sign-in methods that come as an object', async () => {
+    const reply = json('{"code":200,"subdomain":"tindral","message":{"1":"normal","3":"sso"}}');
+    sandbox.control.disturb({ path: '/mobiles/getCompanyAuthInfos', reply });
+    expect(await ask('tindral')).toEqual({ screen: AUTH_SCREENS.AUTH_STATE, error: '' });
+  });
+
   it('distinguishes an unknown company from a network failure', async () => {
     expect(await ask('who/is?this')).toEqual({ screen: null, error: i18n.t('company_not_found') });
     expect(sandbox.control.requests('/mobiles/getCompanyAuthInfos/who%2Fis%3Fthis')).toHaveLength(2);

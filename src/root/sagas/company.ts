@@ -1,4 +1,5 @@
 import { ApiClient } from '#/core/api/ApiClient';
+import { type ServerList, valuesOf } from '#/core/api/values';
 import { appCustomization } from '#/core/config/appCustomization';
 import { debugConfig } from '#/core/config/debugConfig';
 import { getEnvSettings } from '#/core/config/envSettings';
@@ -25,7 +26,7 @@ type CompanyAuthInfos = {
   code: number;
   subdomain: string;
   sso_url?: string | null;
-  message: string[];
+  message: ServerList<string>;
   front_url?: string | null;
   partnerId?: string | number | null;
   customization?: CompanyCustomization | null;
@@ -57,7 +58,7 @@ function* prepareLook(custom: CompanyCustomization | null | undefined): Saga<Cus
 const rememberCompany = ({ subdomain, sso_url, message, front_url }: CompanyAuthInfos) => {
   AuthSession.subdomain = subdomain;
   AuthSession.sso_url = sso_url ?? null;
-  AuthSession.allowed_auths = message;
+  AuthSession.allowed_auths = valuesOf(message);
   AuthSession.front_url = front_url ?? null;
 };
 
@@ -118,7 +119,7 @@ function* enterCompany(infos: CompanyAuthInfos, server: Server, look: Customizat
   AuthSession.server = server;
   AuthSession.partnerId = infos.partnerId ?? null;
   yield* put(storeCustomizations(look));
-  const hasSingleSignOn = infos.message.includes(AUTH_METHODS.SSO_AUTH);
+  const hasSingleSignOn = AuthSession.allowed_auths.includes(AUTH_METHODS.SSO_AUTH);
   yield* put(setCurrentScreen(hasSingleSignOn ? AUTH_SCREENS.AUTH_STATE : AUTH_SCREENS.CLASSIC_AUTH_STATE));
 }
 

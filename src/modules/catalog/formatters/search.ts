@@ -1,5 +1,5 @@
 import { type PageResponse, readPage } from '#/core/api/pages';
-import { type Numeric, type Text, toInteger } from '#/core/api/values';
+import { type Numeric, type ServerList, type Text, toInteger, valuesOf } from '#/core/api/values';
 import type { MediaFileRequest } from '#/core/media/mediaActions';
 import { device } from '#/platform/device';
 
@@ -32,15 +32,15 @@ interface CategoryResponse {
 }
 
 export interface SearchResponse
-  extends PageResponse<TrainingSummary>, Partial<Record<Lowercase<ListKey>, TrainingSummary[] | null>> {
-  categories?: { parent?: CategoryResponse | null }[];
-  mostUsedKeywords?: { id: number; name: string }[];
-  skills?: { id: number; title: string }[];
-  locations?: { sessionLocationName: string }[];
-  languages?: { sessionIdLanguage: Numeric; sessionLanguageTraduce: string }[];
+  extends PageResponse<TrainingSummary>, Partial<Record<Lowercase<ListKey>, ServerList<TrainingSummary>>> {
+  categories?: ServerList<{ parent?: CategoryResponse | null }>;
+  mostUsedKeywords?: ServerList<{ id: number; name: string }>;
+  skills?: ServerList<{ id: number; title: string }>;
+  locations?: ServerList<{ sessionLocationName: string }>;
+  languages?: ServerList<{ sessionIdLanguage: Numeric; sessionLanguageTraduce: string }>;
   maxTrainingPrice?: Numeric | null;
-  followedMyGroups?: { id: Numeric; name: string; avatar?: string }[];
-  myfavoritesIds?: Numeric[];
+  followedMyGroups?: ServerList<{ id: Numeric; name: string; avatar?: string }>;
+  myfavoritesIds?: ServerList<Numeric>;
 }
 
 const formatListItem = (summary: TrainingSummary) => ({
@@ -60,11 +60,11 @@ const formatListItem = (summary: TrainingSummary) => ({
 
 export type CatalogTrainingListItem = ReturnType<typeof formatListItem>;
 
-export const formatTrainingList = (summaries: TrainingSummary[]) => {
+export const formatTrainingList = (summaries: ServerList<TrainingSummary>) => {
   const list: number[] = [];
   const items: Record<string, CatalogTrainingListItem> = {};
   const images: MediaFileRequest[] = [];
-  for (const summary of summaries) {
+  for (const summary of valuesOf(summaries)) {
     const id = toInteger(summary.trainingId);
     const item = formatListItem(summary);
     list.push(id);
@@ -86,20 +86,22 @@ const formatFiltersOptions = (response: SearchResponse): CatalogFiltersOptions =
   const maxTrainingPrice = toInteger(response.maxTrainingPrice);
   return {
     ...(categories && {
-      categories: categories.flatMap(({ parent }) => (parent ? [formatCategory(parent)] : [])),
+      categories: valuesOf(categories).flatMap(({ parent }) => (parent ? [formatCategory(parent)] : [])),
     }),
-    ...(mostUsedKeywords && { keywords: mostUsedKeywords.map(({ id, name }) => ({ id, name })) }),
-    ...(skills && { skills: skills.map(({ id, title }) => ({ id, name: title })) }),
-    ...(locations && { locations: locations.map(location => ({ value: location.sessionLocationName })) }),
+    ...(mostUsedKeywords && { keywords: valuesOf(mostUsedKeywords).map(({ id, name }) => ({ id, name })) }),
+    ...(skills && { skills: valuesOf(skills).map(({ id, title }) => ({ id, name: title })) }),
+    ...(locations && {
+      locations: valuesOf(locations).map(location => ({ value: location.sessionLocationName })),
+    }),
     ...(languages && {
-      languages: languages.map(language => ({
+      languages: valuesOf(languages).map(language => ({
         value: language.sessionIdLanguage,
         translationKey: language.sessionLanguageTraduce,
       })),
     }),
     ...(maxTrainingPrice > 0 && { maxTrainingPrice }),
     ...(followedMyGroups && {
-      followedByMyGroups: followedMyGroups.map(({ id, name, avatar }) => ({
+      followedByMyGroups: valuesOf(followedMyGroups).map(({ id, name, avatar }) => ({
         id: toInteger(id),
         name,
         avatar,

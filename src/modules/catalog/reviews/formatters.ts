@@ -1,4 +1,5 @@
-import { type Numeric, toInteger } from '#/core/api/values';
+import type { PageResponse } from '#/core/api/pages';
+import { type Numeric, toInteger, valuesOf } from '#/core/api/values';
 import { device } from '#/platform/device';
 
 interface ReviewResponse {
@@ -21,9 +22,7 @@ interface ReviewStatistics {
   percentDistribution: Record<string, Numeric> | null;
 }
 
-export interface ReviewsResponse {
-  metadata?: { next_cursor?: string | null; items_number?: number };
-  data?: ReviewResponse[];
+export interface ReviewsResponse extends PageResponse<ReviewResponse> {
   stats?: ReviewStatistics | null;
 }
 
@@ -47,16 +46,17 @@ export interface TrainingReviews {
   statistics?: ReviewStatistics;
 }
 
-export const formatReviews = ({ metadata, data = [], stats }: ReviewsResponse) => {
+export const formatReviews = ({ metadata, data, stats }: ReviewsResponse) => {
   if (!metadata) throw new Error('The page of reviews has no metadata');
+  const reviews = valuesOf(data);
   const training: TrainingReviews = {
     nextCursor: metadata.next_cursor ?? '',
     numberOfResults: metadata.items_number ?? 0,
-    list: data.map(({ reviewId }) => toInteger(reviewId)),
+    list: reviews.map(({ reviewId }) => toInteger(reviewId)),
     statistics: stats ?? undefined,
   };
   return {
-    items: Object.fromEntries(data.map(review => [toInteger(review.reviewId), formatReview(review)])),
+    items: Object.fromEntries(reviews.map(review => [toInteger(review.reviewId), formatReview(review)])),
     training,
   };
 };

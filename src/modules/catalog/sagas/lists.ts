@@ -1,5 +1,5 @@
 import { api } from '#/core/api/api';
-import { toInteger } from '#/core/api/values';
+import { toInteger, valuesOf } from '#/core/api/values';
 import { TYPE_IMAGE } from '#/core/media/fileUtils';
 import { downloadFiles } from '#/core/media/mediaActions';
 import { isConnectedSelector } from '#/core/store/connection';
@@ -70,13 +70,14 @@ function* storePage(
 function* storeTrainingData(response: SearchResponse, isFirstPage: boolean): Saga {
   for (const key of Object.values(CATALOG_TRAINING_LIST_KEYS)) {
     const summaries = response[RESPONSE_MEMBERS[key]];
-    const mayBeEmptied = isFirstPage && key !== 'trainings';
-    if (!summaries || (summaries.length === 0 && !mayBeEmptied)) continue;
+    if (!summaries) continue;
     const { list, items } = formatTrainingList(summaries);
-    yield* put(storeCustomTraining(list, items, key));
+    const mayBeEmptied = isFirstPage && key !== 'trainings';
+    if (list.length > 0 || mayBeEmptied) yield* put(storeCustomTraining(list, items, key));
   }
-  const favoriteIds = response.myfavoritesIds?.map(toInteger);
-  if (favoriteIds || isFirstPage) yield* put(storeFavoritesTrainingIDs(favoriteIds));
+  const { myfavoritesIds } = response;
+  if (myfavoritesIds || isFirstPage)
+    yield* put(storeFavoritesTrainingIDs(valuesOf(myfavoritesIds).map(toInteger)));
 }
 
 function* fetchTrainings(filters: StoredFilters, cursor: string | null): Saga<string> {

@@ -73,6 +73,22 @@ describe('lists', () => {
     expect(catalog().trainings.list).toContain(OFFER.direct);
   });
 
+  it('reads lists that come as objects', async () => {
+    const { run, catalog } = await start();
+    const trainings = { 2: { trainingId: 7, trainingTitle: 'Knots' } };
+    const reply = json({
+      metadata: { next_cursor: '' },
+      data: trainings,
+      skills: { 1: { id: 3, title: 'Rope' } },
+      myfavorites: trainings,
+      myfavoritesIds: { 1: '7' },
+    });
+    sandbox.control.disturb({ path: SEARCH, reply });
+    await run(actions.fetchCatalogWithFilters());
+    expect(catalog()).toMatchObject({ list: [7], myFavorites: { list: [7] }, allFavoritesIds: [7] });
+    expect(catalog().filtersOptions).toEqual({ skills: [{ id: 3, name: 'Rope' }] });
+  });
+
   it.each<[StoredFilters, number[]]>([
     [{ followedByMyGroups: [32], sort: 'name_desc' }, [OFFER.paid, OFFER.periodsAndSessions]],
     [{ skills: ['Boot fitting', 'Leadership'] }, [OFFER.prerequisites]],

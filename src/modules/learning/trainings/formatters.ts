@@ -1,3 +1,4 @@
+import { type ServerList, valuesOf } from '#/core/api/values';
 import { DateUtils } from '#/core/dates/DateUtils';
 import { i18n } from '#/core/i18n/i18n';
 import type { MediaFileRequest } from '#/core/media/mediaActions';
@@ -204,18 +205,21 @@ export const formatResults = (results: ResultsResponse): TrainingResults => ({
 
 type OptionResponse = { id: Id } & Loose<{ name: string; imageUrl: string }>;
 
-export type FiltersOptionsResponse = Loose<{ categories: OptionResponse[]; paths: OptionResponse[] }>;
+export type FiltersOptionsResponse = {
+  categories?: ServerList<OptionResponse>;
+  paths?: ServerList<OptionResponse>;
+};
 
 export const formatFiltersOptions = (response?: FiltersOptionsResponse | null): TrainingFiltersOptions => ({
   ...(response?.categories && {
-    categories: response.categories.map(({ id, name, imageUrl }) => ({
+    categories: valuesOf(response.categories).map(({ id, name, imageUrl }) => ({
       value: Number(id),
       title: name ?? '',
       imageUrl: imageUrl ?? undefined,
     })),
   }),
   ...(response?.paths && {
-    trainingPaths: response.paths.map(({ id, name }) => ({ value: id, title: name ?? '' })),
+    trainingPaths: valuesOf(response.paths).map(({ id, name }) => ({ value: id, title: name ?? '' })),
   }),
 });
 

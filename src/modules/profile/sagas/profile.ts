@@ -1,4 +1,5 @@
 import { api } from '#/core/api/api';
+import { type ServerList, valuesOf } from '#/core/api/values';
 import { TYPE_IMAGE } from '#/core/media/fileUtils';
 import { downloadFiles } from '#/core/media/mediaActions';
 import { formatUserCustomFields, type ServerCustomField } from '#/core/profile/customFields';
@@ -82,10 +83,10 @@ function* reloadProfile(): Saga {
 function* loadCustomFields(): Saga {
   try {
     const id = yield* select(userIdSelector);
-    const { customfields } = yield* api.get<{ customfields?: ServerCustomField[] }>(
+    const { customfields } = yield* api.get<{ customfields?: ServerList<ServerCustomField> }>(
       `/customfields/getCustomfieldsForUserAccount/${id}`,
     );
-    yield* put(storeCustomFields(formatUserCustomFields(customfields)));
+    yield* put(storeCustomFields(formatUserCustomFields(valuesOf(customfields))));
   } catch (error) {
     console.warn('The custom fields could not be fetched', error);
   }
