@@ -13,6 +13,7 @@ it.each([
   [DateUtils.formatDate(''), ''],
   [DateUtils.formatDate(null), ''],
   [DateUtils.formatDate('soon'), ''],
+  [DateUtils.formatDate('0000-00-00 00:00:00'), ''],
   [
     DateUtils.formatFromIsoDate('2024-03-01T23:30:00.250Z', 'YYYY-MM-DD HH:mm:ss.SSS'),
     '2024-03-01 23:30:00.250',
@@ -106,4 +107,6 @@ it('formats a one-day session with times and a longer one with dates', () => {
   const twoDays = formatSessionDate('2024-03-01 09:00:00', '2024-03-02 17:00:00');
   expect(oneDay).toMatch(/2024\/03\/01\D+00:30\D+23:45/);
   expect(twoDays).toMatch(/2024\/03\/01, 09h00.+2024\/03\/02, 17h00/);
+  expect(formatSessionDate('2024-03-01 09:00:00', '0000-00-00 00:00:00')).toBe('2024/03/01, 09h00');
+  expect(formatSessionDate('0000-00-00 00:00:00', '0000-00-00 00:00:00')).toBe('-');
 });

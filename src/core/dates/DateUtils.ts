@@ -41,10 +41,14 @@ const readUtc = (date: DateInput, format: string) => {
   return dayjs.utc(Date.UTC(YYYY, MM - 1, DD, HH, mm, ss, SSS));
 };
 
+/** How a database writes a date that is not set. It would parse as 30 November 1899. */
+const ZERO_DATE = '0000-00-00';
+
 /** Returns an empty string for a missing or invalid date. */
 const formatUtc = (date: DateInput, inputFormat: string, format = i18n.t('date_format')) => {
-  const reading = date && readUtc(date, inputFormat);
-  return reading && reading.isValid() ? reading.format(format) : '';
+  if (!date || String(date).startsWith(ZERO_DATE)) return '';
+  const reading = readUtc(date, inputFormat);
+  return reading.isValid() ? reading.format(format) : '';
 };
 
 const pad = (value: number) => String(value).padStart(2, '0');
@@ -138,13 +142,13 @@ export const DateUtils = {
     return hours * 3600000 + minutes * 60000 + seconds * 1000;
   },
 
+  /** Without an end, only the start; without a start, a dash. */
   formatSessionDate(start: string, end: string): string {
-    if (!DateUtils.isSameDay(start, end)) {
-      return i18n.t('session_dates', {
-        sessionStartDate: DateUtils.formatDate(start),
-        sessionEndDate: DateUtils.formatDate(end),
-      });
-    }
+    const sessionStartDate = DateUtils.formatDate(start);
+    const sessionEndDate = DateUtils.formatDate(end);
+    if (!sessionStartDate || !sessionEndDate) return sessionStartDate || '-';
+    if (!DateUtils.isSameDay(start, end))
+      return i18n.t('session_dates', { sessionStartDate, sessionEndDate });
     return i18n.t('session_date_time', {
       sessionDate: DateUtils.formatDate(start, i18n.t('date_day_format')),
       sessionStartTime: DateUtils.formatDate(start, i18n.t('time_format')),

@@ -52,14 +52,16 @@ function Heading({ objective: { title, imgUrl, points } }: { objective: Objectiv
   );
 }
 
-function Dates({ objective: { startDate, endDate } }: { objective: Objective }) {
+function Dates({ objective }: { objective: Objective }) {
+  const startDate = DateUtils.formatDate(objective.startDate);
+  const endDate = DateUtils.formatDate(objective.endDate);
   if (!startDate && !endDate) return null;
   return (
     <View style={styles.row}>
       <Icon name="calendar" size={metrics.GRIDx4} color={colors.baliHaiGrey} />
       <View style={styles.fill}>
-        <LabelledValue label={i18n.t('start_date')} value={DateUtils.formatDate(startDate)} />
-        <LabelledValue label={i18n.t('end_date')} value={DateUtils.formatDate(endDate)} />
+        <LabelledValue label={i18n.t('start_date')} value={startDate} />
+        <LabelledValue label={i18n.t('end_date')} value={endDate} />
       </View>
     </View>
   );

@@ -56,7 +56,7 @@ function Badges({ item: { timeState, sessionState, sessionRegistered } }: Pick<S
 }
 
 const formatDates = ({ sessionStartDate: start, sessionEndDate: end }: ClassroomSessionView) =>
-  start === '-' || end === '-' ? DateUtils.formatDate(start) || '-' : DateUtils.formatSessionDate(start, end);
+  DateUtils.formatSessionDate(start, end);
 
 function DateRow({ item, onDatePress }: Pick<SessionCardProps, 'item' | 'onDatePress'>) {
   const { primary } = useColors();
