@@ -55,6 +55,8 @@ const startDownloaded = async (offlineData: ScormData = { [LOCATION]: '2', [TOTA
     item: () => getState().scorm.items[STEP],
     queue: () => getState().offlineQueue.queue,
     save: () => dispatch(actions.saveOfflineProgress(undefined, TRAINING, STEP)),
+    /** A round trip, in which a response could arrive. */
+    settle: () => app.run(() => api.get('/notifications/getCurrentUserNotifications')).result,
     setOnline(isOnline: boolean) {
       dispatch(storeConnectionState(isOnline));
       dispatch(isOnline ? goOnline() : goOffline());
@@ -291,10 +293,8 @@ describe('online play', () => {
   });
 
   it('updates the download neither under an open offline player nor with a late response', async () => {
-    const { dispatch, item, run } = await startDownloaded({});
+    const { dispatch, item, settle } = await startDownloaded({});
     const refresh = () => dispatch(actions.refreshScormDownload(STEP));
-    // A round trip, in which a response could arrive.
-    const settle = () => run(() => api.get('/notifications/getCurrentUserNotifications')).result;
     const release = sandbox.control.hold({ path: '/scormdatas', isProcessed: true });
     refresh();
     await waitFor(() => expect(sandbox.control.requests('/scormdatas')).toHaveLength(1));
@@ -310,6 +310,17 @@ describe('online play', () => {
     release();
     await settle();
     expect(item()?.data).toEqual({ [LOCATION]: '5' });
+  });
+
+  it('keeps what is played offline while the download is updated', async () => {
+    const { dispatch, item, settle } = await startDownloaded({});
+    const release = sandbox.control.hold({ path: '/scormdatas' });
+    dispatch(actions.refreshScormDownload(STEP));
+    await waitFor(() => expect(sandbox.control.requests('/scormdatas')).toHaveLength(1));
+    dispatch(actions.storeOfflineData(STEP, { [LOCATION]: '3' }));
+    release();
+    await settle();
+    expect(item()?.offlineData).toEqual({ [LOCATION]: '3' });
   });
 
   it.each([

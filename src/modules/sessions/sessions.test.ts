@@ -202,8 +202,11 @@ describe('a slow request', () => {
 });
 
 it('shows a module offline only once it was downloaded', async () => {
-  const { store, open } = await renderScreen('Sessions', WALL);
+  const { store, open, toasts } = await renderScreen('Sessions', WALL);
   await screen.findByText('5/8');
+  sandbox.control.disturb({ path: SESSIONS, drop: true });
+  store.dispatch(downloadSessions(WALL.moduleId));
+  await waitFor(() => expect(toasts).toEqual([ERROR]));
   store.dispatch(downloadSessions(WORKSHOP.moduleId));
   await waitFor(() => expect(store.getState().modules.items[1013]?.downloadState).toBe('terminated'));
   await act(async () => store.dispatch(storeConnectionState(false)));

@@ -214,9 +214,9 @@ it('gives up queued answers that the server keeps ignoring, and says so', async 
   // Reconnecting ends the pause before each retry.
   await waitFor(() => {
     connect(true);
-    expect(queued()).toBe(0);
+    expect([queued(), isQueued()]).toEqual([0, false]);
   });
-  expect([posts().length, isQueued(), toast.mock.calls.length]).toEqual([3, false, 1]);
+  expect([posts().length, toast.mock.calls.length]).toEqual([3, 1]);
   expect(notify).not.toHaveBeenCalled();
 });
 
@@ -328,10 +328,18 @@ it('notes a post in storage before it is sent', async () => {
 });
 
 const ARRIVED = { reply: json({ ...content, ...FIRST, timespent: 42 }) };
+const FROM_ANOTHER_DEVICE = { reply: json({ ...content, ...FIRST, timespent: 43 }) };
 
 it.each([
   ['does not post the same answers twice', 'yes' as const, ARRIVED, 1, true],
   ['posts answers that were changed', 'no' as const, ARRIVED, 2, true],
+  [
+    'posts the answers again if the new result is from another device',
+    'yes' as const,
+    FROM_ANOTHER_DEVICE,
+    2,
+    true,
+  ],
   ['fails if the server cannot be asked', 'yes' as const, { drop: true }, 1, false],
 ])('sending by hand after a lost response %s', async (_case, value, read, postCount, isAccepted) => {
   const { store, send, untilSent, isOver, toast } = await start(FIRST);
