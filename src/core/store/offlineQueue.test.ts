@@ -14,7 +14,11 @@ import {
 } from '#/core/store/offlineQueue';
 import { NO_VERDICT } from '#/core/store/offlineReplay';
 import { storeRestored } from '#/core/store/persistence';
-import { offlineSagaGenerator, resultSagaGenerator } from '#/core/store/sagaFactories';
+import {
+  immediateResultSagaGenerator,
+  offlineSagaGenerator,
+  resultSagaGenerator,
+} from '#/core/store/sagaFactories';
 
 import { startStore } from '../../../tests/unit/runningStore';
 
@@ -45,9 +49,9 @@ const start = () => {
     takeEvery([activity, ping], offlineSagaGenerator(send)),
     takeEvery(
       answers,
-      resultSagaGenerator(function* (action) {
+      immediateResultSagaGenerator(function* (action) {
         if (action.payload.name === 'ignored') yield* put(leaveQueue(action));
-      }, false),
+      }),
     ),
   ]);
   const { dispatch, getState } = store;

@@ -70,11 +70,20 @@ function* sendThroughQueue<A extends QueueableAction>(saga: QueueSaga<A>, action
 /**
  * Like `offlineSagaGenerator`, for actions that carry a learner's results: the entry stays queued and is
  * retried for as long as the saga returns `NO_VERDICT`. An action dispatched online is queued too, and waits
- * behind its step's entries. With `onlyOnline` false, the first dispatch always runs at once instead.
+ * behind its step's entries.
  */
-export const resultSagaGenerator = <A extends QueueableAction>(saga: QueueSaga<A>, onlyOnline = true) =>
+export const resultSagaGenerator = <A extends QueueableAction>(saga: QueueSaga<A>) =>
   function* resultSaga(action: A): Saga {
     if (action.meta?.skipOptimist) yield* runReplay(saga, action, true);
-    else if (!onlyOnline) yield* saga(action);
     else if (!action.meta?.entryId) yield* sendThroughQueue(saga, action);
+  };
+
+/**
+ * Like `resultSagaGenerator`, but the saga also runs at once for a new action, even offline, and manages the
+ * action's entry itself.
+ */
+export const immediateResultSagaGenerator = <A extends QueueableAction>(saga: QueueSaga<A>) =>
+  function* immediateResultSaga(action: A): Saga {
+    if (action.meta?.skipOptimist) yield* runReplay(saga, action, true);
+    else yield* saga(action);
   };

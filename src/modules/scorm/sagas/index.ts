@@ -1,5 +1,5 @@
 import { takeEvery, takeLatest, takeLatestPerKey, type WatcherList } from '#/core/store/effects';
-import { resultSagaGenerator } from '#/core/store/sagaFactories';
+import { immediateResultSagaGenerator, resultSagaGenerator } from '#/core/store/sagaFactories';
 
 import {
   refreshScormDownload,
@@ -27,8 +27,8 @@ export const scormSagas: WatcherList = [
   takeLatest(resetProgressScormSync, recoverItemsSaga),
   takeLatest(setupOnlineScorm, setupOnlineScormSaga),
   takeLatest(saveOnlineProgress, saveOnlineProgressSaga),
-  takeEvery(sendOnlineUI, resultSagaGenerator(sendOnlineUISaga, false)),
-  takeEvery(sendOnlineData, resultSagaGenerator(sendOnlineDataSaga, false)),
+  takeEvery(sendOnlineUI, immediateResultSagaGenerator(sendOnlineUISaga)),
+  takeEvery(sendOnlineData, immediateResultSagaGenerator(sendOnlineDataSaga)),
   takeLatestPerKey(refreshScormDownload, ({ payload }) => payload.stepId, refreshDownloadSaga),
   giveUpWatcher,
 ];

@@ -1,7 +1,7 @@
 import { downloadOriginalDocument } from '#/core/documents/documentActions';
 import { takeEvery, takeLatest, takeLeadingPerKey, type WatcherList } from '#/core/store/effects';
 import { storeRestored } from '#/core/store/persistence';
-import { resultSagaGenerator } from '#/core/store/sagaFactories';
+import { immediateResultSagaGenerator } from '#/core/store/sagaFactories';
 import {
   downloadStep,
   fetchStep,
@@ -18,7 +18,7 @@ import { restoreQueuedMarksSaga, validateQuestionsSaga } from './validateQuestio
 
 export const stepSagas: WatcherList = [
   takeEvery(fetchStep, fetchStepSaga),
-  takeEvery(validateQuestions, resultSagaGenerator(validateQuestionsSaga, false)),
+  takeEvery(validateQuestions, immediateResultSagaGenerator(validateQuestionsSaga)),
   takeEvery(storeRestored, restoreQueuedMarksSaga),
   takeEvery(storeStep, completeDownloadSaga),
   takeLeadingPerKey(downloadStep, ({ payload }) => payload.stepId, downloadStepSaga),
