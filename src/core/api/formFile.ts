@@ -1,6 +1,6 @@
 import type { PickedFile } from '#/platform/pickers/types';
 
-/** A local file, which React Native streams from disk during the upload. */
+/** A local file, which React Native reads during the upload. Android streams it; iOS loads it into memory. */
 export class FormFile {
   constructor(
     readonly uri: string,

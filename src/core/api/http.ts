@@ -49,8 +49,8 @@ const send = async (url: string, request: HttpRequest): Promise<HttpReply> => {
 };
 
 /**
- * Uses XMLHttpRequest: `fetch` would load the whole file into memory and can't send a file by URI. An upload
- * may take any time while it makes progress. Android and browsers would wait for a stalled one for ever.
+ * Uses XMLHttpRequest, because `fetch` can't send a file by URI. An upload may take any time while it makes
+ * progress. Android and browsers would wait for a stalled one for ever.
  */
 const upload = (url: string, { method, headers = {} }: HttpRequest, form: FormData) => {
   let timer: ReturnType<typeof setTimeout> | undefined;
