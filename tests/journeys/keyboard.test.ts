@@ -147,6 +147,8 @@ test('finds a training in the catalog and registers for a session', async () => 
 
 test('keeps the focus on the button that registers for a classroom session', async () => {
   await journey.signIn('learner', '/Sessions?trainingId=103&moduleId=1032&title=Wall');
+  await see('5/8');
+  await endDoubleTap(page);
   await press(button('Register'));
   await hasFocus(button('Unregister'));
   await endDoubleTap(page);

@@ -59,6 +59,8 @@ const measureInk = (body: unknown) =>
 test('a learner registers for a session and finds it among their upcoming ones', async () => {
   const { page } = journey;
   await journey.signIn('learner', '/Sessions?trainingId=103&moduleId=1032&title=Wall');
+  await button('Register').first().waitFor();
+  await endDoubleTap(page);
   await button('Register').first().click();
   await button('Unregister').waitFor();
   await button('Description').click();

@@ -30,21 +30,27 @@ const endDoubleTap = () => {
   jest.spyOn(performance, 'now').mockReturnValue(now);
 };
 
-const register = async () => {
+const pressRegister = async () => {
   const [button] = await screen.findAllByRole('button', { name: 'Register' });
   if (button) fireEvent.press(button);
 };
 
+const register = () => {
+  endDoubleTap();
+  return pressRegister();
+};
+
 describe('registering', () => {
   it('takes a seat, shows only that session, and stays silent when the training cannot be refreshed', async () => {
+    jest.spyOn(performance, 'now').mockReturnValue(performance.now());
     const { toasts } = await renderScreen('Sessions', WALL);
     sandbox.control.disturb({ path: '/trainings/Training/getTrainingViewDetails', drop: true });
-    jest.spyOn(performance, 'now').mockReturnValue(performance.now());
+    // The second half of a double tap is ignored, both on what opened the screen and on "Register".
+    await pressRegister();
     await register();
 
     await screen.findByText('6/8');
     expect(screen.queryByText('8/8')).toBeNull();
-    // The second half of a double tap is ignored.
     fireEvent.press(screen.getByRole('button', { name: 'Unregister' }));
     endDoubleTap();
     fireEvent.press(screen.getByRole('button', { name: 'Unregister' }));
@@ -60,7 +66,6 @@ describe('registering', () => {
     await waitFor(() => expect(toasts).toEqual([ERROR]));
     await screen.findByText('5/8');
 
-    endDoubleTap();
     sandbox.control.disturb({ path: SESSIONS, reply: new Reply('{}', 'application/json') });
     await register();
     await screen.findByText(ERROR);

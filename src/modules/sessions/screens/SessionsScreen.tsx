@@ -55,8 +55,8 @@ export function SessionsScreen({ route: { params } }: ScreenProps<'Sessions'>) {
   const isError = useFlag(SESSIONS_FLAGS.error);
   const isRefreshing = useFlag(SESSIONS_FLAGS.refreshing);
   const { openDescription, descriptionDialog } = useDescriptionDialog();
-  // "Unregister" takes the place of "Register".
-  const [onFirstTap] = useState(createTapGuard);
+  // "Unregister" takes the place of "Register", which can itself appear under a double tap on the module's row.
+  const [onFirstTap] = useState(() => createTapGuard(performance.now()));
   const [changedSessionId, setChangedSessionId] = useState<Id>();
   // The loader removes the pressed button, and its successor takes the focus.
   const changedSession = useFocusTarget(isLoading);
