@@ -1,3 +1,4 @@
+import { type ServerList, valuesOf } from '#/core/api/values';
 import { formatEventLocation } from '#/core/content/eventLocation';
 import { DateUtils } from '#/core/dates/DateUtils';
 import type { PendingSignature } from '#/core/navigation/routes';
@@ -6,7 +7,7 @@ import type { CalendarEvent } from '#/platform/calendar/types';
 import { device } from '#/platform/device';
 
 type UserResponse = Loose<{ userFirstname: string; userLastname: string; userUsername: string }>;
-type Users = UserResponse[] | null | undefined;
+type Users = ServerList<UserResponse> | undefined;
 
 type ModuleDocument = { documentName: string; url: string };
 
@@ -21,7 +22,7 @@ type SessionResponse = { sessionId: Id } & Loose<{
   sessionSeats: number;
   timeState: string;
   sessionState: string;
-  moderators: UserResponse[];
+  moderators: Users;
   sessionDescription: string;
   sessionLanguage: string;
   sessionMeetingType: string;
@@ -40,10 +41,10 @@ type ClassroomSessionResponse = SessionResponse &
   }>;
 
 export type ModuleSessionsResponse = Loose<{
-  sessions: ClassroomSessionResponse[];
-  trainers: UserResponse[];
+  sessions: ServerList<ClassroomSessionResponse>;
+  trainers: Users;
   nav: NavResponse;
-  documents: (Loose<ModuleDocument> | null)[];
+  documents: ServerList<Loose<ModuleDocument>>;
 }>;
 
 export type UpcomingSessionResponse = SessionResponse &
@@ -53,7 +54,7 @@ export type UpcomingSessionResponse = SessionResponse &
     trainingTitle: string;
     trainingImgMobile: string;
     trainingImgTablet: string;
-    trainers: UserResponse[];
+    trainers: Users;
   }>;
 
 export type PendingSignatureResponse = {
@@ -67,8 +68,9 @@ export type PendingSignatureResponse = {
 const getName = ({ userFirstname, userLastname, userUsername }: UserResponse) =>
   userFirstname ? `${userFirstname} ${userLastname ?? ''}`.trim() : userUsername;
 
-const getModerators = (moderators: Users, trainers: Users) =>
-  (moderators?.length ? moderators : (trainers ?? [])).map(getName).filter(Boolean).join(', ');
+const getNames = (users: Users) => valuesOf(users).map(getName).filter(Boolean).join(', ');
+
+const getModerators = (moderators: Users, trainers: Users) => getNames(moderators) || getNames(trainers);
 
 // Missing fields become null: undefined would leave the stored value in place when records are merged.
 const formatSessionFields = (session: SessionResponse, trainers: Users) => ({
@@ -119,15 +121,16 @@ const normalize = <Session extends { sessionId: Id }>(sessions: Session[]) => ({
 });
 
 const formatDocuments = (documents: ModuleSessionsResponse['documents']): ModuleDocument[] =>
-  Object.values(documents ?? []).flatMap(entry =>
-    entry?.url ? { documentName: entry.documentName || entry.url, url: entry.url } : [],
+  valuesOf(documents).flatMap(({ documentName, url }) =>
+    url ? { documentName: documentName || url, url } : [],
   );
 
 export const formatSessions = (
   sessions: ModuleSessionsResponse['sessions'],
   trainers: Users,
   documents: ModuleSessionsResponse['documents'],
-) => normalize((sessions ?? []).map(session => formatSession(session, trainers, formatDocuments(documents))));
+) =>
+  normalize(valuesOf(sessions).map(session => formatSession(session, trainers, formatDocuments(documents))));
 
 export const formatUpcomingSessions = (response: UpcomingSessionResponse[] | null) =>
   normalize(Array.isArray(response) ? response.map(formatUpcomingSession) : []);

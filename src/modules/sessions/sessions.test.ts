@@ -237,7 +237,7 @@ it('does not fail the open module when one that was left answers late', async ()
 
 it('leaves out documents without a URL and a time state that it does not know', async () => {
   const body = {
-    sessions: [{ sessionId: 1, sessionSeats: 4, timeState: 'postponed' }],
+    sessions: { 1: { sessionId: 1, sessionSeats: 4, timeState: 'postponed' } },
     documents: [null, { documentName: 'Lost' }, { documentName: 'Plan', url: 'https://files.example/plan' }],
   };
   const reply = new Reply(JSON.stringify(body), 'application/json');

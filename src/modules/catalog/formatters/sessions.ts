@@ -1,4 +1,4 @@
-import { type Numeric, toInteger } from '#/core/api/values';
+import { type Numeric, type ServerList, toInteger, valuesOf } from '#/core/api/values';
 import { keyById } from '#/core/records';
 
 interface SharedSessionFields {
@@ -20,7 +20,7 @@ export interface ModuleSessionResponse extends SharedSessionFields {
 interface SessionResponse extends SharedSessionFields {
   sessionStartdate: string;
   sessionEndDate: string;
-  subscribers?: unknown[];
+  subscribers?: ServerList<unknown>;
   sessionType?: string | null;
   moduleTitle?: string;
 }
@@ -35,7 +35,7 @@ export interface SessionGroupResponse {
   sessionGroupTitle: string;
   sessionGroupSeats: Numeric;
   nbSessionGroupsubscription?: Numeric;
-  sessions?: (SessionResponse | null)[];
+  sessions?: ServerList<SessionResponse>;
 }
 
 export interface TrainingSessionResponse {
@@ -65,7 +65,7 @@ const formatSession = (session: SessionResponse) => ({
   ...formatSharedFields(session),
   startDate: session.sessionStartdate,
   endDate: session.sessionEndDate,
-  nbSessionsubscription: session.subscribers?.length ?? 0,
+  nbSessionsubscription: valuesOf(session.subscribers).length,
   sessionType: session.sessionType || 'virtual',
   sessionDuration: session.sessionDuration,
   moduleTitle: session.moduleTitle,
@@ -73,20 +73,20 @@ const formatSession = (session: SessionResponse) => ({
 
 export type CatalogSession = ReturnType<typeof formatSession>;
 
-const isFilled = <Item extends object>(item: Item | null): item is Item => Object.keys(item ?? {}).length > 0;
+const isFilled = (item: object) => Object.keys(item).length > 0;
 
 const formatSessionGroup = (group: SessionGroupResponse) => ({
   id: toInteger(group.sessionGroupId),
   title: group.sessionGroupTitle,
   seats: toInteger(group.sessionGroupSeats),
   seatsAvailable: toInteger(group.sessionGroupSeats) - toInteger(group.nbSessionGroupsubscription),
-  sessions: keyById((group.sessions ?? []).filter(isFilled).map(formatSession)),
+  sessions: keyById(valuesOf(group.sessions).filter(isFilled).map(formatSession)),
 });
 
 export type CatalogSessionGroup = ReturnType<typeof formatSessionGroup>;
 
-export const formatSessionGroups = (groups: (SessionGroupResponse | null)[]) =>
-  keyById(groups.filter(isFilled).map(formatSessionGroup));
+export const formatSessionGroups = (groups: ServerList<SessionGroupResponse>) =>
+  keyById(valuesOf(groups).filter(isFilled).map(formatSessionGroup));
 
 export const formatTrainingSessions = (sessions: TrainingSessionResponse[] | null) =>
   (sessions ?? []).map(({ id, startdate, enddate }) => ({ id, startDate: startdate, endDate: enddate }));

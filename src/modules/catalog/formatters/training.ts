@@ -1,4 +1,4 @@
-import { type Numeric, type Text, toInteger } from '#/core/api/values';
+import { type Numeric, type ServerList, type Text, toInteger, valuesOf } from '#/core/api/values';
 import { device } from '#/platform/device';
 
 import { MODULES_TYPES, type RegistrationStatus } from '../constants';
@@ -24,7 +24,7 @@ interface TrainingFields {
   trainingRegistration?: unknown;
   registertype?: Text;
   languageTraduce?: Text;
-  translations?: { traduce: string }[];
+  translations?: ServerList<{ traduce: string }>;
   trainingImgUrlTablet?: Text;
   trainingImgUrlMobile?: Text;
   trainingBannerUrlTablet?: Text;
@@ -45,7 +45,7 @@ interface ModuleResponse {
   moduleModuletype: string;
   modulePhysicalType?: string;
   steps?: Record<string, unknown> | null;
-  sessions?: ModuleSessionResponse[];
+  sessions?: ServerList<ModuleSessionResponse>;
 }
 
 interface PrerequisiteResponse {
@@ -77,14 +77,14 @@ export interface TrainingResponse {
   certificat?: unknown;
   registered?: RegistrationStatus | false | null;
   blocked?: boolean;
-  prerequisitesDone?: { areDone: boolean; details?: PrerequisiteResponse[] };
-  modules?: ModuleResponse[];
-  sessionGroups?: (SessionGroupResponse | null)[] | null;
-  keywords?: { id: number; name: string }[];
-  trainers?: { userUsername: string; userFirstname?: Text; userLastname?: Text }[];
+  prerequisitesDone?: { areDone: boolean; details?: ServerList<PrerequisiteResponse> };
+  modules?: ServerList<ModuleResponse>;
+  sessionGroups?: ServerList<SessionGroupResponse>;
+  keywords?: ServerList<{ id: number; name: string }>;
+  trainers?: ServerList<{ userUsername: string; userFirstname?: Text; userLastname?: Text }>;
   userReview?: UserReviewResponse | null;
   canWriteReview?: boolean;
-  skills?: { id: number; title: string }[];
+  skills?: ServerList<{ id: number; title: string }>;
 }
 
 const formatModule = (module: ModuleResponse) => ({
@@ -95,7 +95,7 @@ const formatModule = (module: ModuleResponse) => ({
   ...(module.moduleModuletype === MODULES_TYPES.ONLINE && { steps: { ...module.steps } }),
   ...(module.moduleModuletype === MODULES_TYPES.PHYSICAL && {
     physicalType: module.modulePhysicalType,
-    sessions: (module.sessions ?? []).map(formatModuleSession),
+    sessions: valuesOf(module.sessions).map(formatModuleSession),
   }),
 });
 
@@ -140,7 +140,7 @@ const formatTrainingFields = (training: TrainingFields) => ({
   externalCatalogName: training.trainingCatalogname || '',
   externalCatalogUrl: training.trainingCatalogurl || '',
   defaultLanguage: training.languageTraduce || '',
-  translations: (training.translations ?? []).map(({ traduce }) => traduce),
+  translations: valuesOf(training.translations).map(({ traduce }) => traduce),
   imageUrl: (device.isTablet ? training.trainingImgUrlTablet : training.trainingImgUrlMobile) || '',
   bannerUrl: (device.isTablet ? training.trainingBannerUrlTablet : training.trainingBannerUrlMobile) || '',
   trainingRulesUrl: training.trainingReglementUrl || '',
@@ -156,7 +156,7 @@ const formatTrainingFields = (training: TrainingFields) => ({
 export const formatTraining = (response: TrainingResponse) => {
   const { training = {}, prerequisitesDone, sessionGroups, userReview } = response;
   if (!prerequisitesDone) throw new Error('The training details have no prerequisitesDone');
-  const modules = (response.modules ?? []).map(formatModule);
+  const modules = valuesOf(response.modules).map(formatModule);
   return {
     ...formatTrainingFields(training),
     hasCertificate: Boolean(response.certificat),
@@ -169,22 +169,22 @@ export const formatTraining = (response: TrainingResponse) => {
     },
     prerequisites: {
       areDone: prerequisitesDone.areDone,
-      details: (prerequisitesDone.details ?? []).map(formatPrerequisite),
+      details: valuesOf(prerequisitesDone.details).map(formatPrerequisite),
     },
     modules,
     // The key is always set, so that it overwrites the groups of an earlier response.
     sessionGroups: sessionGroups ? formatSessionGroups(sessionGroups) : undefined,
     hasPhysicalModule: modules.some(({ type }) => type === MODULES_TYPES.PHYSICAL),
     companyName: response.TrainingCompany?.name || '',
-    keywords: response.keywords ?? [],
-    creators: (response.trainers ?? []).map(trainer => ({
+    keywords: valuesOf(response.keywords),
+    creators: valuesOf(response.trainers).map(trainer => ({
       username: trainer.userUsername,
       firstName: trainer.userFirstname,
       lastName: trainer.userLastname,
     })),
     canWriteReview: response.canWriteReview ?? false,
     userReview: userReview ? formatUserReview(userReview) : null,
-    skills: (response.skills ?? []).map(({ id, title }) => ({ id, title })),
+    skills: valuesOf(response.skills).map(({ id, title }) => ({ id, title })),
   };
 };
 

@@ -102,22 +102,24 @@ it('completes the external URL and escapes the URL of the one video that it embe
 });
 
 it('leaves out unknown modules, unknown step kinds and broken counts', () => {
-  const modules = [
-    {
+  const modules = {
+    1: {
       moduleId: 1,
       moduleTitle: 'Read',
       moduleModuletype: 'online',
       steps: { text: 2, hologram: 1, quiz: 1.5 },
     },
-    { moduleId: 2, moduleTitle: 'Other', moduleModuletype: 'other' },
-  ];
+    2: { moduleId: 2, moduleTitle: 'Other', moduleModuletype: 'other' },
+  };
   expect(modulesGenerator()(withTraining({ modules }), ID).modules).toMatchObject([
     { id: 1, steps: [{ type: 'text', number: 2 }] },
   ]);
 });
 
 it('offers groups with sessions while the setting is on, until newer details have none', () => {
-  const stored = withTraining({ sessionGroups: [group(2, []), null, group(1, [session])] });
+  const stored = withTraining({
+    sessionGroups: { 1: group(1, [session]), 2: group(2, []), 4: JSON.parse('null') },
+  });
   const activated = withSettings(stored, { classroomsession: { usegroupedsession: true } });
   const groupsOf = (state: RootState) => registrationDataForDialogGenerator()(state, ID).sessionGroups;
 

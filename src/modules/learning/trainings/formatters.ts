@@ -76,7 +76,7 @@ type ModuleResponse = { id: Id } & Loose<{
   isModuleAccessible: Switch;
   moduleDelayDate: string;
   sessionSubscribedTo: Loose<{ sessionType: string }>;
-  steps: StepResponse[];
+  steps: ServerList<StepResponse>;
 }>;
 
 type TrainerResponse = Loose<{
@@ -106,8 +106,8 @@ export type TrainingViewResponse = Loose<{
   trainingsession: TrainingAccessPeriod;
   trainingsubscription: Loose<{ progress: number }>;
   unfinishedItem: { type: ElementType; id: Id; isPendingExam?: Switch | null };
-  trainers: TrainerResponse[];
-  modules: ModuleResponse[];
+  trainers: ServerList<TrainerResponse>;
+  modules: ServerList<ModuleResponse>;
 }>;
 
 const getStepStatus = (step: StepResponse, parent: ModuleResponse, isSequential: boolean) => {
@@ -131,7 +131,7 @@ const formatModule = (entry: ModuleResponse, isSequential: boolean): ModuleItem 
   title: entry.title ?? undefined,
   type: entry.type ?? undefined,
   state: isSequential && entry.blocked ? 'locked' : (entry.state ?? ''),
-  stepsList: sortByPosition(entry.steps ?? []).map(({ id }) => Number(id)),
+  stepsList: sortByPosition(valuesOf(entry.steps)).map(({ id }) => Number(id)),
   selectedSessionType: entry.sessionSubscribedTo?.sessionType ?? null,
 });
 
@@ -150,7 +150,7 @@ export const formatTraining = (response: TrainingViewResponse): TrainingViewDeta
     throw new Error('The view details of the training are incomplete');
   }
   const isSequential = training.trainingSequence === 1;
-  const modules = sortByPosition(response.modules ?? []);
+  const modules = sortByPosition(valuesOf(response.modules));
   const headerImage = device.isTablet ? training.trainingImgUrlTablet : training.trainingImgUrl;
   return {
     training: {
@@ -173,7 +173,7 @@ export const formatTraining = (response: TrainingViewResponse): TrainingViewDeta
       trainingCatalogname: training.trainingCatalogname,
       trainingCatalogurl: training.trainingCatalogurl,
       nbComments: training.nbComments,
-      trainingDesigners: (response.trainers ?? []).map(formatDesigner),
+      trainingDesigners: valuesOf(response.trainers).map(formatDesigner),
       trainingNbRegisteredUsers: training.nbRegisteredUsers,
       unfinishedItem: unfinishedItem?.type
         ? {
@@ -185,7 +185,7 @@ export const formatTraining = (response: TrainingViewResponse): TrainingViewDeta
     },
     modules: keyById(modules.map(entry => formatModule(entry, isSequential))),
     steps: keyById(
-      modules.flatMap(entry => entry.steps?.map(step => formatStep(step, entry, isSequential)) ?? []),
+      modules.flatMap(entry => valuesOf(entry.steps).map(step => formatStep(step, entry, isSequential))),
     ),
     images: getImageRequests(training.trainingId, headerImage),
   };

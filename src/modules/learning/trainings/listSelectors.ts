@@ -1,5 +1,6 @@
 import { createSelector, weakMapMemoize } from '@reduxjs/toolkit';
 
+import { valuesOf } from '#/core/api/values';
 import { settingGenerator } from '#/core/company/companySettingsSelectors';
 import { appCustomization } from '#/core/config/appCustomization';
 import { getAllOption, getTypesOptions } from '#/core/content/catalog';
@@ -65,9 +66,9 @@ const matchesFilters = (
 ) =>
   (training.trainingTitle ?? '').toLowerCase().includes(search.toLowerCase()) &&
   (!trainingType || training.type === trainingType) &&
-  (!trainingPath || training.trainingPaths?.some(({ id }) => String(id) === trainingPath)) &&
+  (!trainingPath || valuesOf(training.trainingPaths).some(({ id }) => String(id) === trainingPath)) &&
   (categories.length === 0 ||
-    training.categories?.some(({ id }) => categories.some(chosen => String(chosen) === String(id))));
+    valuesOf(training.categories).some(({ id }) => categories.some(chosen => String(chosen) === String(id))));
 
 export type TrainingCard = {
   id: number;

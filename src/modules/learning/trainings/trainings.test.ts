@@ -10,22 +10,23 @@ const { formatNav, formatTraining, formatTrainings, moduleSelectors, storeTraini
 
 const props = { trainingId: 1 };
 const text = { stepWidget: 'text', userState: 'notstarted' } as const;
-const MODULES: TrainingViewResponse['modules'] = [
-  { id: '30', position: 3, type: 'physical', state: 'notstarted', blocked: true },
-  { id: 20, position: 2, type: 'online', steps: [{ ...text, id: 21 }] },
-  {
+/** Lists that have lost a row. */
+const MODULES: TrainingViewResponse['modules'] = {
+  1: { id: '30', position: 3, type: 'physical', state: 'notstarted', blocked: true },
+  2: { id: 20, position: 2, type: 'online', steps: [{ ...text, id: 21 }] },
+  4: {
     id: 10,
     position: 1,
     type: 'online',
     isModuleAccessible: true,
-    steps: [
-      { ...text, id: 12, position: 2, blocked: true },
-      { ...text, id: '11', position: 1 },
-    ],
+    steps: {
+      1: { ...text, id: 12, position: 2, blocked: true },
+      2: { ...text, id: '11', position: 1 },
+    },
   },
-];
+};
 
-const details = (trainingSequence: number, modules = MODULES) => {
+const details = (trainingSequence: number, modules: TrainingViewResponse['modules'] = MODULES) => {
   const formatted = formatTraining({
     training: { trainingId: 1, trainingSequence },
     trainingsession: {},
@@ -106,10 +107,16 @@ describe('lists', () => {
       trainingId: '3',
       trainingTitle: 'Boots',
       type: 'blended',
-      categories: [{ id: 71 }],
-      trainingPaths: [{ id: 61 }],
+      categories: { 1: { id: 71 } },
+      trainingPaths: { 2: { id: 61 } },
     },
-    { trainingId: 1, trainingTitle: 'Ropes', type: 'physical', categories: [{ id: '72' }] },
+    {
+      trainingId: 1,
+      trainingTitle: 'Ropes',
+      type: 'physical',
+      categories: [{ id: '72' }],
+      trainingPaths: false,
+    },
     { trainingId: 2, trainingTitle: null },
   ];
   const { items, list } = formatTrainings(LIST, 'in_progress');

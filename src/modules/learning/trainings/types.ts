@@ -1,5 +1,6 @@
 import type { ImageSourcePropType } from 'react-native';
 
+import type { ServerList } from '#/core/api/values';
 import type { MediaFileRequest } from '#/core/media/mediaActions';
 import type { IconName } from '#/fonts/icons/IconName';
 
@@ -17,8 +18,8 @@ export type TrainingListItem = { trainingId: number; statusType?: ProgressKey } 
   trainingImgUrl: string;
   trainingNbRegisteredUsers: number;
   trainingProgress: number;
-  trainingPaths: { id: Id }[];
-  categories: { id: Id }[];
+  trainingPaths: ServerList<{ id: Id }>;
+  categories: ServerList<{ id: Id }>;
   nbComments: number;
   type: string;
   isBlocked: boolean;
