@@ -103,7 +103,7 @@ const modulesOf = (enrolment: Enrolment) => {
         title: step.title,
         blocked: blocked.has(step),
         userState: resultOf(enrolment, step).state,
-        score: resultOf(enrolment, step).score,
+        score: resultOf(enrolment, step).score ?? false,
         stepWidget: step.kind,
         type: step.uploadType ?? null,
       })),

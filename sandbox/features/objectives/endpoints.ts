@@ -101,7 +101,7 @@ export const objectivesEndpoints = [
     const earned = pointsOf(state, learner);
     return {
       currentUserLevel: levels.findLast(({ points }) => points <= earned)?.levelId ?? null,
-      currentLevelXp: earned || null,
+      currentLevelXp: earned || false,
       objectiveLevels: levels.map(({ levelId, level, imageUrl, points }, index) => ({
         levelId,
         level,

@@ -83,7 +83,7 @@ export const formatObjectives = (response: ObjectivesResponse) => {
 
 export const formatLevels = (response: LevelsResponse): LevelsRecord => ({
   currentUserLevel: response.currentUserLevel ?? null,
-  currentLevelXp: response.currentLevelXp ?? null,
+  currentLevelXp: response.currentLevelXp || null,
   data: valuesOf(response.objectiveLevels),
 });
 

@@ -126,7 +126,7 @@ export const isQuestionAnswerable = (question: QuizQuestion): boolean => {
     case TYPE_QUESTION_POLL:
       return Object.keys(question.choices ?? {}).length > 0;
     case TYPE_QUESTION_IMAGEHOTSPOT:
-      return Boolean(question.questionImage?.trim());
+      return Boolean((question.questionImage || '').trim());
     default:
       return getInitialAnswer(question) !== undefined;
   }

@@ -68,7 +68,7 @@ export const fillBlanksAnswerGenerator = () =>
   }));
 
 const hotSpotImageOf = (state: RootState, { content }: { content: ImageHotSpotContent }) =>
-  fileUriByScreenFormatter(getScreenState(state, TYPE_IMAGE, 'step'), content.questionImage?.trim() ?? '');
+  fileUriByScreenFormatter(getScreenState(state, TYPE_IMAGE, 'step'), (content.questionImage || '').trim());
 
 export const imageHotSpotContentGenerator = () =>
   createSelector([contentOf<ImageHotSpotContent>, hotSpotImageOf], (question, questionImage) => ({

@@ -63,7 +63,7 @@ type StepResponse = { id: Id } & Loose<{
   blocked: Switch;
   userState: StepStatus;
   stepWidget: string;
-  score: number;
+  score: number | false;
   type: string;
 }>;
 
@@ -120,7 +120,7 @@ const formatStep = (step: StepResponse, parent: ModuleResponse, isSequential: bo
   title: step.title ?? undefined,
   status: getStepStatus(step, parent, isSequential),
   type: step.stepWidget ?? undefined,
-  score: step.score,
+  score: step.score === false ? null : step.score,
   isAccessible: parent.isModuleAccessible == null ? undefined : Boolean(parent.isModuleAccessible),
   moduleDelayDate: parent.moduleDelayDate,
   uploadType: step.type,

@@ -111,8 +111,11 @@ it('times an attempt by a clock that does not jump when the phone corrects its t
   expect(sendings()).toMatchObject([validateQuestions(1, STEP_ID, 'exam', 3)]);
 });
 
-it('does not require an answer to a question that is not supported', () => {
-  const { sendings } = open([{ questionType: 'other', questionanswerMandatory: 1 }]);
+it('does not require an answer to a question that is not supported or has no image', () => {
+  const { sendings } = open([
+    { questionType: 'other', questionanswerMandatory: 1 },
+    { questionType: 'imagehotspot', questionImage: JSON.parse('false'), questionanswerMandatory: 1 },
+  ]);
   expect(screen.getByText(/not supported yet/)).toBeTruthy();
   fireEvent.press(screen.getByRole('button', { name: 'Send' }));
   expect(sendings()).toHaveLength(1);

@@ -53,6 +53,7 @@ it('asks for downloads, and renders only the row of a step that changed', async 
   const { open, sent, store } = renderNavigator(await startSignedIn({ watchers: trainingsSagas }));
   await open('Training', { trainingId: 101, trainingProgress: 50 });
   await find('Show classroom sessions');
+  expect(screen.getAllByText('Completed')).toHaveLength(3);
 
   fireEvent.press(screen.getByRole('button', { name: 'Download: Lacing away heel lift' }));
   fireEvent.press(screen.getByRole('button', { name: 'Download: Boot fitting workshop' }));
