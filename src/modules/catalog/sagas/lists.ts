@@ -70,7 +70,7 @@ function* storePage(
 function* storeTrainingData(response: SearchResponse, isFirstPage: boolean): Saga {
   for (const key of Object.values(CATALOG_TRAINING_LIST_KEYS)) {
     const summaries = response[RESPONSE_MEMBERS[key]];
-    if (!summaries) continue;
+    if (summaries == null) continue;
     const { list, items } = formatTrainingList(summaries);
     const mayBeEmptied = isFirstPage && key !== 'trainings';
     if (list.length > 0 || mayBeEmptied) yield* put(storeCustomTraining(list, items, key));

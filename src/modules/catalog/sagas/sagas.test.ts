@@ -73,7 +73,7 @@ describe('lists', () => {
     expect(catalog().trainings.list).toContain(OFFER.direct);
   });
 
-  it('reads lists that come as objects', async () => {
+  it('reads lists that come as objects, or as false when empty', async () => {
     const { run, catalog } = await start();
     const trainings = { 2: { trainingId: 7, trainingTitle: 'Knots' } };
     const reply = json({
@@ -87,6 +87,10 @@ describe('lists', () => {
     await run(actions.fetchCatalogWithFilters());
     expect(catalog()).toMatchObject({ list: [7], myFavorites: { list: [7] }, allFavoritesIds: [7] });
     expect(catalog().filtersOptions).toEqual({ skills: [{ id: 3, name: 'Rope' }] });
+
+    sandbox.control.disturb({ path: SEARCH, reply: json({ myfavorites: false }) });
+    await run(actions.fetchCatalogWithFilters());
+    expect(catalog()).toMatchObject({ myFavorites: { list: [] }, allFavoritesIds: [] });
   });
 
   it.each<[StoredFilters, number[]]>([
