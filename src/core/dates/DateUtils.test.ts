@@ -23,6 +23,7 @@ it.each([
   [DateUtils.formatDateToISO('2024-03-01T08:30:00+02:00'), '2024-03-01T06:30:00.000Z'],
   [DateUtils.formatDateToISO(new Date(Date.UTC(2024, 2, 1, 8, 30))), '2024-03-01T08:30:00.000Z'],
   [DateUtils.formatDateToISO(''), ''],
+  [DateUtils.formatDateToISO('0000-00-00 00:00:00'), ''],
 ])("formats dates in UTC regardless of the device's time zone: %s", (written, expected) => {
   expect(written).toBe(expected);
 });

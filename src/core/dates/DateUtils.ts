@@ -41,12 +41,12 @@ const readUtc = (date: DateInput, format: string) => {
   return dayjs.utc(Date.UTC(YYYY, MM - 1, DD, HH, mm, ss, SSS));
 };
 
-/** How a database writes a date that is not set. It would parse as 30 November 1899. */
-const ZERO_DATE = '0000-00-00';
+/** A database's zero date is not set. It would parse as 30 November 1899. */
+const isSet = (date: DateInput) => Boolean(date) && !String(date).startsWith('0000-00-00');
 
 /** Returns an empty string for a missing or invalid date. */
 const formatUtc = (date: DateInput, inputFormat: string, format = i18n.t('date_format')) => {
-  if (!date || String(date).startsWith(ZERO_DATE)) return '';
+  if (!isSet(date)) return '';
   const reading = readUtc(date, inputFormat);
   return reading.isValid() ? reading.format(format) : '';
 };
@@ -85,7 +85,8 @@ export const DateUtils = {
     return [from, to].map(day => (day ? dayjs(day).format(GlobalDateFormats.mysqldate) : '')).join('_');
   },
 
-  formatDateToISO: (date: DateInput): string => (date ? dayjs.utc(date).format(GlobalDateFormats.iso) : ''),
+  formatDateToISO: (date: DateInput): string =>
+    isSet(date) ? dayjs.utc(date).format(GlobalDateFormats.iso) : '',
 
   currentUtcDate: (format = GlobalDateFormats.mysql): string => dayjs.utc().format(format),
   /** The current time in the backend's format. */

@@ -25,7 +25,7 @@ const renderRow = ({ item: { evaluationId, name, trainingName, type, date } }: {
       subtitle={trainingName}
       data={[
         { iconName: 'school', text: type },
-        { iconName: 'calendar', text: date },
+        { iconName: 'calendar', text: date || '-' },
       ]}
       containerStyle={styles.card}
       onPress={() => NavigationService.navigate('EvaluationSummary', { evaluationId })}
