@@ -194,6 +194,13 @@ it('lets neither a ping nor a request from before a reconnection hold back other
   expect(tries).toEqual(['hangs', 'a', 'hangs', 'b']);
 });
 
+it('sends one ping at a time, however often the device reconnects', () => {
+  const { tries, connect, queueOffline } = start();
+  queueOffline(ping(1, 'hangs'), ping(1, 'p'), ping(2, 'q'));
+  for (let i = 0; i < 3; i++) connect(true);
+  expect(tries).toEqual(['hangs']);
+});
+
 it('queues a result dispatched online until it has a verdict', async () => {
   const { dispatch, getState, tries, failing, queued } = start();
   failing.add('a');

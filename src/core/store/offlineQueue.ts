@@ -85,13 +85,14 @@ export const ownEntriesSelector = (state: RootState) => {
 /** A session-time ping is queued for every ten seconds on a step. */
 export const PING_TYPE = 'UPDATE_SESSION_TIME';
 
-export const isPing = ({ type }: QueueableAction) => type === PING_TYPE;
-
-/** Entries keep their order per step, except pings. Ids are compared as text because notifications deliver them so. */
-export const stepOf = (action: QueueableAction) =>
-  isRecord(action.payload) && 'stepId' in action.payload && !isPing(action)
-    ? String(action.payload.stepId)
-    : '';
+/**
+ * Entries keep their order per step, and pings among themselves. Ids are compared as text because notifications
+ * deliver them so.
+ */
+export const stepOf = ({ type, payload }: QueueableAction) => {
+  if (type === PING_TYPE) return type;
+  return isRecord(payload) && 'stepId' in payload ? String(payload.stepId) : '';
+};
 
 /** Whether the entry is about the step. SCORM values name theirs differently, so as not to hold its results back. */
 export const concernsStep = ({ payload }: QueueableAction, stepId: Id | undefined) =>
