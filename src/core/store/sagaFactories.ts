@@ -10,8 +10,6 @@ import {
   stepOf,
 } from '#/core/store/offlineQueue';
 import { tryEntry } from '#/core/store/offlineReplay';
-import { getPersistor } from '#/core/store/store';
-import { appState } from '#/platform/appState';
 
 /** Creates an action creator whose type is namespaced by screen. */
 export const actionGenerator = <Payload extends object>(type: string, screen: string) =>
@@ -22,10 +20,6 @@ type QueueSaga<A> = (action: A) => Saga<unknown>;
 function* runReplay<A extends QueueableAction>(saga: QueueSaga<A>, action: A, retries: boolean): Saga {
   const entryId = action.meta?.entryId;
   yield* entryId ? tryEntry(action, entryId, saga(action), retries) : saga(action);
-
-  // The system may kill a backgrounded app at any moment, so persist what the replay did.
-  const persistor = getPersistor();
-  if (persistor && appState.current() !== 'active') yield* call(persistor.flush);
 }
 
 /**

@@ -9,7 +9,6 @@ import { goOffline, goOnline } from '#/core/store/offlineQueue';
 import { storeRestored } from '#/core/store/persistence';
 import { actionGenerator, offlineSagaGenerator } from '#/core/store/sagaFactories';
 import { getPersistor, getStore, initStore } from '#/core/store/store';
-import { appState } from '#/platform/appState';
 import { keyValueStorage } from '#/platform/keyValueStorage';
 import { rootReducer } from '#/root/store/rootReducer';
 import { rootSaga, watcherLists } from '#/root/store/rootSaga';
@@ -119,23 +118,6 @@ it('passes queued actions through while offline and replays them in order once o
   store.dispatch(goOnline());
   expect(log).toEqual(['send 1 again', 'check 1 again', 'send 2 again', 'check 2 again']);
   expect(store.getState().offlineQueue).toEqual({ isOnline: true, queue: [] });
-});
-
-it('persists immediately after a replay in the background', async () => {
-  const { store, persistor } = await startStore([
-    takeEvery(
-      sendResult,
-      offlineSagaGenerator(function* () {}),
-    ),
-  ]);
-  const flush = jest.spyOn(persistor, 'flush');
-  const current = jest.spyOn(appState, 'current').mockReturnValue('active');
-  store.dispatch(sendResult(1, true));
-  current.mockReturnValue('background');
-  store.dispatch(sendResult(1));
-  expect(flush).not.toHaveBeenCalled();
-  store.dispatch(sendResult(1, true));
-  expect(flush).toHaveBeenCalledTimes(1);
 });
 
 it('keeps all other sagas running when one fails, and reports it', async () => {
