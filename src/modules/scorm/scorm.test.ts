@@ -10,6 +10,7 @@ import { storeConnectionState } from '#/core/store/connection';
 import { goOffline, goOnline, PING_TYPE } from '#/core/store/offlineQueue';
 import { storeRestored } from '#/core/store/persistence';
 import { storeStep, storeStepOffline } from '#/modules/learning';
+import { sendUserstepstate } from '#/modules/steps/tracking/actions';
 import { files } from '#/platform/files';
 import { staticServer } from '#/platform/staticServer';
 import { zip } from '#/platform/zip';
@@ -19,6 +20,7 @@ import { Reply } from '../../../sandbox/http/reply';
 import { renderNavigator } from '../../../tests/unit/renderScreen';
 import { startTestSandbox } from '../../../tests/unit/sandbox';
 import { startSignedIn } from '../../../tests/unit/signedIn';
+import { until } from '../../../tests/unit/until';
 import * as actions from './actions';
 import { readOfflineMessage, readOnlineMessage } from './bridge';
 import { formatOfflineInfo } from './formatters';
@@ -479,17 +481,34 @@ describe('online play', () => {
       release();
     });
 
-    it('waits for a slow synchronisation', async () => {
-      const { dispatch, save } = await startDownloaded();
-      const release = sandbox.control.hold({ path: SYNC });
+    it("tries a failed synchronisation again before all of the other steps' results", async () => {
+      const { dispatch, save, setOnline } = await startDownloaded();
+      dispatch(storeRestored({ tracking: { openStepId: STEP } }));
+      setOnline(false);
+      save();
+      for (const stepId of [10401, 10601, 10801]) dispatch(sendUserstepstate(stepId, 'text', TRAINING));
+      sandbox.control.disturb({ path: SYNC, drop: true, times: 2 });
+      const release = sandbox.control.hold({ path: '/userstepstates/UniqueUSS/10801' });
+      setOnline(true);
+      const onReady = open(dispatch);
+      await waitFor(() => expect(onReady).toHaveReturnedWith('2'));
+      release();
+    });
+
+    it('waits for a slow synchronisation, and for its retry', async () => {
+      const { dispatch, item, save } = await startDownloaded();
+      const release = sandbox.control.hold({ path: SYNC, drop: true });
       save();
       await waitFor(() => expect(sandbox.control.requests(SYNC)).toHaveLength(1));
       jest.useFakeTimers();
       const onReady = open(dispatch);
-      await jest.advanceTimersByTimeAsync(20_000);
-      jest.useRealTimers();
-      expect(onReady).not.toHaveBeenCalled();
+      await jest.advanceTimersByTimeAsync(19_000);
       release();
+      await until(() => !item()?.isSyncing);
+      await jest.advanceTimersByTimeAsync(1500);
+      expect(onReady).not.toHaveBeenCalled();
+      await jest.advanceTimersByTimeAsync(1000);
+      jest.useRealTimers();
       await waitFor(() => expect(onReady).toHaveReturnedWith('2'));
     });
   });

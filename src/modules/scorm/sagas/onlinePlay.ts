@@ -17,6 +17,7 @@ import {
   scormUIOnlineError,
   setupOnlineScorm,
   storeScormItemQueuedState,
+  storeScormItemSyncState,
 } from '../actions';
 import { FLAGS, ONLINE_SAVING_DELAY } from '../constants';
 import { isQueuedSelector, scormItemByPropsSelector } from '../selectors';
@@ -34,23 +35,27 @@ const isWaitingSelector = (state: RootState, stepId: Id) =>
 
 function* untilSent(stepId: Id): Saga {
   while (yield* select(isWaitingSelector, stepId)) {
+    // Makes the queue start again with the open step's results, even if they have just failed.
+    if (yield* select(isConnectedSelector)) yield* put(goOnline());
     yield* take([leaveQueue.type, storeScormItemQueuedState.type]);
   }
 }
 
-/** Does not give up while a synchronisation runs, because it would arrive under the open page. */
+const isSyncingSelector = (state: RootState, stepId: Id) =>
+  Boolean(scormItemByPropsSelector(state, { stepId })?.isSyncing);
+
+/** A slow synchronisation would arrive under the open page, so this waits for its end, and for a retry if it fails. */
 function* untilGivenUp(stepId: Id): Saga {
-  do yield* delay(SENDING_TIME_LIMIT);
-  while ((yield* select(scormItemByPropsSelector, { stepId }))?.isSyncing);
+  yield* delay(SENDING_TIME_LIMIT);
+  if (!(yield* select(isSyncingSelector, stepId))) return;
+  while (yield* select(isSyncingSelector, stepId)) yield* take(storeScormItemSyncState);
+  yield* delay(SENDING_TIME_LIMIT);
 }
 
 /** The online page starts from the server's values, and its first report replaces those still queued. */
 function* sendQueuedValuesFirst(stepId: Id): Saga {
   if (!(yield* select(isConnectedSelector))) return;
   yield* syncUnsentValues(stepId);
-  if (!(yield* select(isWaitingSelector, stepId))) return;
-  // The queue may be pausing between two tries; this ends the pause.
-  yield* put(goOnline());
   yield* race({ sent: untilSent(stepId), late: untilGivenUp(stepId) });
 }
 
