@@ -176,8 +176,10 @@ it('sends pings between the tries of a result that gets no verdict', async () =>
   failing.add('stuck');
   queueOffline(...Array.from({ length: 99 }, () => ping(1, 'ping')), result(1, 'stuck'), result(1, 'later'));
   connect(true);
+  await wait(5000);
+  expect(tries.filter(name => name !== 'ping')).toEqual(['stuck', 'stuck']);
   await wait(20_000);
-  expect([queued(), tries.filter(name => name !== 'ping')]).toEqual([2, Array(4).fill('stuck')]);
+  expect(queued()).toBe(2);
 });
 
 it('lets neither a ping nor a request from before a reconnection hold back other results', async () => {

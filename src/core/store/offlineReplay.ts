@@ -103,9 +103,13 @@ function* sendEntries(): Saga {
   // back its step. A one-try entry holds back only its type: pings go to a host that may be down on its own.
   const deferred = new Set<string>();
   const isDue = (entry: QueueEntry) => !deferred.has(stepOf(entry)) && !deferred.has(entry.type);
+  // Hundreds of pings must not hold up a retry, nor a result that always fails the pings.
+  let retryTime = 0;
+  const precedesRetries = (entry: QueueEntry) =>
+    isDue(entry) && (entry.type !== PING_TYPE || performance.now() < retryTime);
   while (true) {
     const entries = yield* select(sendableEntriesSelector);
-    if (!entries.some(isDue)) deferred.clear();
+    if (!entries.some(precedesRetries)) deferred.clear();
     const next = entries.find(isDue);
     if (!next) return;
 
@@ -117,6 +121,7 @@ function* sendEntries(): Saga {
     const isKept = (yield* select(ownEntriesSelector)).some(({ meta }) => meta.entryId === next.meta.entryId);
     deferred.add(isKept ? stepOf(next) : next.type);
     const pause = Math.min(FIRST_PAUSE * 2 ** (failures - 1), LONGEST_PAUSE);
+    retryTime = performance.now() + 2 * pause;
     yield* race({ elapsed: delay(pause), due: untilEntryIsDue(isDue) });
   }
 }
