@@ -259,3 +259,24 @@ it('replays the plain actions that an earlier version stored', async () => {
   await wait(1000);
   expect([tries, queued()]).toEqual([['a', 'b'], 0]);
 });
+
+it('sends pings for as long as a result takes to fail', async () => {
+  const { failing, connect, queueOffline, queued } = start();
+  failing.add('hangs');
+  queueOffline(result(1, 'hangs'), ...Array.from({ length: 360 }, () => ping(1, 'ping')));
+  connect(true);
+  await wait(120_000);
+  expect(queued()).toBe(1);
+});
+
+it("soon retries a result that was sent online although another step's is in a long backoff", async () => {
+  const { dispatch, tries, failing, connect, queueOffline } = start();
+  failing.add('stuck').add('a');
+  queueOffline(result(1, 'stuck'));
+  connect(true);
+  await wait(100_000);
+  tries.length = 0;
+  dispatch(result(2, 'a'));
+  await wait(3000);
+  expect(tries).toEqual(['a', 'a']);
+});

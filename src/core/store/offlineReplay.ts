@@ -87,11 +87,11 @@ function* replay(entry: QueueEntry): Saga<boolean> {
   }
 }
 
-/** Ends when a new entry can be sent, or one whose step's earlier result, which was sent online, has its verdict. */
+/** Ends when a new entry can be sent, or one whose step's result was just sent online. */
 function* untilEntryIsDue(isDue: (entry: QueueEntry) => boolean): Saga {
   while (true) {
     const action = yield* take([addEntry.type, tryEnded.type]);
-    if (tryEnded.match(action) && !action.payload.hasVerdict) continue;
+    if (tryEnded.match(action) && !action.payload.hasVerdict) yield* delay(FIRST_PAUSE);
     if ((yield* select(sendableEntriesSelector)).some(isDue)) return;
   }
 }
@@ -113,6 +113,7 @@ function* sendEntries(): Saga {
     const next = entries.find(isDue);
     if (!next) return;
 
+    const startTime = performance.now();
     if (yield* replay(next)) {
       failures = 0;
       continue;
@@ -121,7 +122,8 @@ function* sendEntries(): Saga {
     const isKept = (yield* select(ownEntriesSelector)).some(({ meta }) => meta.entryId === next.meta.entryId);
     deferred.add(isKept ? stepOf(next) : next.type);
     const pause = Math.min(FIRST_PAUSE * 2 ** (failures - 1), LONGEST_PAUSE);
-    retryTime = performance.now() + 2 * pause;
+    const tryTime = performance.now() - startTime;
+    retryTime = performance.now() + 2 * pause + tryTime;
     yield* race({ elapsed: delay(pause), due: untilEntryIsDue(isDue) });
   }
 }
