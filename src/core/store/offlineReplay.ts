@@ -103,7 +103,8 @@ function* sendEntries(): Saga {
   // back its step. A one-try entry holds back only its type: pings go to a host that may be down on its own.
   const deferred = new Set<string>();
   const isDue = (entry: QueueEntry) => !deferred.has(stepOf(entry)) && !deferred.has(entry.type);
-  // Hundreds of pings must not hold up a retry, nor a result that always fails the pings.
+  // When failed results are retried although pings are left. Until then, pings are sent, so that a result that
+  // always fails doesn't block them.
   let retryTime = 0;
   const precedesRetries = (entry: QueueEntry) =>
     isDue(entry) && (entry.type !== PING_TYPE || performance.now() < retryTime);
