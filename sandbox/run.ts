@@ -1,11 +1,13 @@
 import { companies } from './data/companies';
 import { learners } from './data/learners';
 import { startSandbox } from './server';
+import { readSocketPort } from './settings';
 
 /** Starts the sandbox for development and logs the requests that break the API contract. */
 export const runSandbox = async () => {
   const { urls, stop } = await startSandbox({
     host: process.env.SANDBOX_HOST,
+    socketPort: readSocketPort(),
     onFault: ({ method, path, refusal }) => console.warn(`Rejected ${method} ${path}: ${refusal}`),
   });
   for (const signal of ['SIGINT', 'SIGTERM'] as const) process.once(signal, stop);

@@ -8,6 +8,9 @@ export const loadSettingsFiles = () => {
 /** Dynamic lookup, because Babel inlines literal `process.env.EXPO_PUBLIC_*` references in tests too. */
 const read = (name: string) => process.env[name];
 
+/** The company socket's port, which the app reads from the same variable. */
+export const readSocketPort = () => Number(read('EXPO_PUBLIC_LOCAL_SOCKET_IO_PORT'));
+
 /** The credentials that the app must send: those of its "local" environment. */
 export const readSettings = () => {
   loadSettingsFiles();

@@ -1,6 +1,5 @@
 /** Runs all checks, in parallel where possible: `npm test [name ...]`. */
 import { spawn } from 'node:child_process';
-import { rmSync } from 'node:fs';
 import { availableParallelism } from 'node:os';
 
 type Check = {
@@ -79,7 +78,6 @@ const main = async () => {
   const waiting = checks.filter(needed);
   const results = new Map<string, boolean>();
   let busyCores = 0;
-  rmSync('build', { recursive: true, force: true });
 
   await new Promise<void>(resolve => {
     const startNext = () => {

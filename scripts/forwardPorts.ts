@@ -4,7 +4,10 @@
  */
 import { execFileSync } from 'node:child_process';
 
-const SANDBOX_PORTS = [1080, 3000];
+import { loadSettingsFiles, readSocketPort } from '../sandbox/settings';
+
+loadSettingsFiles();
+const SANDBOX_PORTS = [1080, readSocketPort()];
 
 const sdk = process.env.ANDROID_HOME;
 
