@@ -33,7 +33,7 @@ const shared = {
   moduleNameMapper: { '^#/(.*)$': '<rootDir>/src/$1' },
   transformIgnorePatterns: [`/node_modules/(?!(\\.pnpm|${modulesToCompile}))`],
   setupFiles: ['<rootDir>/src/platform/testing/nativeModules.ts'],
-  setupFilesAfterEnv: ['<rootDir>/tests/unit/timeouts.ts'],
+  setupFilesAfterEnv: ['<rootDir>/tests/unit/timeouts.ts', '<rootDir>/tests/unit/mutedWarnings.ts'],
 };
 
 const device = name => ({
