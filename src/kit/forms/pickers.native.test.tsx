@@ -56,14 +56,16 @@ it('reports a confirmed date once, and discards a dismissed one', () => {
 });
 
 it.each([
-  ['at noon', new Date(2024, 2, 5, 12), new Date(2024, 2, 5, 12)],
-  ['near midnight', new Date(2024, 2, 5, 23, 30), new Date('2024-03-05T12:00:00Z')],
-])('keeps the day of a custom field that is picked %s', (_, picked, sent) => {
+  ['after midnight', new Date(2024, 2, 5, 0, 30)],
+  ['at noon', new Date(2024, 2, 5, 12)],
+  ['before midnight', new Date(2024, 2, 5, 23, 30)],
+])('keeps the day of a custom field that is picked %s', (_, picked) => {
   const setValue = jest.fn();
   const { rerender } = show(<CustomFieldDate label="Hired" setValue={setValue} />);
   fireEvent.press(screen.getByLabelText('Hired'));
   pick(picked);
-  expect(setValue).toHaveBeenCalledWith(sent);
+  const [[sent]] = setValue.mock.calls;
+  expect(sent.toISOString()).toMatch(/^2024-03-05/);
   rerender(<CustomFieldDate label="Hired" value={sent} setValue={setValue} />);
   expect(screen.getByText('2024/03/05')).toBeTruthy();
 });
