@@ -40,13 +40,13 @@ export const MultiSelectFilter = memo(function MultiSelectFilter({
   showLessText,
 }: MultiSelectFilterProps) {
   const { shownOptions, hasMore, toggleProps } = useLimit(items, limit);
-  const [canCollapse, setCanCollapse] = useState(items.length > ALWAYS_SHOWN_COUNT);
+  const [isCollapsed, setIsCollapsed] = useState(items.length > ALWAYS_SHOWN_COUNT);
   return (
     <View style={styles.section}>
       <Collapsible
         heading={<FilterTitle title={title} />}
-        collapsible={canCollapse}
-        onToggle={setCanCollapse}
+        collapsible={isCollapsed}
+        onToggle={setIsCollapsed}
         collapsedIcon="arrow-up"
         alwaysShowCollapsedIcon
         containerStyle={styles.section}
@@ -62,7 +62,7 @@ export const MultiSelectFilter = memo(function MultiSelectFilter({
       </Collapsible>
       <ShowMoreToggle
         {...toggleProps}
-        display={hasMore && !canCollapse}
+        display={hasMore && !isCollapsed}
         showMoreText={showMoreText}
         showLessText={showLessText}
         containerStyle={styles.toggle}
