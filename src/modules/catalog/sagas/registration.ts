@@ -1,4 +1,5 @@
 import { api } from '#/core/api/api';
+import { type ServerList, valuesOf } from '#/core/api/values';
 import { i18n } from '#/core/i18n/i18n';
 import { userIdSelector } from '#/core/profile/profileSelectors';
 import { isBlank, isRecord } from '#/core/records';
@@ -18,6 +19,7 @@ import {
   type UpcomingSessionResponse,
 } from '../formatters/sessions';
 import {
+  isRegisteredSelector,
   isSessionRegistrationTypeSelector,
   proposeSessionsSelector,
   registrationStatusSelector,
@@ -27,7 +29,7 @@ import {
   arePendingSessionsOfferedSelector,
   areValidatedSessionsOfferedSelector,
 } from '../selectors/switches';
-import { fetchTraining, loadTrainingPage, refetchAfterWrite } from './training';
+import { fetchTraining, loadTrainingPage, refetchAfterWrite, writeOrConfirm } from './training';
 
 type RegisterAction = ReturnType<typeof registerToTraining>;
 type OptionsAction = ReturnType<typeof registerToTrainingWithOptions>;
@@ -55,13 +57,13 @@ function* confirmRegistration(trainingId: number, response: unknown): Saga {
 }
 
 function* fetchUpcomingSessions(trainingId: number) {
-  const { upComingSession } = yield* api.get<{ upComingSession?: UpcomingSessionResponse[] }>(
+  const { upComingSession } = yield* api.get<{ upComingSession?: ServerList<UpcomingSessionResponse> }>(
     `/sessions/TrainingBoard/getAllSessionFromTraining/${trainingId}`,
   );
   const hiddenStates: string[] = [];
   if (!(yield* select(arePendingSessionsOfferedSelector))) hiddenStates.push(SESSION_STATES.PENDING);
   if (!(yield* select(areValidatedSessionsOfferedSelector))) hiddenStates.push(SESSION_STATES.VALIDATED);
-  return formatUpcomingSessions(upComingSession ?? [], hiddenStates);
+  return formatUpcomingSessions(valuesOf(upComingSession), hiddenStates);
 }
 
 function* fetchChoices(trainingId: number): Saga<RegistrationChoices> {
@@ -83,7 +85,7 @@ function* register({
   setShowRegistrationDialog,
 }: RegisterAction['payload']): Saga {
   yield* fetchTraining(trainingId);
-  if (yield* select(registrationStatusSelector, trainingId)) return yield* announceRegistration(trainingId);
+  if (yield* select(isRegisteredSelector, trainingId)) return yield* announceRegistration(trainingId);
   if ((yield* select(trainingPrerequisitesSelector, trainingId))?.areDone !== true)
     return setShowPrerequisitesDialog(true);
 
@@ -92,7 +94,8 @@ function* register({
     yield* put(storeTraining(trainingId, choices));
     return setShowRegistrationDialog(true);
   }
-  yield* confirmRegistration(trainingId, yield* subscribe(trainingId));
+  const response = yield* writeOrConfirm(trainingId, subscribe(trainingId), isRegisteredSelector);
+  yield* confirmRegistration(trainingId, response);
 }
 
 export const registerToTrainingSaga = ({ payload }: RegisterAction) =>
@@ -120,7 +123,7 @@ function* sendChoices({
 }
 
 function* registerWithOptions(options: OptionsAction['payload']): Saga {
-  const response = yield* sendChoices(options);
+  const response = yield* writeOrConfirm(options.trainingId, sendChoices(options), isRegisteredSelector);
   options.setShowRegistrationDialog(false);
   yield* confirmRegistration(options.trainingId, response);
 }

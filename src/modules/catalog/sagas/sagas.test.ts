@@ -271,6 +271,34 @@ describe('registration', () => {
     expect(toasts).toEqual(expectedToasts);
   });
 
+  it.each([
+    [true, [REGISTERED, REGISTERED]],
+    [false, [FAILURE, FAILURE]],
+  ])('looks up whether a registration without a response has arrived: %s', async (isProcessed, expected) => {
+    const { run, toasts } = await start();
+    const book = actions.registerToTrainingWithOptions(OFFER.sessionGroups, undefined, {}, showOptions, 801);
+    sandbox.control.disturb({ path: SUBSCRIPTION, drop: true, isProcessed });
+    sandbox.control.disturb({ path: '/users/addUserToTraining', drop: true, isProcessed });
+    await run(register(OFFER.direct));
+    await run(book);
+    expect(toasts).toEqual(expected);
+    expect(showOptions).toHaveBeenCalledTimes(Number(isProcessed));
+  });
+
+  it('asks for the choices of a training without sessions, whose registration status is unknown', async () => {
+    const { run, toasts } = await start();
+    const details = {
+      registered: 'refused',
+      prerequisitesDone: { areDone: true },
+      modules: [{ moduleId: 1, moduleTitle: 'Day one', moduleModuletype: 'physical' }],
+    };
+    sandbox.control.disturb({ path: DETAILS, reply: json(details) });
+    sandbox.control.disturb({ path: '/sessions/TrainingBoard', reply: json({ upComingSession: false }) });
+    await run(register(OFFER.sessions));
+    expect(toasts).toEqual([]);
+    expect(showOptions).toHaveBeenCalledWith(true);
+  });
+
   it('reports a pending registration with options', async () => {
     const { run, toasts } = await start();
     await run(actions.registerToTrainingWithOptions(OFFER.approval, undefined, {}, showOptions));
@@ -289,12 +317,13 @@ it('posts a review once, and succeeds when only the refetch fails', async () => 
 });
 
 it.each([
-  [false, FAILURE],
-  [true, 'Your review has been sent'],
-])('looks up whether a review without a response has arrived: %s', async (isProcessed, toast) => {
+  ['blank', { reply: new Reply('', 'application/json') }, false, FAILURE],
+  ['blank', { reply: new Reply('', 'application/json') }, true, 'Your review has been sent'],
+  ['lost', { drop: true }, false, FAILURE],
+  ['lost', { drop: true }, true, 'Your review has been sent'],
+])('looks up whether a review with a %s response has arrived', async (_, response, isProcessed, toast) => {
   const { run, toasts } = await start();
-  const reply = new Reply('', 'application/json');
-  sandbox.control.disturb({ path: '/reviews/Quillstore', reply, isProcessed });
+  sandbox.control.disturb({ path: '/reviews/Quillstore', ...response, isProcessed });
   await run(actions.postTrainingReview(106, 'Title', 'Text', 4, false));
   expect(toasts).toEqual([toast]);
 });

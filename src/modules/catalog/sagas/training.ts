@@ -9,11 +9,12 @@ import { LinkService } from '#/core/services/LinkService';
 import { ToastService } from '#/core/services/ToastService';
 import { rememberSession } from '#/core/session/AuthSession';
 import { isConnectedSelector } from '#/core/store/connection';
-import { put, type Saga, select } from '#/core/store/effects';
+import { delay, put, race, type Saga, select } from '#/core/store/effects';
 import { fetchOrUseStored, withFailureToast, withFailureWarning } from '#/core/store/failures';
 import { withFlag } from '#/core/store/flags';
 import { waitForIdle } from '#/core/store/idle';
 import { rememberRequest } from '#/core/store/lateResponses';
+import type { RootState } from '#/core/store/state';
 
 import { type postTrainingReview, storeTraining } from '../actions';
 import { getTrainingFlagKey } from '../constants';
@@ -35,6 +36,26 @@ export function* fetchTraining(trainingId: number): Saga {
 /** The server has accepted a write, so a failed refetch must not turn it into a failure. */
 export const refetchAfterWrite = (trainingId: number) =>
   withFailureWarning('Failed to refetch a catalog training', fetchTraining(trainingId));
+
+/** How long the learner waits, after a failed write, for the server to tell whether it arrived. */
+const CHECK_LIMIT = 10_000;
+
+/** The write may have arrived although it failed, and a repeat would be refused. So the refetched training decides. */
+export function* writeOrConfirm(
+  trainingId: number,
+  write: Saga<unknown>,
+  isRecorded: (state: RootState, trainingId: number) => boolean,
+): Saga<unknown> {
+  try {
+    return yield* write;
+  } catch (error) {
+    const { isRefetched } = yield* race({
+      isRefetched: refetchAfterWrite(trainingId),
+      late: delay(CHECK_LIMIT),
+    });
+    if (!isRefetched || !(yield* select(isRecorded, trainingId))) throw error;
+  }
+}
 
 function* loadTraining(trainingId: number): Saga {
   const isStored = (yield* select(trainingLastFetchDateSelector, trainingId)) !== null;
@@ -101,19 +122,23 @@ function* storeOwnReview({ trainingId, title, content, rating, share }: ReviewAc
   yield* put(storeTraining(trainingId, { userReview }));
 }
 
+const hasOwnReviewSelector = (state: RootState, trainingId: number) =>
+  Boolean(trainingSelector(state, trainingId)?.userReview);
+
 function* postReview(review: ReviewAction['payload']): Saga {
   const { trainingId, title, content, rating, share } = review;
   const isFormOnTop = rememberRoute();
   const isSameSession = rememberSession();
-  const response = yield* api.post(`/reviews/Quillstore/post_review/${trainingId}`, {
+  const post = api.post(`/reviews/Quillstore/post_review/${trainingId}`, {
     'review-title': title,
     'review-content': content,
     'review-value': rating,
     'review-share': share,
   });
+  const response = yield* writeOrConfirm(trainingId, post, hasOwnReviewSelector);
   const isRefetched = yield* refetchAfterWrite(trainingId);
   if (!isSameSession()) return;
-  if (isRefetched && isBlank(response) && !(yield* select(trainingSelector, trainingId))?.userReview)
+  if (isRefetched && isBlank(response) && !(yield* select(hasOwnReviewSelector, trainingId)))
     throw new Error('The review was not recorded');
   if (!isRefetched) yield* storeOwnReview(review);
   yield* put(fetchTabReviews(trainingId));

@@ -25,6 +25,10 @@ export const trainingPrerequisitesSelector = (state: RootState, trainingId: numb
 export const registrationStatusSelector = (state: RootState, trainingId: number) =>
   trainingSelector(state, trainingId)?.registration?.registrationStatus ?? null;
 
+/** Whether the learner is registered, or waits for approval. */
+export const isRegisteredSelector = (state: RootState, trainingId: number) =>
+  Object.values<string | null>(REGISTRATION_STATUS).includes(registrationStatusSelector(state, trainingId));
+
 export const proposeSessionsSelector = (state: RootState, trainingId: number) =>
   areSessionsProposedSelector(state) && trainingSelector(state, trainingId)?.hasPhysicalModule === true;
 
