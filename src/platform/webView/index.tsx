@@ -1,14 +1,53 @@
-import { useImperativeHandle, useRef } from 'react';
+import { useEffect, useEffectEvent, useImperativeHandle, useRef, useState } from 'react';
 import { WebView as DeviceWebView } from 'react-native-webview';
 
+import { appState } from '#/platform/appState';
+
+import { createReloadLimit } from './shared';
 import type { WebViewHandle, WebViewProps } from './types';
 
 /** Without a listener, the library logs the page's URL, which may contain an access token. */
 const logFailure: WebViewProps['onError'] = ({ nativeEvent: { code, description } }) =>
   console.warn('A page could not be loaded', code, description);
 
-export function WebView({ ref, isSandboxed, isOwnPage, onError = logFailure, ...props }: WebViewProps) {
+/** Waits for the foreground: in the background, the system may soon end the new page as well. */
+function useProcessEnd(onEnd: (wasInForeground: boolean) => void) {
+  const isEnded = useRef(false);
+  const reportEnd = useEffectEvent(onEnd);
+
+  useEffect(
+    () =>
+      appState.subscribe(state => {
+        if (state !== 'active' || !isEnded.current) return;
+        isEnded.current = false;
+        reportEnd(false);
+      }),
+    [],
+  );
+
+  return () => {
+    if (appState.current() === 'active') onEnd(true);
+    else isEnded.current = true;
+  };
+}
+
+export function WebView({
+  ref,
+  isSandboxed,
+  isOwnPage,
+  onError = logFailure,
+  onProcessEnd,
+  ...props
+}: WebViewProps) {
   const view = useRef<DeviceWebView>(null);
+  const [visit, setVisit] = useState(0);
+  const [mayReload] = useState(createReloadLimit);
+
+  // A new view, because on Android the old one is dead, and on iOS its `reload` leaves an HTML source blank.
+  const reloadPage = (wasInForeground: boolean) => {
+    if (mayReload(wasInForeground)) setVisit(count => count + 1);
+  };
+  const handleProcessEnd = useProcessEnd(onProcessEnd ?? reloadPage);
 
   useImperativeHandle(
     ref,
@@ -20,5 +59,14 @@ export function WebView({ ref, isSandboxed, isOwnPage, onError = logFailure, ...
     [],
   );
 
-  return <DeviceWebView ref={view} onError={onError} {...props} />;
+  return (
+    <DeviceWebView
+      key={visit}
+      ref={view}
+      onError={onError}
+      onContentProcessDidTerminate={handleProcessEnd}
+      onRenderProcessGone={handleProcessEnd}
+      {...props}
+    />
+  );
 }

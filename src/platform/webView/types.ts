@@ -28,6 +28,11 @@ interface WebViewEvents {
   /** Called on both success and failure. */
   onLoadEnd?(): void;
   onError?(event: { nativeEvent: { code: number; description: string } }): void;
+  /**
+   * Called in the foreground, after the system has ended the page's process and left the view blank. Without it, the
+   * view loads its source again.
+   */
+  onProcessEnd?(wasInForeground: boolean): void;
 }
 
 export interface WebViewHandle {

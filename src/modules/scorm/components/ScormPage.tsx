@@ -1,5 +1,5 @@
 import type { UnknownAction } from '@reduxjs/toolkit';
-import { useEffect, useRef } from 'react';
+import { use, useEffect, useRef } from 'react';
 import { StyleSheet, View } from 'react-native';
 
 import { colors } from '#/core/colors';
@@ -11,6 +11,7 @@ import { EmptyContent } from '#/kit/feedback/EmptyContent';
 import { Loader } from '#/kit/feedback/Loader';
 import type { IconName } from '#/kit/theme/Icon';
 import { AppWebView } from '#/kit/web/AppWebView';
+import { PageProcessEnd } from '#/kit/web/PageProcessEnd';
 import type { WebViewHandle } from '#/platform/webView/types';
 
 import { ScormSavingOverlay } from './ScormSavingOverlay';
@@ -49,6 +50,7 @@ export function ScormPage(props: ScormPageProps) {
   const { url, title, isSaving, savingDelay, errorIcon, injectedJavaScript, readMessage } = props;
   const dispatch = useAppDispatch();
   const webView = useRef<WebViewHandle>(null);
+  const handleProcessEnd = use(PageProcessEnd);
 
   useEffect(() => {
     if (isSaving) webView.current?.injectJavaScript(UNLOAD_PACKAGE);
@@ -74,6 +76,7 @@ export function ScormPage(props: ScormPageProps) {
           renderLoading={() => <Loader cover />}
           renderError={() => <ScormError icon={errorIcon} />}
           injectedJavaScript={injectedJavaScript}
+          onProcessEnd={handleProcessEnd}
           onShouldStartLoadWithRequest={request => !LinkService.openAppLink(request.url)}
           onMessage={({ nativeEvent }) => {
             const action = readMessage(nativeEvent.data);

@@ -1,4 +1,4 @@
-import { useState } from 'react';
+import { use, useState } from 'react';
 import { StyleSheet } from 'react-native';
 
 import { colors } from '#/core/colors';
@@ -6,6 +6,7 @@ import { LinkService } from '#/core/services/LinkService';
 import { FloatingButtonRoom } from '#/kit/buttons/FloatingButtonRoom';
 import { Loader } from '#/kit/feedback/Loader';
 import { AppWebView } from '#/kit/web/AppWebView';
+import { PageProcessEnd } from '#/kit/web/PageProcessEnd';
 import type { WebViewProps } from '#/platform/webView/types';
 
 import { StepError } from '../components/StepError';
@@ -15,6 +16,7 @@ const ANY_ORIGIN = ['*'];
 /** A web view set up for learning content. A load error replaces it with the error view. */
 export function StepWebView({ onShouldStartLoadWithRequest, ...props }: WebViewProps) {
   const [hasFailed, setHasFailed] = useState(false);
+  const handleProcessEnd = use(PageProcessEnd);
   if (hasFailed) return <StepError />;
   return (
     <FloatingButtonRoom>
@@ -28,6 +30,7 @@ export function StepWebView({ onShouldStartLoadWithRequest, ...props }: WebViewP
         startInLoadingState
         renderLoading={() => <Loader cover />}
         onError={() => setHasFailed(true)}
+        onProcessEnd={handleProcessEnd}
         // Loading a "mailto:" link would fail, and the page's unsaved work would be lost.
         onShouldStartLoadWithRequest={request =>
           !LinkService.openAppLink(request.url) && (onShouldStartLoadWithRequest?.(request) ?? true)

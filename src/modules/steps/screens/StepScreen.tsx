@@ -18,6 +18,7 @@ import { StepNavigationBar } from '#/kit/tabs/StepNavigationBar';
 import { getHorizontalSpace, isIphoneX } from '#/kit/theme/deviceSpaces';
 import { metrics } from '#/kit/theme/metrics';
 import { useScreenOrientation } from '#/kit/theme/orientation';
+import { PageProcessEnd } from '#/kit/web/PageProcessEnd';
 import {
   isStepAccessibleGenerator,
   MULTIPLE_SCREENS_STEPS,
@@ -37,6 +38,7 @@ import { StepHeaderRight } from '../components/StepHeaderRight';
 import { STEP_FLAGS } from '../constants';
 import { stepBodiesByType } from '../stepBodiesByType';
 import { isStepOpenSelector } from '../tracking/reducer';
+import { useStepReload } from './useStepReload';
 import { useStepVisit } from './useStepVisit';
 
 /** Give the screen a `key` of the step id: it holds the state of one visit. */
@@ -105,6 +107,7 @@ export function StepScreen({ params, mode, timer, presentation, saveTimeSpent, .
     showContent: isTraining,
     saveTimeSpent,
   });
+  const reloadStep = useStepReload(trainingId, stepId);
 
   const enterFullscreen = useCallback(() => {
     setIsFullscreen(true);
@@ -151,17 +154,19 @@ export function StepScreen({ params, mode, timer, presentation, saveTimeSpent, .
         {view === 'unsupported' && <EmptyContent text={i18n.t('step_type_not_supported')} iconName="book" />}
         {view === 'body' && isKnownType && Body && (
           <HasFloatingButton value={hasComments}>
-            <Body
-              stepTitle={title}
-              trainingId={trainingId}
-              stepId={stepId}
-              type={stepType}
-              mode={mode}
-              screenOrientation={orientation}
-              isFullscreen={isFullscreen}
-              showDownloadButton={showDownloadButton}
-              setNavigationForwardAction={setNavigationForwardAction}
-            />
+            <PageProcessEnd value={reloadStep}>
+              <Body
+                stepTitle={title}
+                trainingId={trainingId}
+                stepId={stepId}
+                type={stepType}
+                mode={mode}
+                screenOrientation={orientation}
+                isFullscreen={isFullscreen}
+                showDownloadButton={showDownloadButton}
+                setNavigationForwardAction={setNavigationForwardAction}
+              />
+            </PageProcessEnd>
           </HasFloatingButton>
         )}
       </View>
