@@ -16,6 +16,8 @@ import { getFramingPage } from './framingPage';
 
 interface FramePageProps extends Omit<WebViewProps, 'source' | 'style' | 'onLoad' | 'renderError'> {
   url: string;
+  /** Sign-in pages forbid framing. Without a frame, Android lets the page use the camera. */
+  isFramed?: boolean;
 }
 
 /** The web view hands whatever its whitelist excludes to the system, so `shouldLoad` has to see every URL. */
@@ -40,7 +42,7 @@ const FrameError = ({ code }: { code: number }) => (
 );
 
 /** An embedded web page on a black background. */
-export function FramePage({ url, ...props }: FramePageProps) {
+export function FramePage({ url, isFramed = true, ...props }: FramePageProps) {
   const uri = LinkService.completeUrl(url);
   const [hasLoaded, setHasLoaded] = useState(false);
   // Video platforms reject embeds without a referrer.
@@ -63,7 +65,7 @@ export function FramePage({ url, ...props }: FramePageProps) {
     <AppWebView
       // Android's web view lets its page film and download without asking, but a frame can be denied both.
       source={
-        IS_ANDROID
+        IS_ANDROID && isFramed
           ? { html: getFramingPage(uri), baseUrl: frontUrl }
           : { uri, headers: { Referer: frontUrl } }
       }

@@ -13,6 +13,7 @@ import { device } from '#/platform/device';
 import type { VideoStatus } from '#/platform/video/types';
 
 import type { PlaybackReports } from './types';
+import { needsWebmPlayer, WebmPlayer } from './WebmPlayer';
 
 interface VideoStepBodyProps
   extends PlaybackReports, Pick<StepBodyProps, 'stepTitle' | 'isFullscreen' | 'screenOrientation'> {
@@ -26,20 +27,6 @@ const VideoError = ({ code }: { code?: number }) => (
     color={colors.white}
   />
 );
-
-function EmbeddedVideo({ url, title }: { url: string; title: string }) {
-  const [error, setError] = useState<{ code?: number }>();
-  if (error) return <VideoError code={error.code} />;
-  return (
-    <FramePage
-      url={url}
-      accessibilityLabel={title}
-      bounces={false}
-      allowsFullscreenVideo
-      onError={({ nativeEvent }) => setError({ code: nativeEvent.code })}
-    />
-  );
-}
 
 function RegularVideo({ content, isFullscreen, validateStep, sendActivity }: VideoStepBodyProps) {
   const last = useRef({ isPlaying: false, isMuted: false });
@@ -81,12 +68,26 @@ function RegularVideo({ content, isFullscreen, validateStep, sendActivity }: Vid
 export function VideoStepBody(props: VideoStepBodyProps) {
   // The URL switches between the remote and the downloaded file with the connection, which would restart playback.
   const [content] = useState(props.content);
+  const [error, setError] = useState<{ code?: number }>();
   const hasButton = use(HasFloatingButton);
   const room = metrics.isLandscape(props.screenOrientation) ? styles.roomBeside : styles.roomAboveAndBelow;
 
   const renderPlayer = () => {
-    if (!content.url) return <VideoError />;
-    if (content.type === 'embed') return <EmbeddedVideo url={content.url} title={props.stepTitle} />;
+    if (error || !content.url) return <VideoError code={error?.code} />;
+    if (content.type === 'embed') {
+      return (
+        <FramePage
+          url={content.url}
+          accessibilityLabel={props.stepTitle}
+          isFramed={false}
+          bounces={false}
+          allowsFullscreenVideo
+          onError={({ nativeEvent }) => setError(nativeEvent)}
+        />
+      );
+    }
+    if (needsWebmPlayer(content.url))
+      return <WebmPlayer {...props} url={content.url} onError={() => setError({})} />;
     return <RegularVideo {...props} content={content} />;
   };
   return <View style={[styles.frame, hasButton && room]}>{renderPlayer()}</View>;
