@@ -47,6 +47,42 @@ it.each([
 });
 
 it.each([
+  [' https://learn.test/a b ', 'https://learn.test/a b'],
+  ['//learn.test', 'https://learn.test'],
+  ['www.learn.test', 'https://www.learn.test'],
+  ['Meet.learn.test/abc?x=1', 'https://Meet.learn.test/abc?x=1'],
+  ...[
+    'learn.test',
+    'rules.pdf',
+    'docs/rules.pdf',
+    '../rules.pdf',
+    'v1.2/x',
+    'ann@learn.test/x',
+    '#www.a',
+    '',
+  ].map(link => [link, link]),
+  ['mailto:ann@www.learn.test/x', 'mailto:ann@www.learn.test/x'],
+])('opens %j as %j', (link, expected) => {
+  open.mockResolvedValueOnce();
+  LinkService.openUrl(link);
+  expect(open.mock.lastCall).toEqual([expected]);
+});
+
+it.each([
+  ['http://learn.test', 'https://learn.test'],
+  ['HTTP://learn.test/a?b=http://c.test', 'https://learn.test/a?b=http://c.test'],
+  ...[
+    'http://learn.test:80/a',
+    'http://10.0.0.2/a',
+    'http://intranet/a.b',
+    'http://nas.local',
+    'file:///a',
+  ].map(url => [url, url]),
+])('loads %s from %s', (url, expected) => {
+  expect(LinkService.secureUrl(url)).toBe(expected);
+});
+
+it.each([
   ['https://', true],
   ['http://learn.test', true],
   ['HTTPS://learn.test', false],

@@ -13,6 +13,15 @@ const describe = (error: unknown, link: string) =>
     .replaceAll(link, withoutQuery(link))
     .replace(/([a-z][\w+.-]*:[^\s?#]+)[?#]\S*/gi, '$1');
 
+/** Not "rules.pdf" or "docs/rules.pdf", which are files. */
+const URL_WITHOUT_SCHEME = /^(?:www\.|[^\s/:?#@]+\.[a-z]{2,}\/)/i;
+
+const PLAIN_HTTP_HOST = /^http:\/\/([^/?#:]+)(?:[/?#]|$)/i;
+const LOCAL_HOST = /^(?:[^.]+|[\d.]+|.+\.local)$/i;
+
+const PAGE_URL = /^(?:https?|about|blob|data|file|javascript):/i;
+const APP_LINK = /^(?:mailto|tel|sms):/i;
+
 const reportRefusal = (link: string) => (error: unknown) => {
   ToastService.showError(i18n.t('invalid_link'));
   CrashReporter.captureMessage(`Error when opening link ${withoutQuery(link)}: ${describe(error, link)}`);
@@ -21,7 +30,8 @@ const reportRefusal = (link: string) => (error: unknown) => {
 export const LinkService = {
   /** Opens a URL in the browser or in the app that handles it. */
   openUrl(link: string): void {
-    links.open(link).catch(reportRefusal(link));
+    const url = LinkService.completeUrl(link);
+    links.open(url).catch(reportRefusal(url));
   },
 
   /** For a URL that is only known after a request. Call it before the request, and `release` in a `finally`. */
@@ -30,15 +40,27 @@ export const LinkService = {
     return { openUrl: (link: string) => void open(link).catch(reportRefusal(link)), release };
   },
 
-  /** Opens a link for the mail, phone or message app. Returns false for any other link. */
-  openAppLink(link: string): boolean {
-    const isAppLink = /^(?:mailto|tel|sms):/i.test(link);
-    if (isAppLink) LinkService.openUrl(link);
-    return isAppLink;
+  /**
+   * Whether a page may load a URL. Another app's link would replace the page, and the learner's work in it, with an
+   * error. Only the mail, phone and message apps are opened: pages also try such links without a tap.
+   */
+  mayLoadInPage(url: string): boolean {
+    if (APP_LINK.test(url)) LinkService.openUrl(url);
+    return PAGE_URL.test(url);
   },
 
-  /** Authors write URLs with spaces around them or without a scheme ("//host"). Only browsers accept those. */
-  completeUrl: (url: string): string => url.trim().replace(/^\/\//, 'https://'),
+  /** Authors write URLs with spaces around them or without a scheme. Only browsers accept those. */
+  completeUrl(url: string): string {
+    const trimmed = url.trim();
+    if (trimmed.startsWith('//')) return `https:${trimmed}`;
+    return URL_WITHOUT_SCHEME.test(trimmed) ? `https://${trimmed}` : trimmed;
+  },
+
+  /** Released apps load nothing over plain HTTP, except iPhones from the local network. */
+  secureUrl(url: string): string {
+    const host = PLAIN_HTTP_HOST.exec(url)?.[1];
+    return host && !LOCAL_HOST.test(host) ? url.replace(/^http/i, 'https') : url;
+  },
 
   isWebUrl: (link: string | null | undefined): boolean => /^https?:\/\//.test(link ?? ''),
 };

@@ -110,7 +110,7 @@ describe('links', () => {
 it('trims the URLs of images, links and tables, and adds a missing scheme', () => {
   jest.spyOn(Image, 'getSize').mockImplementation();
   const open = jest.spyOn(LinkService, 'openUrl').mockReturnValue();
-  const picture = '<img src=" //a.example/b.png " style="width: 10px; height: 10px">';
+  const picture = '<img src=" http://a.example/b.png " style="width: 10px; height: 10px">';
   showHtml(`${picture}<p><a href="//a.example">a page</a></p><table><tr><td>${picture}</td></tr></table>`);
   expect(screen.UNSAFE_getByType(Image).props.source).toEqual({ uri: 'https://a.example/b.png' });
   fireEvent.press(screen.getByText('a page'));

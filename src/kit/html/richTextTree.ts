@@ -33,9 +33,8 @@ function rewrite(node: RichTextNode) {
 }
 
 function completeUrls({ attribs }: RichTextElement) {
-  for (const name of ['src', 'href']) {
-    if (attribs[name]) attribs[name] = LinkService.completeUrl(attribs[name]);
-  }
+  if (attribs.href) attribs.href = LinkService.completeUrl(attribs.href);
+  if (attribs.src) attribs.src = LinkService.secureUrl(LinkService.completeUrl(attribs.src));
 }
 
 /** Far deeper than real content. Thousands of nested elements would overflow the stack. */

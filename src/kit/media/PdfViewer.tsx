@@ -1,6 +1,7 @@
 import { memo, useState } from 'react';
 import { StyleSheet } from 'react-native';
 
+import { LinkService } from '#/core/services/LinkService';
 import { FloatingButtonRoom } from '#/kit/buttons/FloatingButtonRoom';
 import { EmptyContent } from '#/kit/feedback/EmptyContent';
 import { Loader } from '#/kit/feedback/Loader';
@@ -8,7 +9,13 @@ import { Pdf } from '#/platform/pdf';
 
 import { getMediaErrorText } from './mediaErrors';
 
-function BasePdfViewer({ uri }: { uri: string }) {
+interface PdfViewerProps {
+  uri: string;
+  /** Replaces the error text. */
+  onError?: () => void;
+}
+
+function BasePdfViewer({ uri, onError }: PdfViewerProps) {
   const [error, setError] = useState<string>();
 
   if (error !== undefined) return <EmptyContent text={getMediaErrorText(error)} iconName="document" />;
@@ -16,9 +23,9 @@ function BasePdfViewer({ uri }: { uri: string }) {
     <FloatingButtonRoom>
       <Pdf
         key={uri}
-        uri={uri}
+        uri={LinkService.secureUrl(uri)}
         renderActivityIndicator={() => <Loader />}
-        onError={setError}
+        onError={onError ?? setError}
         style={styles.pdf}
       />
     </FloatingButtonRoom>

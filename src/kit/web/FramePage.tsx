@@ -66,7 +66,7 @@ export function FramePage({ url, isFramed = true, ...props }: FramePageProps) {
       // Android's web view lets its page film and download without asking, but a frame can be denied both.
       source={
         IS_ANDROID && isFramed
-          ? { html: getFramingPage(uri), baseUrl: frontUrl }
+          ? { html: getFramingPage(LinkService.secureUrl(uri)), baseUrl: frontUrl }
           : { uri, headers: { Referer: frontUrl } }
       }
       // Pages without a background usually have dark text.

@@ -37,7 +37,7 @@ beforeEach(() => jest.clearAllMocks());
 
 it('gives an embedded page the referrer, but no camera and no prompt', () => {
   const url = `https://a.example/embed?a=1&copy=2"onload="bad()"><script>`;
-  show(url);
+  show(url.replace('https', 'http'));
   const { source, ...props } = mockWebView.mock.lastCall?.[0] ?? {};
   if (!isAndroid) {
     expect(source).toEqual({ uri: url, headers: { Referer: frontUrl } });

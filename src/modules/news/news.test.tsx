@@ -52,6 +52,8 @@ it('loads only web URLs in the app', async () => {
   const { open } = await renderScreen('News', { url: 'HTTPS://example.com', title: 'Winter' });
   const failures = () => screen.queryAllByText(/Something went wrong/);
   await screen.findByLabelText('Winter');
+  await open('News', { url: 'www.example.com', title: 'Spring' });
+  expect((await screen.findByLabelText('Spring')).props.source).toEqual({ uri: 'https://www.example.com' });
   expect(failures()).toHaveLength(0);
   for (const url of ['javascript:alert(1)', 'file:///etc/hosts', '']) {
     await open('WebView', { uri: url });

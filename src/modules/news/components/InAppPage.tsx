@@ -4,6 +4,7 @@ import { colors } from '#/core/colors';
 import { i18n } from '#/core/i18n/i18n';
 import { LinkService } from '#/core/services/LinkService';
 import { EmptyContent } from '#/kit/feedback/EmptyContent';
+import { PdfOrPage } from '#/kit/media/PdfOrPage';
 import { AppWebView } from '#/kit/web/AppWebView';
 import type { WebViewProps } from '#/platform/webView/types';
 
@@ -22,17 +23,19 @@ export function PageFailure() {
 
 /** A web page whose URL was typed in by somebody else, so only http and https are loaded. */
 export function InAppPage({ url, title, ...props }: InAppPageProps) {
-  const uri = typeof url === 'string' ? url.trim() : '';
+  const uri = typeof url === 'string' ? LinkService.completeUrl(url) : '';
   if (!LinkService.isWebUrl(uri.toLowerCase())) return <PageFailure />;
   return (
-    <AppWebView
-      {...props}
-      source={{ uri }}
-      accessibilityLabel={title}
-      startInLoadingState
-      mediaCapturePermissionGrantType="deny"
-      isSandboxed
-    />
+    <PdfOrPage uri={uri}>
+      <AppWebView
+        {...props}
+        source={{ uri }}
+        accessibilityLabel={title}
+        startInLoadingState
+        mediaCapturePermissionGrantType="deny"
+        isSandboxed
+      />
+    </PdfOrPage>
   );
 }
 

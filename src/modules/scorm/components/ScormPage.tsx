@@ -77,7 +77,7 @@ export function ScormPage(props: ScormPageProps) {
           renderError={() => <ScormError icon={errorIcon} />}
           injectedJavaScript={injectedJavaScript}
           onProcessEnd={handleProcessEnd}
-          onShouldStartLoadWithRequest={request => !LinkService.openAppLink(request.url)}
+          onShouldStartLoadWithRequest={request => LinkService.mayLoadInPage(request.url)}
           onMessage={({ nativeEvent }) => {
             const action = readMessage(nativeEvent.data);
             if (action) dispatch(action);

@@ -14,7 +14,7 @@ jest.mock('#/platform/webView', () => ({
   },
 }));
 
-it('keeps its page when a link belongs to the mail, phone or message app', () => {
+it('keeps its page for links to other apps, and opens only the mail, phone and message apps', () => {
   const openUrl = jest.spyOn(LinkService, 'openUrl').mockReturnValue();
   const refuse = jest.fn(() => false);
   const mayLoad = (url: string) => mockView.props.onShouldStartLoadWithRequest?.({ url });
@@ -23,7 +23,13 @@ it('keeps its page when a link belongs to the mail, phone or message app', () =>
   const { rerender } = render(<StepWebView source={{ uri: 'https://a.example' }} />);
   expect(appLinks.map(mayLoad)).toEqual([false, false, false]);
   expect(openUrl.mock.calls.flat()).toEqual(appLinks);
-  expect(mayLoad('https://a.example/tel:1')).toBe(true);
+  expect(['market://details?id=1', 'Intent://x#Intent;end', 'meeting:1'].map(mayLoad)).toEqual([
+    false,
+    false,
+    false,
+  ]);
+  expect(openUrl).toHaveBeenCalledTimes(3);
+  expect(['https://a.example/tel:1', 'BLOB:1', 'about:srcdoc'].map(mayLoad)).toEqual([true, true, true]);
 
   rerender(<StepWebView source={{ uri: 'https://a.example' }} onShouldStartLoadWithRequest={refuse} />);
   expect([mayLoad('tel:12'), mayLoad('https://a.example')]).toEqual([false, false]);

@@ -31,9 +31,8 @@ export function StepWebView({ onShouldStartLoadWithRequest, ...props }: WebViewP
         renderLoading={() => <Loader cover />}
         onError={() => setHasFailed(true)}
         onProcessEnd={handleProcessEnd}
-        // Loading a "mailto:" link would fail, and the page's unsaved work would be lost.
         onShouldStartLoadWithRequest={request =>
-          !LinkService.openAppLink(request.url) && (onShouldStartLoadWithRequest?.(request) ?? true)
+          LinkService.mayLoadInPage(request.url) && (onShouldStartLoadWithRequest?.(request) ?? true)
         }
         containerStyle={styles.container}
         {...props}

@@ -27,7 +27,7 @@ async function show(url: string, type: 'regular' | 'embed' = 'regular') {
         content={{ type, url }}
         stepTitle="Knots"
         isFullscreen={false}
-        screenOrientation="PORTRAIT"
+        screenOrientation="portrait"
         validateStep={() => calls.push('validated')}
         sendActivity={activity => calls.push(activity)}
       />

@@ -1,7 +1,9 @@
 import { useState } from 'react';
 
+import { LinkService } from '#/core/services/LinkService';
 import { frontUrlSelector } from '#/core/session/authenticationSelectors';
 import { useAppSelector, useGeneratedSelector } from '#/core/store/hooks';
+import { PdfOrPage } from '#/kit/media/PdfOrPage';
 import { iframeStepGenerator, type StepBodyProps } from '#/modules/learning';
 
 import { StepError } from '../components/StepError';
@@ -16,8 +18,16 @@ interface WebDocumentViewProps {
 
 /** Keeps its first URL: a document's URL changes with every token refresh, which must not reload the page. */
 export function WebDocumentView({ url, title, frontUrl }: WebDocumentViewProps) {
-  const [source] = useState({ uri: url, ...(frontUrl && { headers: { referer: frontUrl } }) });
-  return source.uri ? <StepWebView source={source} accessibilityLabel={title} /> : <StepError />;
+  const [source] = useState({
+    uri: LinkService.completeUrl(url),
+    ...(frontUrl && { headers: { referer: frontUrl } }),
+  });
+  if (!source.uri) return <StepError />;
+  return (
+    <PdfOrPage uri={source.uri}>
+      <StepWebView source={source} accessibilityLabel={title} />
+    </PdfOrPage>
+  );
 }
 
 export function IframeStepBody({ stepId, stepTitle }: StepBodyProps) {

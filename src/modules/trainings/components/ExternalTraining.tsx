@@ -1,6 +1,7 @@
 import { StyleSheet, View } from 'react-native';
 
 import { i18n } from '#/core/i18n/i18n';
+import { LinkService } from '#/core/services/LinkService';
 import { BackButton } from '#/kit/buttons/BackButton';
 import { EmptyContent } from '#/kit/feedback/EmptyContent';
 import { Loader } from '#/kit/feedback/Loader';
@@ -20,7 +21,7 @@ export function ExternalTraining({ title, url }: { title: string; url: string | 
       <View style={[styles.page, { marginHorizontal }]}>
         {url ? (
           <AppWebView
-            source={{ uri: url }}
+            source={{ uri: LinkService.completeUrl(url) }}
             accessibilityLabel={title}
             javaScriptEnabled
             startInLoadingState
