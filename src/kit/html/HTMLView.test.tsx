@@ -105,6 +105,25 @@ describe('links', () => {
     expect(openUrl).toHaveBeenCalledWith('https://a.example/?b&c');
     expect(screen.getByText(/^file 📎/)).toBeTruthy();
   });
+
+  it('pass a long press on, also from a picture', () => {
+    jest.spyOn(Image, 'getSize').mockImplementation();
+    const onLongPressLink = jest.fn();
+    showHtml(
+      '<p><a href="https://a.example">a <b>page</b></a> <a href="//b.example"><img src="//c.example"></a>',
+      {
+        onLongPressLink,
+      },
+    );
+    fireEvent(screen.getByText('page'), 'longPress');
+    fireEvent(screen.getByRole('button'), 'longPress');
+    expect(onLongPressLink).toHaveBeenCalledTimes(2);
+  });
+
+  it('are plain text if they lead to a place in the text', () => {
+    showHtml('<p>a <a href="#note">note</a></p>');
+    expect(screen.getByText('a note').props.children).toBe('a note');
+  });
 });
 
 it('trims the URLs of images, links and tables, and adds a missing scheme', () => {

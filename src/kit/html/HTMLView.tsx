@@ -29,6 +29,8 @@ export interface HTMLViewProps {
   useBaseFontTextBold?: boolean;
   useBaseFontTextLarge?: boolean;
   screenOrientation?: ScreenOrientation;
+  /** Links take the touch from whatever surrounds the text, so they have to pass its long press on. */
+  onLongPressLink?: () => void;
 }
 
 const IGNORED_STYLES = [
@@ -52,6 +54,7 @@ function BaseHTMLView({
   useBaseFontTextBold = false,
   useBaseFontTextLarge = false,
   screenOrientation,
+  onLongPressLink,
 }: HTMLViewProps) {
   const currentOrientation = useScreenOrientation();
   const orientation = screenOrientation ?? currentOrientation;
@@ -78,6 +81,7 @@ function BaseHTMLView({
     ignoredStyles: new Set([...IGNORED_STYLES, ...ignoredStyles]),
     fonts,
     isStepScreen,
+    onLongPressLink,
   };
   return <View>{renderRichText(nodes, context, isRTLMode())}</View>;
 }

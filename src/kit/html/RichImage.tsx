@@ -15,6 +15,7 @@ interface RichImageProps {
   isRTL: boolean;
   style: ViewStyle;
   onPress?: () => void;
+  onLongPress?: () => void;
 }
 
 const UNKNOWN_HEIGHT = 100;
@@ -56,7 +57,7 @@ function useNaturalSize(uri: string) {
 }
 
 /** An image at its authored or natural size, limited to the text's width. */
-export function RichImage({ element, maxWidth, isRTL, style, onPress }: RichImageProps) {
+export function RichImage({ element, maxWidth, isRTL, style, onPress, onLongPress }: RichImageProps) {
   const { src = '', alt } = element.attribs;
   const { natural, measureLoaded } = useNaturalSize(src);
   const [failedSrc, setFailedSrc] = useState<string>();
@@ -87,7 +88,7 @@ export function RichImage({ element, maxWidth, isRTL, style, onPress }: RichImag
   return (
     <View style={style}>
       {onPress ? (
-        <Touchable accessibilityLabel={alt || i18n.t('see_more')} onPress={onPress}>
+        <Touchable accessibilityLabel={alt || i18n.t('see_more')} onPress={onPress} onLongPress={onLongPress}>
           {image}
         </Touchable>
       ) : (

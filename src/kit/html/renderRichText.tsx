@@ -31,6 +31,7 @@ import {
 interface Line {
   leaves: Leaf[];
   style: TextStyle;
+  onLongPressLink?: () => void;
 }
 
 type Piece = Line | ReactElement;
@@ -45,7 +46,7 @@ const getLink = ({ spans }: Flow) => {
   return href ? () => openLink(href) : undefined;
 };
 
-function renderLeaves(leaves: Leaf[], depth = 0): ReactNode {
+function renderLeaves(leaves: Leaf[], onLongPressLink?: () => void, depth = 0): ReactNode {
   const parts: (string | ReactElement)[] = [];
   for (let start = 0, end = 0; start < leaves.length; start = end) {
     const span = leaves[start]?.spans[depth];
@@ -57,8 +58,13 @@ function renderLeaves(leaves: Leaf[], depth = 0): ReactNode {
     }
     const { href, style } = span;
     parts.push(
-      <Text key={start} allowFontScaling={false} style={style} {...(href && textLink(() => openLink(href)))}>
-        {renderLeaves(group, depth + 1)}
+      <Text
+        key={start}
+        allowFontScaling={false}
+        style={style}
+        {...(href && { ...textLink(() => openLink(href)), onLongPress: onLongPressLink })}
+      >
+        {renderLeaves(group, onLongPressLink, depth + 1)}
       </Text>,
     );
   }
@@ -74,7 +80,7 @@ function renderPiece(piece: Piece, key: number, box?: ViewStyle, role?: Role): R
       allowFontScaling={false}
       style={[piece.style, box, getLetterRoom([piece.style, box])]}
     >
-      {renderLeaves(piece.leaves)}
+      {renderLeaves(piece.leaves, piece.onLongPressLink)}
     </Text>
   );
 }
@@ -88,7 +94,8 @@ function getPieces(nodes: RichTextNode[], flow: Flow): Piece[] {
 
   const endLine = () => {
     const shown = flow.isPreformatted ? trimLines(leaves) : collapseSpaces(leaves);
-    if (shown.length > 0) pieces.push({ leaves: shown, style: flow.text });
+    const { onLongPressLink } = flow.context;
+    if (shown.length > 0) pieces.push({ leaves: shown, style: flow.text, onLongPressLink });
     leaves = [];
   };
 
@@ -220,6 +227,7 @@ function renderBlock(element: RichTextElement, flow: Flow, key: number): ReactEl
           isRTL={flow.isRTL}
           style={enterBlock(element, flow)[0]}
           onPress={getLink(flow)}
+          onLongPress={flow.context.onLongPressLink}
         />
       );
     case 'video':

@@ -17,6 +17,7 @@ export interface RichTextContext {
   ignoredStyles: ReadonlySet<string>;
   fonts: FontStyles;
   isStepScreen: boolean;
+  onLongPressLink?: () => void;
 }
 
 /** What an element's children inherit. */

@@ -24,6 +24,8 @@ function raise(element: RichTextElement) {
 /** Tables are left alone: a web view renders them. */
 function rewrite(node: RichTextNode) {
   if (!isTag(node) || node.name === 'table') return;
+  // Native text cannot scroll to a place within it.
+  if (node.name === 'a' && node.attribs.href?.startsWith('#')) node.name = 'span';
   if (node.name === 'pre') {
     node.name = 'p';
     node.attribs.class = 'custom-pre';

@@ -1,5 +1,5 @@
-import { act, render, screen } from '@testing-library/react-native';
 import { configureStore } from '@reduxjs/toolkit';
+import { act, render, screen } from '@testing-library/react-native';
 import { Provider } from 'react-redux';
 
 import { authenticationReducer } from '#/core/session/authenticationReducer';

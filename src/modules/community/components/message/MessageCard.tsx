@@ -1,4 +1,4 @@
-import { memo } from 'react';
+import { memo, use } from 'react';
 import { StyleSheet, View } from 'react-native';
 
 import { colors } from '#/core/colors';
@@ -17,6 +17,7 @@ import { useContentWidth } from '../layout';
 import { AnsweredMessagePreview } from './AnsweredMessagePreview';
 import { AttachmentsStrip } from './AttachmentsStrip';
 import { MessageReactionsRow } from './MessageReactionsRow';
+import { SelectMessageContext } from './MessageTouchable';
 import type { PlayingVideo } from './MessageVideoAttachment';
 import { TrainingShareMessage } from './TrainingShareMessage';
 
@@ -55,6 +56,7 @@ export const MessageCard = memo(function MessageCard({ view, talkId, playingVide
   const { message, training, answeredMessage, files, isPinned } = view;
   const { primary } = useColors();
   const contentWidth = useContentWidth();
+  const select = use(SelectMessageContext);
   return (
     <View style={[styles.card, isPinned && styles.pinnedCard]}>
       {isPinned && <View style={[styles.pinStrip, { backgroundColor: primary }]} />}
@@ -72,7 +74,7 @@ export const MessageCard = memo(function MessageCard({ view, talkId, playingVide
         <TrainingShareMessage message={message} training={training} />
       ) : (
         <>
-          {message ? <HTMLView html={message} mediaMaxWidth={contentWidth} /> : null}
+          {message ? <HTMLView html={message} mediaMaxWidth={contentWidth} onLongPressLink={select} /> : null}
           <AttachmentsStrip files={files} playingVideo={playingVideo} contentContainerStyle={styles.files} />
         </>
       )}

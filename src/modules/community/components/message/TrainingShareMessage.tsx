@@ -1,4 +1,4 @@
-import { memo } from 'react';
+import { memo, use } from 'react';
 import { StyleSheet } from 'react-native';
 
 import { colors } from '#/core/colors';
@@ -11,7 +11,7 @@ import { metrics } from '#/kit/theme/metrics';
 
 import type { SharedTrainingView } from '../../selectors/views';
 import { useContentWidth } from '../layout';
-import { MessageTouchable } from './MessageTouchable';
+import { MessageTouchable, SelectMessageContext } from './MessageTouchable';
 
 export const openSharedTraining = ({ id, title }: SharedTrainingView) =>
   NavigationService.navigate('CatalogTraining', { title, trainingId: id });
@@ -24,11 +24,12 @@ export const TrainingShareMessage = memo(function TrainingShareMessage({
   training: SharedTrainingView;
 }) {
   const contentWidth = useContentWidth();
+  const select = use(SelectMessageContext);
   const html =
     message === '' ? `<p style="margin-bottom: 0">${escapeHtml(i18n.t('training_published'))}</p>` : message;
   return (
     <MessageTouchable onPress={() => openSharedTraining(training)}>
-      {html ? <HTMLView html={html} mediaMaxWidth={contentWidth} /> : null}
+      {html ? <HTMLView html={html} mediaMaxWidth={contentWidth} onLongPressLink={select} /> : null}
       <ThumbnailTitle
         title={training.title}
         subtitle={training.type ?? ''}
