@@ -1,8 +1,12 @@
+import { EventEmitter } from 'node:events';
+
+import { NavigationContext } from '@react-navigation/native';
 import { act, fireEvent, screen } from '@testing-library/react-native';
-import type { RefObject } from 'react';
+import type { ContextType, RefObject } from 'react';
 
 import { i18n } from '#/core/i18n/i18n';
 import { EventBus } from '#/core/services/EventBus';
+import { appState } from '#/platform/appState';
 import type { VideoHandle, VideoProps, VideoStatus } from '#/platform/video/types';
 
 import { show } from '../../../tests/unit/show';
@@ -64,6 +68,54 @@ test('starts and loops once it has loaded, and stops on request', () => {
   act(() => getVideo().props.onLoad?.());
   EventBus.emit(EventBus.EVENTS.STOP_VIDEO);
   expect(getVideo().calls).toEqual(['loop true', 'play', 'stop']);
+});
+
+describe('on a screen', () => {
+  const events = new EventEmitter();
+  let isFocused = true;
+  const navigation = {
+    isFocused: () => isFocused,
+    addListener(event: string, listener: () => void) {
+      events.on(event, listener);
+      return () => events.off(event, listener);
+    },
+  } as unknown as ContextType<typeof NavigationContext>;
+  const focus = (next: boolean) => {
+    isFocused = next;
+    events.emit(next ? 'focus' : 'blur');
+  };
+  const returnToApp = () =>
+    jest.mocked(appState.subscribe).mock.calls.forEach(([listener]) => listener('active'));
+
+  const showOnScreen = (props: Partial<VideoPlayerProps>) => {
+    isFocused = true;
+    jest.spyOn(appState, 'subscribe').mockClear();
+    show(
+      <NavigationContext value={navigation}>
+        <VideoPlayer uri="a" {...props} />
+      </NavigationContext>,
+    );
+  };
+
+  test('a background loop plays only while its screen shows', () => {
+    showOnScreen({ shouldPlay: true, isLooping: true });
+    focus(false);
+    act(() => getVideo().props.onLoad?.());
+    returnToApp();
+    expect(getVideo().calls).toEqual(['pause', 'loop true']);
+    focus(true);
+    returnToApp();
+    expect(getVideo().calls).toEqual(['pause', 'loop true', 'play', 'play']);
+  });
+
+  test('any other video stays paused when the learner returns', () => {
+    showOnScreen({});
+    act(() => getVideo().props.onLoad?.());
+    focus(false);
+    focus(true);
+    returnToApp();
+    expect(getVideo().calls).toEqual(['pause']);
+  });
 });
 
 test('waits for silent-mode audio on iOS, and keeps it on until the end', async () => {

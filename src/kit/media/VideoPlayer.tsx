@@ -1,4 +1,5 @@
-import { type RefObject, useEffect, useEffectEvent, useRef, useState } from 'react';
+import { NavigationContext } from '@react-navigation/native';
+import { type RefObject, use, useEffect, useEffectEvent, useRef, useState } from 'react';
 import { Pressable, StyleSheet, type StyleProp, View, type ViewStyle } from 'react-native';
 
 import { colors, systemColors } from '#/core/colors';
@@ -7,6 +8,7 @@ import { EventBus } from '#/core/services/EventBus';
 import { EmptyContent } from '#/kit/feedback/EmptyContent';
 import { Loader } from '#/kit/feedback/Loader';
 import { Icon } from '#/kit/theme/Icon';
+import { appState } from '#/platform/appState';
 import { device } from '#/platform/device';
 import { Video } from '#/platform/video';
 import type { VideoHandle, VideoProps, VideoStatus } from '#/platform/video/types';
@@ -20,6 +22,7 @@ type VideoId = string | number;
 export interface VideoPlayerProps extends Omit<VideoProps, 'ref' | 'id'> {
   /** Plays sound even when an iPhone is in silent mode. */
   fixAudio?: boolean;
+  /** Starts by itself, unless another screen covers it. */
   shouldPlay?: boolean;
   isLooping?: boolean;
   containerStyle?: StyleProp<ViewStyle>;
@@ -71,9 +74,15 @@ export function VideoPlayer({
   const [isAudioReady, setIsAudioReady] = useState(!fixAudio || !HAS_SILENT_MODE);
   useSilentModeAudio(fixAudio, () => setIsAudioReady(true));
 
+  const navigation = use(NavigationContext);
+
+  const playByItself = () => {
+    const isOnTop = navigation?.isFocused() ?? true;
+    if (shouldPlay && isOnTop) video.current?.play();
+  };
   const start = useEffectEvent(() => {
     if (isLooping) video.current?.setLooping(true);
-    if (shouldPlay) video.current?.play();
+    playByItself();
   });
 
   useEffect(() => {
@@ -85,11 +94,19 @@ export function VideoPlayer({
     return () => EventBus.remove(subscription);
   }, []);
 
+  /** A background loop has no controls to restart it with. */
+  const resumeLoop = () => {
+    if (isLooping) playByItself();
+  };
   useFocusChange(isFocused => {
-    if (!isFocused && lastStatus.current?.isPlaying) video.current?.pause();
-    // A background loop has no controls to restart it with.
-    if (isFocused && shouldPlay && isLooping) video.current?.play();
+    if (isFocused) resumeLoop();
+    // Also if it isn't playing yet: it may still be loading.
+    else video.current?.pause();
   });
+
+  // The system pauses videos in the background.
+  const returnToApp = useEffectEvent(resumeLoop);
+  useEffect(() => appState.subscribe(state => state === 'active' && returnToApp()), []);
 
   const keepOnePlaying = (status: VideoStatus, previous?: VideoStatus) => {
     if (!status.isPlaying || !changeIdOfCurrentVideo) return;
@@ -138,6 +155,7 @@ export function VideoPlayer({
       {isAudioReady && (
         <Video
           ref={video}
+          keepsOtherAudio={shouldPlay}
           // A poster plays in full screen only.
           useNativeControls={!displayOnlyInFullScreen}
           onLoad={() => setIsLoading(false)}

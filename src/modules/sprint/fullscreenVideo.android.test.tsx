@@ -39,7 +39,7 @@ it('counts the time that a video plays in full screen, without its pauses', asyn
   };
   const spend = (seconds: number, playing: boolean) => {
     mockPlayer.playing = playing;
-    act(() => void mockPlayer.events.emit('playingChange'));
+    act(() => void mockPlayer.events.emit('playingChange', { isPlaying: playing }));
     now += seconds * 1000;
   };
 

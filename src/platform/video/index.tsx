@@ -63,6 +63,7 @@ function NativeVideo({
   isHls = false,
   useNativeControls = true,
   isMuted = false,
+  keepsOtherAudio = false,
   contentFit = 'contain',
   onLoad,
   onError,
@@ -76,7 +77,11 @@ function NativeVideo({
   const player = useVideoPlayer({ uri, contentType: isHls ? 'hls' : 'auto' }, created => {
     created.timeUpdateEventInterval = STATUS_INTERVAL;
     created.muted = isMuted;
-    if (Platform.OS === 'android') created.bufferOptions = UNPLAYED_BUFFER;
+    if (Platform.OS === 'ios' && keepsOtherAudio) created.audioMixingMode = 'mixWithOthers';
+    if (Platform.OS !== 'android') return;
+    created.bufferOptions = UNPLAYED_BUFFER;
+    // By default, each player keeps the screen on until it has been played.
+    created.keepScreenOnWhilePlaying = false;
   });
 
   useBackgroundPlaytime(player, onPlayedInBackground);
@@ -99,9 +104,12 @@ function NativeVideo({
 
   useEffect(() => {
     const subscriptions = [
-      player.addListener('playingChange', () => {
+      player.addListener('playingChange', ({ isPlaying }) => {
         // Also called when the native controls start the video.
-        if (Platform.OS === 'android') player.bufferOptions = {};
+        if (Platform.OS === 'android') {
+          player.bufferOptions = {};
+          player.keepScreenOnWhilePlaying = isPlaying;
+        }
         report();
       }),
       player.addListener('mutedChange', () => report()),

@@ -41,6 +41,7 @@ export function Video({
   isHls = STREAMING_LIST.test(uri),
   useNativeControls = true,
   isMuted = false,
+  keepsOtherAudio,
   contentFit = 'contain',
   onLoad,
   onError,

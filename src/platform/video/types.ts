@@ -29,6 +29,8 @@ export interface VideoProps extends ViewProps {
   useNativeControls?: boolean;
   /** Starts without sound. */
   isMuted?: boolean;
+  /** iOS only: the music of other apps plays on. */
+  keepsOtherAudio?: boolean;
   contentFit?: 'contain' | 'cover';
   onLoad?(): void;
   /** The reason may be empty. */

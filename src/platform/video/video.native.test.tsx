@@ -8,6 +8,8 @@ import { Video } from './index';
 const mockEvents = new EventEmitter();
 const mockPlayer = {
   bufferOptions: {},
+  keepScreenOnWhilePlaying: true,
+  audioMixingMode: 'auto',
   addListener(event: string, listener: () => void) {
     mockEvents.on(event, listener);
     return { remove: () => mockEvents.off(event, listener) };
@@ -23,14 +25,26 @@ jest.mock('expo-video', () => ({
   },
 }));
 
-it('buffers two seconds on Android until the video is played', () => {
+const isAndroid = Platform.OS === 'android';
+
+it('buffers two seconds on Android until the video is played, and keeps the screen on only meanwhile', () => {
   const { unmount } = render(<Video uri="https://a.example/clip.mp4" />);
-  expect(mockPlayer.bufferOptions).toEqual(
-    Platform.OS === 'android' ? { preferredForwardBufferDuration: 2 } : {},
-  );
-  act(() => void mockEvents.emit('playingChange'));
-  expect(mockPlayer.bufferOptions).toEqual({});
+  const play = (isPlaying: boolean) => act(() => void mockEvents.emit('playingChange', { isPlaying }));
+  expect(mockPlayer).toMatchObject({
+    bufferOptions: isAndroid ? { preferredForwardBufferDuration: 2 } : {},
+    keepScreenOnWhilePlaying: !isAndroid,
+    audioMixingMode: 'auto',
+  });
+  play(true);
+  expect(mockPlayer).toMatchObject({ bufferOptions: {}, keepScreenOnWhilePlaying: true });
+  play(false);
+  expect(mockPlayer.keepScreenOnWhilePlaying).toBe(!isAndroid);
   unmount();
+});
+
+it("leaves the learner's music on for a video that asks for it on iOS", () => {
+  render(<Video uri="https://a.example/clip.mp4" keepsOtherAudio />);
+  expect(mockPlayer.audioMixingMode).toBe(isAndroid ? 'auto' : 'mixWithOthers');
 });
 
 it('reports a player that cannot be created, and leaves the screen alone', () => {
