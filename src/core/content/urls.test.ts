@@ -18,6 +18,7 @@ const DOCUMENTS = getStorageUrl(DOCUMENT_SUBDOMAIN);
 it.each([
   ['season opening', 'talk.mp3', `${RECORDINGS}/season%20opening/archive.mp4`],
   ['', 'talk.mp3', `${DOCUMENTS}/talk.mp3`],
+  ['', 'REC001.MP3', `${DOCUMENTS}/REC001.MP3`],
   [null, ' team briefing ', `${DOCUMENTS}/team%20briefing.mp4`],
   [undefined, 'Q&A?.mp4', `${DOCUMENTS}/Q%26A%3F.mp4`],
   ['', '', ''],

@@ -22,7 +22,7 @@ export const buildWebcastUrl = (recordId?: string | null, fileName?: string | nu
   if (recordId) return buildRecordingUrl(recordId);
   if (!fileName) return '';
   const url = `${getStorageUrl(envSettings.DOCUMENT_SUBDOMAIN)}/${encodeURIComponent(fileName.trim())}`;
-  return /(\.mp3|mp4)$/.test(url) ? url : `${url}.mp4`;
+  return /(\.mp3|mp4)$/i.test(url) ? url : `${url}.mp4`;
 };
 
 export const buildScreencastUrl = (recordId: Id) =>

@@ -127,8 +127,8 @@ it.each<
   ['png', [rendition('jpg', '32x32')], ['image', ORIGINAL, 'png']],
   ['ogg', [], ['audio', ORIGINAL, 'ogg']],
   ['MOV', [], ['video', ORIGINAL, 'MOV']],
-  ['PDF', [rendition('pdf')], ['document', 'https://documents.test/pdf/', 'pdf']],
-  ['PDF', [], false],
+  ['PDF', [rendition('pdf')], ['document', ORIGINAL, 'PDF']],
+  ['PDF', [], ['document', ORIGINAL, 'PDF']],
   ['zip', [rendition('pdf')], false],
   [undefined, [rendition('pdf')], false],
 ])('picks the offline format for a "%s" file', (extension, entries, expected) => {

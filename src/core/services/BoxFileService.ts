@@ -76,7 +76,7 @@ const chooseFile = (info: BoxFileInfo, fileType: DocumentType, extension: string
     const picture = findRendition(info, 'jpg', IMAGE_DIMENSIONS);
     return picture ? { fileUrl: picture, fileExtension: 'jpg' } : original;
   }
-  if (fileType !== DOCUMENT_TYPE || extension === 'pdf') return original;
+  if (fileType !== DOCUMENT_TYPE || extension.toLowerCase() === 'pdf') return original;
   const pdf = findRendition(info, 'pdf');
   if (pdf) return { fileUrl: pdf, fileExtension: 'pdf' };
   return { fileUrl: findRendition(info, 'extracted_text'), fileExtension: 'txt' };

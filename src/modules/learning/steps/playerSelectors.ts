@@ -109,7 +109,7 @@ export const webcastStepGenerator = () =>
   createSelector([contentOfKindGenerator('webcast'), offlineVideosSelector], (content, videos) => {
     if (!content) return undefined;
     const recording = toRecording(buildWebcastUrl(content.recordId, content.webcastId), videos);
-    const mediaType: 'audio' | 'video' = recording.url.endsWith('.mp3') ? 'audio' : 'video';
+    const mediaType: 'audio' | 'video' = /\.mp3$/i.test(recording.url) ? 'audio' : 'video';
     return { ...recording, mediaType };
   });
 

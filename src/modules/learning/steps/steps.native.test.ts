@@ -74,6 +74,14 @@ describe('media', () => {
     tenant.restore();
   });
 
+  it.each([
+    ['REC001.MP3', 'audio'],
+    ['briefing', 'video'],
+  ])('plays the webcast file %s as %s', (webcastId, mediaType) => {
+    const state = stateAfter(stored('webcast', { webcastId }));
+    expect(learning.webcastStepGenerator()(state, props)?.mediaType).toBe(mediaType);
+  });
+
   it('plays the cached copy offline, and finds the files of that step only', () => {
     const cache = [
       storeFile('videos', 'step', 'https://v/sd.mp4', 'videos/step/video-12-1.mp4'),
