@@ -22,10 +22,14 @@ export const checkPasswords = (
         confirmPassword: arePasswordsMatching(password, confirmPassword),
       });
 
+/** The kinds of custom fields that the forms can show. */
+const SHOWN_TYPES = ['short_text', 'text_dropdown', 'dropdown', 'date'];
+
 export const checkCustomField = (
   { type, isRequired, options = [] }: CustomFieldFormItem,
   value?: CustomFieldValue,
 ) => {
+  if (!SHOWN_TYPES.includes(type)) return null;
   if (!value) return isRequired ? i18n.t('register_form.field_required') : null;
   const [, ...choices] = options;
   const isUnknownChoice = type === 'text_dropdown' && !choices.some(({ label }) => label === value);

@@ -4,6 +4,7 @@ import type { UploadType } from '#/core/profile/constants';
 import type { CustomFields } from '#/core/profile/customFields';
 import type {
   PasswordUpdateForm,
+  ProfileEdits,
   ProfileUpdateForm,
   UpdatedUser,
   UserProfile,
@@ -107,9 +108,14 @@ export const storeCustomFields = createAction(
   }),
 );
 
-export const updateUser = createAction('profile/update-user-profile', (form: ProfileUpdateForm) => ({
-  payload: { form },
-}));
+/** The edit form has opened with the `unsavedEdits`, if there are any. */
+export const startProfileEdit = createAction('profile/start-edit');
+
+/** The edits are kept until the server has accepted the form. */
+export const updateUser = createAction(
+  'profile/update-user-profile',
+  (form: ProfileUpdateForm, edits?: ProfileEdits) => ({ payload: { form, edits } }),
+);
 export const storeUpdatedUser = createAction('profile/store-updated-user', (user: UpdatedUser) => ({
   payload: { user },
 }));

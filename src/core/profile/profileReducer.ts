@@ -4,18 +4,22 @@ import { DateUtils } from '#/core/dates/DateUtils';
 import { i18n } from '#/core/i18n/i18n';
 import type { CustomField, CustomFields, CustomFieldValue } from '#/core/profile/customFields';
 import {
+  startProfileEdit,
   storeCustomFields,
   storeLastBotDateChange,
   storeProfile,
   storeProfileImage,
   storeUpdatedUser,
+  updateUser,
 } from '#/core/profile/profileActions';
-import type { UserProfile } from '#/core/profile/profileTypes';
+import type { ProfileEdits, UserProfile } from '#/core/profile/profileTypes';
 
 type ProfileState = UserProfile & {
   /** Null until a profile was fetched. */
   lastFetchDate: number | null;
   customfields?: CustomFields;
+  /** From the last form that was sent, unless the server has accepted it. */
+  unsavedEdits?: ProfileEdits;
 };
 
 const initialState: ProfileState = {
@@ -57,7 +61,14 @@ export const profileReducer = createReducer(initialState, builder => {
     .addCase(storeCustomFields, (state, { payload }) => {
       state.customfields = payload.customfields;
     })
+    .addCase(startProfileEdit, state => {
+      delete state.unsavedEdits;
+    })
+    .addCase(updateUser, (state, { payload }) => {
+      state.unsavedEdits = payload.edits;
+    })
     .addCase(storeUpdatedUser, (state, { payload }) => {
+      delete state.unsavedEdits;
       const { email, firstname, lastname, timezone, phonenumber, description, displayName, ...values } =
         payload.user;
       Object.assign(state, { email, firstname, lastname, timezone, phonenumber, description, displayName });

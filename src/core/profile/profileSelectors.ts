@@ -25,6 +25,7 @@ export const userOriginalFirstNameSelector = (state: RootState) => state.profile
 export const userOriginalLastNameSelector = (state: RootState) => state.profile.lastname || '';
 export const customUserInfoFieldSelector = (state: RootState) =>
   state.profile.customfields ?? NO_CUSTOM_FIELDS;
+export const unsavedEditsSelector = (state: RootState) => state.profile.unsavedEdits;
 export const timeZonesSelector = (state: RootState) => state.profile.timeZones ?? NO_TIME_ZONES;
 export const statisticsSelector = (state: RootState) => state.profile.statistics;
 export const objectivesSelector = (state: RootState) => state.profile.objectives ?? undefined;

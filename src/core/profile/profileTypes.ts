@@ -35,6 +35,12 @@ export type UserDetails = {
   description?: Text;
 };
 
+/** What the learner changed in the edit form. The custom values are keyed by field id. */
+export type ProfileEdits = {
+  details: Partial<Record<keyof UserDetails, string>>;
+  customValues: Record<string, CustomFieldValue>;
+};
+
 export type UserProfile = UserDetails & {
   id: number | null;
   partnerId: number | null;

@@ -56,6 +56,7 @@ it('trims passwords before comparing them', () => {
 it.each([
   ['Ann.Lee@Example.COM', true],
   ['"ann lee"@example.com', true],
+  ['ann@example.com ', true],
   ['ann@[999.1.1.1]', true],
   ['ann@example', false],
   ['ann..lee@example.com', false],

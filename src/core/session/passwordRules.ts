@@ -82,5 +82,6 @@ export const getPasswordRequirementsMessage = (
 export const arePasswordsMatching = (password: string, confirmation: string): string | null =>
   password.trim() === confirmation.trim() ? null : i18n.t('password_error_messages.mismatch');
 
+/** Ignores spaces around the address, which the forms remove when sending it. */
 export const validateEmail = (email: string | null | undefined): boolean =>
-  regexIsEmailValid.test((email ?? '').toLowerCase());
+  regexIsEmailValid.test((email ?? '').trim().toLowerCase());

@@ -35,7 +35,8 @@ export function CustomFieldRow({
       case 'dropdown':
         return <CustomFieldDropdown {...common} value={String(value)} options={options} />;
       case 'date':
-        return <CustomFieldDate {...common} value={value instanceof Date ? value : ''} />;
+        // A picked date that was restored from storage is text.
+        return <CustomFieldDate {...common} value={value && new Date(value)} />;
     }
   };
 

@@ -1,9 +1,12 @@
-import { fireEvent, screen, waitFor } from '@testing-library/react-native';
+import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
 
+import { NavigationService } from '#/core/navigation/NavigationService';
 import type { CustomFieldFormItem } from '#/core/profile/customFields';
 import { updatePassword, updateUser } from '#/core/profile/profileActions';
 import { storeConnectionState } from '#/core/store/connection';
+import { storeRestored } from '#/core/store/persistence';
 
+import { Reply } from '../../../sandbox/http/reply';
 import { renderNavigator, renderScreen } from '../../../tests/unit/renderScreen';
 import { startTestSandbox } from '../../../tests/unit/sandbox';
 import { startSignedIn } from '../../../tests/unit/signedIn';
@@ -12,6 +15,8 @@ import { checkProfile, toCustomValues, toDetails } from './forms/profileForm';
 import { isPdfUrl } from './screens/PolicyScreen';
 
 const sandbox = startTestSandbox();
+
+const EMAIL = 'maya.lindqvist@tindral.example';
 
 const press = async (name: string) => fireEvent.press(await screen.findByRole('button', { name }));
 const type = async (label: string, text: string) =>
@@ -69,10 +74,24 @@ describe('the edit dialog', () => {
         { value: '120', label: 'North' },
       ],
     };
+    const store: CustomFieldFormItem = { ...region, value: '9', type: 'text_dropdown', isRequired: false };
     const details = toDetails({ email: 'maya@tindral', firstname: 'Maya', lastname: '   ' });
 
-    expect(toCustomValues([region])).toEqual({});
-    expect(Object.keys(checkProfile(details, {}, [region]))).toEqual(['12', 'email', 'lastname']);
+    expect(toCustomValues([region, store])).toEqual({});
+    expect(toCustomValues([{ ...store, valueSelected: 'North' }])).toEqual({ 9: 'North' });
+    expect(Object.keys(checkProfile(details, {}, [region, store]))).toEqual(['12', 'email', 'lastname']);
+  });
+
+  it('does not require a field that it cannot show, but sends its value back', () => {
+    const hours: CustomFieldFormItem = {
+      value: '31',
+      type: 'number',
+      label: 'Hours',
+      isRequired: true,
+      valueSelected: '38',
+    };
+    expect(checkProfile(toDetails({ firstname: 'Maya', lastname: 'Lindqvist' }), {}, [hours])).toEqual({});
+    expect(toCustomValues([hours])).toEqual({ 31: '38' });
   });
 
   it('keeps the edits offline, then sends them once, with the stored fields but not the date', async () => {
@@ -81,6 +100,7 @@ describe('the edit dialog', () => {
     await press('Edit my profile');
     expect(await screen.findByRole('button', { name: 'Apply' })).toBeDisabled();
     await type('First name', 'Maja');
+    await type('Email address', `${EMAIL} `);
 
     store.dispatch(storeConnectionState(false));
     await press('Apply');
@@ -95,12 +115,52 @@ describe('the edit dialog', () => {
     expect(sent(updateUser)).toHaveLength(1);
     const [{ body } = {}] = sandbox.control.requests('/users/current');
     expect(body).toMatchObject({
+      email: EMAIL,
       firstname: 'Maja',
       phonenumber: '',
       'customfield-12': '120',
       'customfield-15': 'T-20417',
     });
     expect(body).not.toHaveProperty('customfielddate-7');
+  });
+
+  it('gives back edits that could not be saved, even after a restart, but none that were dismissed', async () => {
+    jest.spyOn(console, 'warn').mockImplementation();
+    const { store, open, toasts } = await renderScreen('Settings');
+    await press('Edit my profile');
+    await type('Email address', 'amina@tindral.example');
+    sandbox.control.disturb({ path: '/users/current', reply: new Reply('{}', 'application/json', 409) });
+    await press('Apply');
+    await waitFor(() => expect(toasts).toHaveLength(1));
+
+    act(() => NavigationService.goBack());
+    const { profile } = JSON.parse(JSON.stringify(store.getState()));
+    store.dispatch(storeRestored({ profile }));
+    await open('Settings');
+    await press('Edit my profile');
+    expect(await screen.findByLabelText('Email address')).toHaveDisplayValue('amina@tindral.example');
+    expect(await screen.findByRole('button', { name: 'Apply' })).toBeEnabled();
+
+    await press('Close');
+    await waitFor(() => expect(screen.queryByRole('dialog')).toBeNull());
+    await press('Edit my profile');
+    expect(await screen.findByLabelText('Email address')).toHaveDisplayValue(EMAIL);
+  });
+
+  it('does not undo what was changed elsewhere since', async () => {
+    await renderScreen('Settings');
+    await screen.findByText(EMAIL);
+    const learner = sandbox.control.learner('learner');
+    learner.email = 'maya.new@tindral.example';
+    learner.customFields[12] = 'West';
+    await press('Edit my profile');
+    await type('First name', 'Maja');
+    await waitFor(() =>
+      expect(screen.getByLabelText('Email address')).toHaveDisplayValue('maya.new@tindral.example'),
+    );
+    await press('Apply');
+    await screen.findByText('Maja Lindqvist');
+    expect(learner).toMatchObject({ email: 'maya.new@tindral.example', customFields: { 12: 'West' } });
   });
 });
 
@@ -123,6 +183,16 @@ it('validates a new password, and keeps what was typed when the old one is wrong
   await waitFor(() => expect(toasts).toEqual([expect.stringMatching(/password/i)]));
   await waitFor(() => expect(screen.getByLabelText('Current password *')).toHaveProp('aria-invalid', true));
   expect(screen.getByLabelText('New password *')).toHaveDisplayValue('Summit_4807');
+});
+
+it('takes both new passwords from a password manager, which fills them at once', async () => {
+  await renderScreen('Settings');
+  fireEvent.press(await screen.findByRole('tab', { name: 'Settings' }));
+  await press('Change');
+  const fields = ['New password *', 'Confirm new password *'].map(label => screen.getByLabelText(label));
+  act(() => fields.forEach(field => fireEvent.changeText(field, 'Summit_4807')));
+  for (const field of fields) expect(field).toHaveDisplayValue('Summit_4807');
+  expect(screen.queryByText(/match/i)).toBeNull();
 });
 
 it('keeps the settings within reach when the profile cannot be fetched', async () => {

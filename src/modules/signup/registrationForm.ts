@@ -26,10 +26,6 @@ const checkStandardField = (name: FieldName, value: string) => {
   return name === 'email' && !validateEmail(value) ? i18n.t('register_form.mail_valid') : null;
 };
 
-const isShown = ({ type }: CustomFieldFormItem) =>
-  ['short_text', 'text_dropdown', 'dropdown', 'date'].includes(type);
-
-/** Validates the whole form. A custom field of an unsupported type is never required. */
 export const checkForm = (
   values: FormValues,
   customValues: CustomValues,
@@ -37,9 +33,7 @@ export const checkForm = (
 ): FormErrors =>
   withoutEmpty({
     ...Object.fromEntries(
-      customFields
-        .filter(isShown)
-        .map(field => [field.value, checkCustomField(field, customValues[field.value])]),
+      customFields.map(field => [field.value, checkCustomField(field, customValues[field.value])]),
     ),
     ...Object.fromEntries(fieldNames.map(name => [name, checkStandardField(name, values[name])])),
   });
@@ -47,5 +41,8 @@ export const checkForm = (
 /** Converts the form to a request, with lower-case field names. */
 export const toRegistration = (values: FormValues, customValues: CustomValues): RegistrationForm =>
   Object.fromEntries(
-    Object.entries({ ...values, ...customValues }).map(([name, value]) => [name.toLowerCase(), value]),
+    Object.entries({ ...values, email: values.email.trim(), ...customValues }).map(([name, value]) => [
+      name.toLowerCase(),
+      value,
+    ]),
   );

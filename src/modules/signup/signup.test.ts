@@ -7,7 +7,7 @@ import { AuthSession } from '#/core/session/AuthSession';
 import { startStore } from '../../../tests/unit/runningStore';
 import { startTestSandbox } from '../../../tests/unit/sandbox';
 
-import { checkForm, emptyForm } from './registrationForm';
+import { checkForm, emptyForm, toRegistration } from './registrationForm';
 import { fetchCompanySettingsSaga, signupSettingsSaga } from './sagas';
 import { authCustomFieldsGenerator, languagesGenerator } from './selectors';
 
@@ -78,12 +78,19 @@ describe('form validation', () => {
       Object.fromEntries(names.map(name => [name, required])),
     );
     expect(checkForm(filled, { 7: new Date(), 9: 'Leeds' }, customFields)).toEqual({});
-    expect(
-      checkForm({ ...filled, email: ' ola@tindral.example' }, { 7: '', 9: 'leeds' }, customFields),
-    ).toEqual({
+    expect(checkForm({ ...filled, email: 'ola@tindral' }, { 7: '', 9: 'leeds' }, customFields)).toEqual({
       email: i18n.t('register_form.mail_valid'),
       7: required,
       9: i18n.t('register_form.invalid_custom_field_value'),
+    });
+  });
+
+  it('accepts and removes spaces around the email address, but keeps those of the password', () => {
+    const pasted = { ...filled, email: 'ola@tindral.example ' };
+    expect(checkForm(pasted, { 7: new Date() }, customFields)).toEqual({});
+    expect(toRegistration(pasted, {})).toMatchObject({
+      email: 'ola@tindral.example',
+      confirmpassword: 'Spring2027 ',
     });
   });
 });

@@ -40,6 +40,7 @@ function PasswordFields({ form }: { form: ReturnType<typeof usePasswordForm> }) 
             onChangeText={value => form.change(name, value)}
             hasError={name in form.errors || (name === 'existingPassword' && form.isExistingWrong)}
             returnKeyType={next ? 'next' : 'done'}
+            submitBehavior={next ? 'submit' : 'blurAndSubmit'}
             onSubmitEditing={() => next && inputs.current[next]?.focus()}
           />
         </FormRow>

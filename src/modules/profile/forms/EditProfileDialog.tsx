@@ -1,7 +1,7 @@
 import { useEffect } from 'react';
 
 import { i18n } from '#/core/i18n/i18n';
-import { fetchCustomUserInfo, updateUser } from '#/core/profile/profileActions';
+import { fetchCustomUserInfo, startProfileEdit, updateUser } from '#/core/profile/profileActions';
 import { userIdSelector } from '#/core/profile/profileSelectors';
 import { isConnectedSelector } from '#/core/store/connection';
 import { useAppDispatch, useAppSelector } from '#/core/store/hooks';
@@ -29,12 +29,22 @@ export function EditProfileDialog({ show, onClose }: { show: boolean; onClose: (
     if (userId !== null) dispatch(fetchCustomUserInfo());
   }, [dispatch, userId]);
 
+  // The form sends every field, so it must not hold what was changed on the website since.
+  useEffect(() => {
+    if (show) dispatch(startProfileEdit());
+  }, [dispatch, show]);
+
   // The button stays on screen while the dialog fades out, where a double tap would send the form twice.
   const canApply = show && form.isChanged;
   const apply = () => {
     const firstInvalid = form.validate();
-    if (firstInvalid) showRow(firstInvalid);
-    else if (dispatchOnline(updateUser({ ...form.customValues, ...form.details }))) onClose();
+    if (firstInvalid) {
+      showRow(firstInvalid);
+      return;
+    }
+    const { customValues, details, edits } = form;
+    const filled = { ...customValues, ...details, email: details.email.trim() };
+    if (dispatchOnline(updateUser(filled, edits))) onClose();
   };
 
   return (

@@ -60,6 +60,7 @@ export function ProfileFields({ form, scrollViewRef, onPlaceRow }: ProfileFields
             autoCapitalize={name === 'email' ? 'none' : 'words'}
             autoCorrect={false}
             returnKeyType={next ? 'next' : 'done'}
+            submitBehavior={next ? 'submit' : 'blurAndSubmit'}
             onSubmitEditing={() => next && inputs.current[next]?.focus()}
           />
         </FormRow>

@@ -1,13 +1,13 @@
 import { i18n } from '#/core/i18n/i18n';
-import type { CustomFieldFormItem, CustomFieldValue } from '#/core/profile/customFields';
+import type { CustomFieldFormItem } from '#/core/profile/customFields';
 import { checkCustomField, type FormErrors, withoutEmpty } from '#/core/profile/formRules';
-import type { UserDetails } from '#/core/profile/profileTypes';
+import type { ProfileEdits, UserDetails } from '#/core/profile/profileTypes';
 import { validateEmail } from '#/core/session/passwordRules';
 
 export type Details = Record<keyof UserDetails, string>;
 
 /** Keyed by field id. */
-export type CustomValues = Record<string, CustomFieldValue>;
+type CustomValues = ProfileEdits['customValues'];
 
 export const toDetails = (user: UserDetails): Details => ({
   email: user.email || '',
@@ -20,8 +20,9 @@ export const toDetails = (user: UserDetails): Details => ({
 
 const toFormValue = ({ type, valueSelected, options = [] }: CustomFieldFormItem) => {
   if (type === 'date') return undefined;
-  if (type !== 'dropdown') return valueSelected;
-  return options.find(({ value, label }) => value !== '' && label === valueSelected)?.value;
+  if (type !== 'dropdown' && type !== 'text_dropdown') return valueSelected;
+  const choice = options.find(({ value, label }) => value !== '' && label === valueSelected);
+  return type === 'dropdown' ? choice?.value : choice?.label;
 };
 
 /**

@@ -22,7 +22,7 @@ export function usePasswordForm() {
     repeatedCharacterLimit: useAppSelector(passwordRepeatedCharLimitSelector),
   };
   const [values, setValues] = useState(EMPTY);
-  const [errors, setErrors] = useState<FormErrors>({});
+  const [errorsWhenSent, setErrorsWhenSent] = useState<FormErrors>({});
   const [isExistingWrong, setIsExistingWrong] = useState(false);
 
   useEffect(() => {
@@ -32,27 +32,31 @@ export function usePasswordForm() {
     return () => EventBus.remove(subscription);
   }, []);
 
-  const replaceValues = (next: typeof EMPTY) => {
-    setValues(next);
-    setErrors(withoutEmpty({ existingPassword: errors.existingPassword, ...checkPasswords(next, policy) }));
-  };
+  const errors = { ...errorsWhenSent, ...checkPasswords(values, policy) };
+
+  const keepExistingPasswordError = () =>
+    setErrorsWhenSent(({ existingPassword }) => withoutEmpty({ existingPassword }));
 
   return {
     values,
     errors,
     isExistingWrong,
-    clear: () => replaceValues(EMPTY),
+    clear() {
+      setValues(EMPTY);
+      keepExistingPasswordError();
+    },
+    /** Password managers fill several fields before the next render. */
     change(name: PasswordField, value: string) {
-      if (name !== 'existingPassword') return replaceValues({ ...values, [name]: value });
-      setValues({ ...values, existingPassword: value });
-      setErrors(withoutEmpty({ ...errors, existingPassword: null }));
+      setValues(before => ({ ...before, [name]: value }));
+      if (name !== 'existingPassword') return keepExistingPasswordError();
+      setErrorsWhenSent(before => withoutEmpty({ ...before, existingPassword: null }));
       setIsExistingWrong(false);
     },
     /** Shows the errors and returns whether there are none. */
     validate() {
       const missing = Object.entries(values).map(([name, value]) => [name, checkRequired(value)] as const);
       const all = { ...errors, ...withoutEmpty(Object.fromEntries(missing)) };
-      setErrors(all);
+      setErrorsWhenSent(all);
       return Object.keys(all).length === 0;
     },
   };

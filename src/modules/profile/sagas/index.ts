@@ -5,6 +5,7 @@ import {
   refreshTerms,
   removeImageCache,
   requestAccountDeletion,
+  startProfileEdit,
   updateLastBotDateChange,
   updateLastLoginDate,
   updatePassword,
@@ -23,7 +24,12 @@ import {
   updateUserSaga,
 } from './account';
 import { removeImageCacheSaga, updateProfileImageSaga } from './picture';
-import { fetchCustomUserInfoSaga, fetchProfileSaga, refreshProfileSaga } from './profile';
+import {
+  fetchCustomUserInfoSaga,
+  fetchProfileSaga,
+  refreshEditedProfileSaga,
+  refreshProfileSaga,
+} from './profile';
 
 export { fetchProfile } from './profile';
 
@@ -39,6 +45,7 @@ export const profileSagas: WatcherList = [
   takeLatest(updateLastBotDateChange, offlineSagaGenerator(updateLastBotDateChangeSaga)),
   takeLatest(requestAccountDeletion, offlineSagaGenerator(requestAccountDeletionSaga)),
   takeEvery(fetchCustomUserInfo, fetchCustomUserInfoSaga),
+  takeLatest(startProfileEdit, offlineSagaGenerator(refreshEditedProfileSaga)),
   takeLatest(updateUser, offlineSagaGenerator(updateUserSaga)),
   takeLatest(updatePassword, offlineSagaGenerator(updatePasswordSaga)),
 ];

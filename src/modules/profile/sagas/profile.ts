@@ -15,7 +15,7 @@ import {
 import { formatProfile, type UserProfileReply } from '#/core/profile/profileFormatters';
 import { lastFetchDateSelector, userIdSelector } from '#/core/profile/profileSelectors';
 import { all, type Saga, put, select } from '#/core/store/effects';
-import { fetchOrUseStored, withFailureToast } from '#/core/store/failures';
+import { fetchOrUseStored, withFailureToast, withFailureWarning } from '#/core/store/failures';
 import { storeFlag, withFlag } from '#/core/store/flags';
 import { waitForIdle } from '#/core/store/idle';
 import { repeatChanges } from '#/core/store/lateResponses';
@@ -90,10 +90,20 @@ function* loadCustomFields(): Saga {
   } catch (error) {
     console.warn('The custom fields could not be fetched', error);
   }
+}
+
+const fetchCustomFields = () => repeatChanges([storeUpdatedUser], loadCustomFields());
+
+function* loadCustomFieldsAndLanguages(): Saga {
+  yield* fetchCustomFields();
   yield* put(fetchLanguages());
 }
+
+/** Without a flag or a message, because the learner is already typing. */
+export const refreshEditedProfileSaga = () =>
+  all([withFailureWarning('The profile could not be refreshed', fetchProfile()), fetchCustomFields()]);
 
 export const fetchProfileSaga = () => withFlag(PROFILE_FLAGS.loading, loadProfile());
 export const refreshProfileSaga = () => withFlag(PROFILE_FLAGS.refreshing, reloadProfile());
 export const fetchCustomUserInfoSaga = () =>
-  withFlag(FLAGS.FETCH_COMPANY_LANGUAGES_LOADING, loadCustomFields());
+  withFlag(FLAGS.FETCH_COMPANY_LANGUAGES_LOADING, loadCustomFieldsAndLanguages());
