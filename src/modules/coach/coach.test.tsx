@@ -261,6 +261,14 @@ describe('the chat', () => {
     expect(texts()).not.toContain('What can I do for you today?');
   });
 
+  it('sends the last word as iOS has corrected it', async () => {
+    await openChat();
+    fireEvent.changeText(field(), 'Helo');
+    fireEvent(field(), 'submitEditing', { nativeEvent: { text: 'Hello' } });
+    await screen.findByText('Hello');
+    expect(field().props.value).toBe('');
+  });
+
   it('keeps a text that could not be sent', async () => {
     const { store, toasts } = await openChat();
     await waitFor(() => expect(posted()).toHaveLength(2));

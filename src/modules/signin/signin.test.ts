@@ -7,6 +7,7 @@ import { requestPasswordReset, sendCompanyReminder } from './credentialReminders
 import { exchangeToken, readToken } from './oneTimeToken';
 import { getRefusalMessage } from './signInRefusal';
 import { readTokens } from './singleSignOn';
+import { readTwoFactorCode } from './twoFactorCode';
 
 const send = jest.spyOn(ApiClient, 'sendWithoutToken');
 const serversAsked = () => send.mock.calls.map(([, , , , server]) => server);
@@ -42,6 +43,15 @@ it.each([
 ])('parses the code "%s" to the token "%s"', (text, token) => {
   expect(readToken(text)).toBe(token);
 });
+
+it.each([
+  '246810',
+  ' 246 810\n',
+  'Your code: 246-810 (valid for 10 minutes)',
+  '٢٤٦٨١٠',
+  '۲۴۶۸۱۰',
+  '２４６８１０',
+])('reads the two-factor code in "%s"', text => expect(readTwoFactorCode(text)).toBe('246810'));
 
 it('looks a token up on the second server only when the first does not know it', async () => {
   const tokens = { access_token: 'a', refresh_token: 'r' };

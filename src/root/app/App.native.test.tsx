@@ -26,9 +26,9 @@ it('signs a learner in and out again', async () => {
   render(<App />);
   fireEvent.changeText(await screen.findByLabelText('What is your platform URL?', {}, WAIT), 'mellby');
   await press('Confirm');
-  await type('Login', 'twofactor');
+  await type('Login', 'twofactor ');
   await type('Password', 'Welcome-2026');
-  await type('2FA code', '246810');
+  await type('2FA code', '246 810');
   await press('Log in');
   await screen.findAllByLabelText('My activity', {}, WAIT);
   await screen.findByText('Returns, repairs and complaints', {}, WAIT);

@@ -7,6 +7,7 @@ import { DateUtils } from '#/core/dates/DateUtils';
 import { NavigationService } from '#/core/navigation/NavigationService';
 
 import { OFFER } from '../../../../sandbox/features/catalog/featuredOffers';
+import { Reply } from '../../../../sandbox/http/reply';
 import { renderNavigator, renderScreen } from '../../../../tests/unit/renderScreen';
 import { startTestSandbox } from '../../../../tests/unit/sandbox';
 import { startSignedIn } from '../../../../tests/unit/signedIn';
@@ -141,4 +142,18 @@ it('stays on the open screen when a review is accepted after its form was left',
   await open('CatalogDescription', { trainingId: 106 });
   await waitFor(() => expect(toasts).toEqual(['Your review has been sent']));
   expect(currentRoute()?.name).toBe('CatalogDescription');
+});
+
+it('finds a colleague with a short name to share a training with', async () => {
+  const person = { id: 901, name: '山田 太郎', username: 'taro' };
+  const path = '/users/getPossibleUsersToShareTraining';
+  const { open } = await renderScreen('CatalogTraining', { trainingId: OFFER.approval });
+  await button('Register');
+  await open('CatalogShareTrainingByEmail', { trainingId: OFFER.approval });
+  const recipients = await screen.findByLabelText('Recipients');
+  sandbox.control.disturb({ path, reply: new Reply(JSON.stringify([person]), 'application/json') });
+  fireEvent.changeText(recipients, 'ta');
+  fireEvent.changeText(recipients, '太');
+  await screen.findByText(/太郎/);
+  expect(sandbox.control.requests(path).map(({ query }) => query.q)).toEqual(['太']);
 });

@@ -25,7 +25,7 @@ export function ChatComposer({ onSend }: { onSend: (text: string) => void }) {
   const { primary } = useColors();
   const [text, setText] = useState('');
   const [isFocused, focusHandlers] = useFocus({});
-  const message = text.trim();
+  const isEmpty = text.trim() === '';
 
   const { isKeyboardOpened } = useKeyboard();
   // Offline, the connection banner covers the bottom inset.
@@ -39,7 +39,8 @@ export function ChatComposer({ onSend }: { onSend: (text: string) => void }) {
     setText(typed => (typed ? `${unsent} ${typed}` : unsent)),
   );
 
-  const send = () => {
+  const send = (typed: string) => {
+    const message = typed.trim();
     if (!message) return;
     setText('');
     onSend(message);
@@ -52,7 +53,8 @@ export function ChatComposer({ onSend }: { onSend: (text: string) => void }) {
         {...focusHandlers}
         value={text}
         onChangeText={setText}
-        onSubmitEditing={send}
+        // iOS corrects the last word while it submits, before the next render.
+        onSubmitEditing={({ nativeEvent }) => send(nativeEvent.text)}
         // Keeps the keyboard open. The browser version only knows the older prop.
         submitBehavior="submit"
         blurOnSubmit={false}
@@ -64,16 +66,16 @@ export function ChatComposer({ onSend }: { onSend: (text: string) => void }) {
       />
       <Touchable
         accessibilityLabel={i18n.t('send')}
-        aria-disabled={!message}
-        onPress={send}
+        aria-disabled={isEmpty}
+        onPress={() => send(text)}
         style={styles.send}
       >
         <Icon
           name="send"
           size={20}
           reverse
-          color={message ? primary : colors.text}
-          style={[!message && styles.idle, isRTLMode() && commonStyles.mirrored]}
+          color={isEmpty ? colors.text : primary}
+          style={[isEmpty && styles.idle, isRTLMode() && commonStyles.mirrored]}
         />
       </Touchable>
     </View>

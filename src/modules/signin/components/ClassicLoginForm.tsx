@@ -11,6 +11,7 @@ import type { InputWithIconHandle } from '#/kit/forms/InputWithIcon';
 import { useCustomization } from '#/kit/theme/customization';
 
 import { getRefusalMessage } from '../signInRefusal';
+import { readTwoFactorCode } from '../twoFactorCode';
 
 import { AuthBody } from './AuthBody';
 import { AuthField } from './AuthField';
@@ -22,8 +23,6 @@ import { type AuthConnection, withAuthConnection } from './withAuthConnection';
 interface ClassicLoginFormProps {
   displayHelpPopup: () => void;
 }
-
-const CODE_LENGTH = 6;
 
 function ClassicLoginFormView({
   handleLoginState,
@@ -42,9 +41,11 @@ function ClassicLoginFormView({
 
   const requestTokens = () => {
     const { subdomain, server } = AuthSession;
+    // Keyboards and pasting add a space.
+    const username = login.trim();
     return isTwofa
-      ? ApiClient.getTwoAuthToken(login, password, twofa, subdomain, server)
-      : ApiClient.getAuthenticationToken(login, password, subdomain, server);
+      ? ApiClient.getTwoAuthToken(username, password, twofa, subdomain, server)
+      : ApiClient.getAuthenticationToken(username, password, subdomain, server);
   };
 
   const refuse = (answer: SignInAnswer) => {
@@ -72,7 +73,7 @@ function ClassicLoginFormView({
     }
   };
 
-  const isComplete = login !== '' && password !== '' && (!isTwofa || twofa !== '');
+  const isComplete = login.trim() !== '' && password !== '' && (!isTwofa || twofa !== '');
   const submit = isComplete ? connect : undefined;
   // The focus moves to the first invalid field.
   const credentialProps = isCodeRefused ? { 'aria-invalid': false } : {};
@@ -123,10 +124,9 @@ function ClassicLoginFormView({
             keyboardType="numeric"
             autoComplete="one-time-code"
             textContentType="oneTimeCode"
-            maxLength={CODE_LENGTH}
             returnKeyType="go"
             value={twofa}
-            onChangeText={setTwofa}
+            onChangeText={text => setTwofa(readTwoFactorCode(text))}
             onSubmitEditing={submit}
           />
         )}

@@ -22,8 +22,9 @@ it.each([
   const button = screen.getByRole('button', { name: 'Send' });
   fireEvent.press(button);
   expect(send).not.toHaveBeenCalled();
-  fireEvent.changeText(screen.getByPlaceholderText('Login'), ' ');
+  fireEvent.changeText(screen.getByPlaceholderText('Login'), 'maya ');
   fireEvent.press(button);
   expect(await screen.findByText(i18n.t(key))).toBeTruthy();
+  expect(send.mock.calls[0]?.[1]).toMatch(/username=maya$/);
   send.mockReset();
 });

@@ -28,7 +28,8 @@ export function useReminder(send: (username: string) => Promise<Answer>) {
     isErrorMessage: answer?.isError ?? false,
     isLoading,
     isDisabled: username === '',
-    onUsernameChange: setUsername,
+    /** Keyboards and pasting add a space. */
+    onUsernameChange: (text: string) => setUsername(text.trim()),
     onPress,
   };
 }

@@ -9,6 +9,11 @@ import { type ShareUserRow, usersAvailableToShareTrainingSelector } from '../../
 
 const MIN_LENGTH = 3;
 
+/** Scripts in which a whole name can be one or two characters long. */
+const SHORT_NAMES = /[\p{Script=Han}\p{Script=Hiragana}\p{Script=Katakana}\p{Script=Hangul}]/u;
+
+const isLongEnough = (text: string) => text.length >= MIN_LENGTH || SHORT_NAMES.test(text);
+
 /** The search text, and the users that match it and are not recipients yet. */
 export function useRecipientSearch(trainingId: number, recipients: ShareUserRow[]) {
   const dispatch = useAppDispatch();
@@ -18,7 +23,7 @@ export function useRecipientSearch(trainingId: number, recipients: ShareUserRow[
 
   useEffect(() => {
     dispatch(
-      settled.length >= MIN_LENGTH
+      isLongEnough(settled)
         ? searchUsersAvailableToShareTraining(trainingId, settled)
         : cleanUsersAvailableToShareTraining(),
     );
@@ -30,7 +35,7 @@ export function useRecipientSearch(trainingId: number, recipients: ShareUserRow[
 
   return {
     text,
-    suggestions: text.length >= MIN_LENGTH ? users.filter(isSuggested) : [],
+    suggestions: isLongEnough(text) ? users.filter(isSuggested) : [],
     changeText: setText,
   };
 }
