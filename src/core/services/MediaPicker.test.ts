@@ -36,9 +36,9 @@ it.each([
 it('asks for the microphone only to record, and returns null on cancel', async () => {
   captureMedia.mockResolvedValue(null);
   expect(await launchCamera({ mediaType: 'photo' })).toBeNull();
-  expect(request).toHaveBeenLastCalledWith(['camera', 'photoLibraryAddOnly']);
+  expect(request).toHaveBeenLastCalledWith(['camera']);
   expect(await launchCamera({ mediaType: 'video', durationLimit: 300 })).toBeNull();
-  expect(request).toHaveBeenLastCalledWith(['camera', 'microphone', 'photoLibraryAddOnly']);
+  expect(request).toHaveBeenLastCalledWith(['camera', 'microphone']);
   expect(captureMedia).toHaveBeenLastCalledWith({ mediaType: 'video', durationLimit: 300 });
 });
 

@@ -85,9 +85,7 @@ export const mediaPicker = {
     const isPhoto = options.mediaType === 'photo';
     return pick(
       {
-        isAllowed: isPhoto
-          ? permissions.requestCameraWithLibraryPermission
-          : permissions.requestRecordVideoPermission,
+        isAllowed: isPhoto ? permissions.requestCameraPermission : permissions.requestRecordVideoPermission,
         open: () => pickers.captureMedia(options),
         refusal: 'camera_denied_text',
         failure: 'Failed on camera',

@@ -12,14 +12,9 @@ const answerEach = (answer: PermissionAnswer) => ask.mockImplementation(async li
 it.each([
   { request: permissions.requestCameraPermission, asked: ['camera'], isLimitedEnough: false },
   {
-    request: permissions.requestCameraWithLibraryPermission,
-    asked: ['camera', 'photoLibraryAddOnly'],
-    isLimitedEnough: true,
-  },
-  {
     request: permissions.requestRecordVideoPermission,
-    asked: ['camera', 'microphone', 'photoLibraryAddOnly'],
-    isLimitedEnough: true,
+    asked: ['camera', 'microphone'],
+    isLimitedEnough: false,
   },
   { request: permissions.requestImageLibraryPermission, asked: ['photoLibrary'], isLimitedEnough: true },
   { request: permissions.requestTrackingTransparency, asked: ['tracking'], isLimitedEnough: false },
@@ -37,12 +32,12 @@ it.each([
 
 it('requires every permission, and tells the user when the request fails', async () => {
   ask.mockResolvedValueOnce(['granted', 'denied']);
-  expect(await permissions.requestCameraWithLibraryPermission()).toBe(false);
+  expect(await permissions.requestRecordVideoPermission()).toBe(false);
 
   const show = jest.spyOn(ToastService, 'showError');
   const report = jest.spyOn(CrashReporter, 'captureMessage');
   ask.mockRejectedValueOnce(new Error('No activity'));
-  expect(await permissions.requestCameraWithLibraryPermission()).toBe(false);
+  expect(await permissions.requestRecordVideoPermission()).toBe(false);
   expect(show).toHaveBeenCalledWith('Something went wrong, please try again later');
-  expect(report).toHaveBeenCalledWith('Error requesting permission camera,photoLibraryAddOnly: No activity)');
+  expect(report).toHaveBeenCalledWith('Error requesting permission camera,microphone: No activity)');
 });

@@ -5,8 +5,6 @@ import { ToastService } from '#/core/services/ToastService';
 import { permissions as system } from '#/platform/permissions';
 import type { Permission, PermissionAnswer } from '#/platform/permissions/types';
 
-const GRANTED_OR_LIMITED: readonly PermissionAnswer[] = ['granted', 'limited'];
-
 const requestPermissions = async (
   list: Permission[],
   accepted: readonly PermissionAnswer[] = ['granted'],
@@ -25,11 +23,8 @@ const requestPermissions = async (
 export const permissions = {
   requestPermissions,
   requestCameraPermission: () => requestPermissions(['camera']),
-  requestCameraWithLibraryPermission: () =>
-    requestPermissions(['camera', 'photoLibraryAddOnly'], GRANTED_OR_LIMITED),
-  requestRecordVideoPermission: () =>
-    requestPermissions(['camera', 'microphone', 'photoLibraryAddOnly'], GRANTED_OR_LIMITED),
-  requestImageLibraryPermission: () => requestPermissions(['photoLibrary'], GRANTED_OR_LIMITED),
+  requestRecordVideoPermission: () => requestPermissions(['camera', 'microphone']),
+  requestImageLibraryPermission: () => requestPermissions(['photoLibrary'], ['granted', 'limited']),
   requestTrackingTransparency: () => requestPermissions(['tracking']),
   requestWriteStorage: () => requestPermissions(['storage']),
 };

@@ -17,6 +17,6 @@ export const formatNews = (news: NewsResponse[]): NewsItem[] =>
 
 export const formatDashboardMedia = (url: string): NewsItem => {
   const path = stripQueryString(url).toLowerCase();
-  if (/(jpe?g|png)$/.test(path)) return { image: url, type: 'image' };
+  if (/(jpe?g|png|webp)$/.test(path)) return { image: url, type: 'image' };
   return { image: url, type: path.endsWith('gif') ? 'gif' : 'video' };
 };

@@ -44,6 +44,7 @@ it('stores the dashboard media before the news, and keeps both when a later resp
 it.each([
   ['https://cdn.example/a.JPG', 'image'],
   ['https://cdn.example/a.png?v=2#top', 'image'],
+  ['https://cdn.example/a.webp', 'image'],
   ['https://cdn.example/a.Gif', 'gif'],
   ['https://cdn.example/a.mp4?poster=a.png', 'video'],
 ])('takes %s for %s', (url, type) => expect(formatDashboardMedia(url)).toEqual({ image: url, type }));

@@ -9,13 +9,12 @@ const systemPermissions: Record<Permission, SystemPermission[]> = {
   camera: [CAMERA],
   microphone: [RECORD_AUDIO],
   photoLibrary: [WRITE_EXTERNAL_STORAGE],
-  photoLibraryAddOnly: [WRITE_EXTERNAL_STORAGE],
   storage: [WRITE_EXTERNAL_STORAGE, READ_EXTERNAL_STORAGE],
   tracking: [],
 };
 
-/** From this API level, storage permission is never granted and pickers don't need it. */
-const FIRST_LEVEL_WITHOUT_STORAGE = 33;
+/** From Android 10 on, neither the pickers nor the app's own files need the storage permission. */
+const FIRST_LEVEL_WITHOUT_STORAGE = 29;
 
 const isKnown = (permission: SystemPermission) =>
   permission === CAMERA ||

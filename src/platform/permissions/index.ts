@@ -6,16 +6,15 @@ import type { Permission, PermissionAnswer, Permissions } from './types';
 
 const readAnswer = ({ granted }: { granted: boolean }): PermissionAnswer => (granted ? 'granted' : 'denied');
 
-const askForLibrary = async (isAddOnly: boolean) => {
-  const answer = await requestMediaLibraryPermissionsAsync(isAddOnly);
+const askForLibrary = async () => {
+  const answer = await requestMediaLibraryPermissionsAsync();
   return answer.accessPrivileges === 'limited' ? 'limited' : readAnswer(answer);
 };
 
 const ask: Record<Permission, () => Promise<PermissionAnswer>> = {
   camera: async () => readAnswer(await Camera.requestCameraPermissionsAsync()),
   microphone: async () => readAnswer(await Camera.requestMicrophonePermissionsAsync()),
-  photoLibrary: () => askForLibrary(false),
-  photoLibraryAddOnly: () => askForLibrary(true),
+  photoLibrary: askForLibrary,
   storage: async () => 'granted',
   tracking: async () => readAnswer(await requestTrackingPermissionsAsync()),
 };

@@ -5,9 +5,9 @@ import { permissions } from './index';
 const { CAMERA, WRITE_EXTERNAL_STORAGE } = PermissionsAndroid.PERMISSIONS;
 
 it.each([
-  { level: 32, asked: [CAMERA, WRITE_EXTERNAL_STORAGE], answers: ['granted', 'denied'] },
-  { level: 33, asked: [CAMERA], answers: ['granted', 'granted'] },
-])('requests storage only where the system can grant it ($level)', async ({ level, asked, answers }) => {
+  { level: 28, asked: [CAMERA, WRITE_EXTERNAL_STORAGE], answers: ['granted', 'denied'] },
+  { level: 29, asked: [CAMERA], answers: ['granted', 'granted'] },
+])('requests storage only where it is needed ($level)', async ({ level, asked, answers }) => {
   jest.spyOn(Platform, 'Version', 'get').mockReturnValue(level);
   const request = jest
     .spyOn(PermissionsAndroid, 'requestMultiple')

@@ -2,7 +2,6 @@ export type Permission =
   | 'camera'
   | 'microphone'
   | 'photoLibrary'
-  | 'photoLibraryAddOnly'
   /** Android: reading and writing shared files. */
   | 'storage'
   /** iOS: the consent to tracking across apps. */

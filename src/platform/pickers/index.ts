@@ -38,6 +38,8 @@ export const pickers: Pickers = {
       // long.
       preferredAssetRepresentationMode:
         mediaType === 'video' ? Representation.Current : Representation.Compatible,
+      // iCloud may hold the only copy of a video.
+      shouldDownloadFromNetwork: true,
     };
     return readAsset(await launchImageLibraryAsync(options));
   },
