@@ -1,8 +1,7 @@
-import { memo, useCallback, useState } from 'react';
+import { memo } from 'react';
 import {
   type DimensionValue,
   Image,
-  type ImageErrorEvent,
   type ImageProps,
   type ImageSourcePropType,
   type ImageStyle,
@@ -14,8 +13,8 @@ import {
 import { colors } from '#/core/colors';
 import { Icon, type IconName } from '#/kit/theme/Icon';
 
-import { hasPicture, hasUri } from './imageSources';
-import { useImageSource } from './useImageSource';
+import { hasPicture } from './imageSources';
+import { useImageLoading } from './useImageSource';
 
 interface Shape {
   width?: DimensionValue;
@@ -69,17 +68,7 @@ export const ImageWithPlaceholder = memo(function ImageWithPlaceholder({
   style,
   ...props
 }: ImageWithPlaceholderProps) {
-  const { source: shown, onError } = useImageSource(source, props.onError);
-  const uri = hasUri(shown) ? shown.uri : undefined;
-  const [failedUri, setFailedUri] = useState<string>();
-  const handleError = useCallback(
-    (event: ImageErrorEvent) => {
-      setFailedUri(uri);
-      onError?.(event);
-    },
-    [uri, onError],
-  );
-  const hasFailed = uri !== undefined && uri === failedUri;
+  const { sourceProps, hasFailed } = useImageLoading(source, props.onError);
   const shape = getShapeStyle({ width, height, borderRadius, rounded, ratio, realWidth, realHeight });
 
   if (placeholderIconName && (hasFailed || !hasPicture(source))) {
@@ -89,7 +78,7 @@ export const ImageWithPlaceholder = memo(function ImageWithPlaceholder({
       </View>
     );
   }
-  return <Image {...props} source={shown} onError={handleError} style={[shape, style]} />;
+  return <Image {...props} {...sourceProps} style={[shape, style]} />;
 });
 
 const styles = StyleSheet.create({

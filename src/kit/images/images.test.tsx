@@ -1,10 +1,11 @@
 import { configureStore } from '@reduxjs/toolkit';
-import { fireEvent, render, screen } from '@testing-library/react-native';
+import { act, fireEvent, render, screen } from '@testing-library/react-native';
 import type { PropsWithChildren } from 'react';
 import { StyleSheet } from 'react-native';
 import { Provider } from 'react-redux';
 
 import { getColorByInitials } from '#/core/colors';
+import { connectionReducer, storeConnectionState } from '#/core/store/connection';
 import { customizationReducer } from '#/kit/theme/customization';
 import { files } from '#/platform/files';
 
@@ -16,6 +17,7 @@ const copy = `${files.documentDirectory}images/home/cat-1.png`;
 
 const store = configureStore({
   reducer: {
+    connection: connectionReducer,
     customization: customizationReducer,
     media: () => ({
       images: { home: { 'https://pictures.example/cat.png': 'images/home/cat-1.png' }, news: {} },
@@ -78,6 +80,28 @@ describe('ImageWithPlaceholder', () => {
     rerender(getCard(copy));
     expect(getShown().source).toEqual({ uri: copy });
   });
+
+  it.each([undefined, 'school'] as const)(
+    'loads an image that failed offline again (placeholder: %s)',
+    icon => {
+      const setConnected = (isConnected: boolean) =>
+        act(() => void store.dispatch(storeConnectionState(isConnected)));
+      const queryPicture = () => screen.queryByTestId('picture');
+      render(<ImageWithPlaceholder testID="picture" source={{ uri: remote }} placeholderIconName={icon} />, {
+        wrapper,
+      });
+      fireEvent(screen.getByTestId('picture'), 'error', {});
+      setConnected(false);
+      expect(queryPicture()?.props.source).toBeUndefined();
+      setConnected(true);
+      expect(getShown().source).toEqual({ uri: remote });
+
+      // Loaded by now, it stays when the connection is lost again.
+      setConnected(false);
+      expect(getShown().source).toEqual({ uri: remote });
+      setConnected(true);
+    },
+  );
 
   it('shows the placeholder where there is no URL', () => {
     const getGlyph = (uri: string) =>

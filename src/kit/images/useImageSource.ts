@@ -1,22 +1,24 @@
 import { useCallback, useState } from 'react';
 import type { ImageErrorEvent, ImageProps, ImageSourcePropType } from 'react-native';
-import { useStore } from 'react-redux';
 
-import type { RootState } from '#/core/store/state';
+import { isConnectedSelector } from '#/core/store/connection';
+import { useAppSelector, useAppStore } from '#/core/store/hooks';
 
 import { hasPicture, hasUri } from './imageSources';
 import { isCachedCopy } from './isCachedCopy';
 import { useDisplayUri } from './useDisplayUri';
 
+type SourceProps = Pick<ImageProps, 'source' | 'onError'>;
+
 /**
- * The `source` and `onError` props for an image. When the URL changes to the cached copy of the same image,
- * the remote one stays to avoid a flicker, unless it failed to load.
+ * The `source` and `onError` props for an image, and whether it failed to load. When the URL changes to the cached
+ * copy of the same image, the remote one stays to avoid a flicker, unless it failed.
  */
-export function useImageSource(
+export function useImageLoading(
   source?: ImageSourcePropType | null,
   onError?: ImageProps['onError'],
-): Pick<ImageProps, 'source' | 'onError'> {
-  const store = useStore<RootState>();
+): { sourceProps: SourceProps; hasFailed: boolean } {
+  const store = useAppStore();
   const uri = (hasUri(source) && source.uri) || undefined;
   const [shownUri, setShownUri] = useState(uri);
   const [failedUri, setFailedUri] = useState<string>();
@@ -33,7 +35,20 @@ export function useImageSource(
     [shownUri, onError],
   );
 
+  // Removes the source of an image that failed offline, so that it loads again when the connection returns.
+  const hasFailed = shownUri !== undefined && shownUri === failedUri;
+  const isWaiting = useAppSelector(state => hasFailed && !isConnectedSelector(state));
+  const [wasWaiting, setWasWaiting] = useState(isWaiting);
+  if (isWaiting !== wasWaiting) {
+    setWasWaiting(isWaiting);
+    if (!isWaiting) setFailedUri(undefined);
+  }
+
   const displayUri = useDisplayUri(shownUri);
-  if (!hasPicture(source)) return {};
-  return { source: hasUri(source) ? { ...source, uri: displayUri } : source, onError: handleError };
+  if (!hasPicture(source) || isWaiting) return { sourceProps: {}, hasFailed };
+  const shown = hasUri(source) ? { ...source, uri: displayUri } : source;
+  return { sourceProps: { source: shown, onError: handleError }, hasFailed };
 }
+
+export const useImageSource = (...args: Parameters<typeof useImageLoading>) =>
+  useImageLoading(...args).sourceProps;

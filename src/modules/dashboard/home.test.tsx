@@ -15,7 +15,13 @@ import { Reply } from '../../../sandbox/http/reply';
 import { renderNavigator } from '../../../tests/unit/renderScreen';
 import { startTestSandbox } from '../../../tests/unit/sandbox';
 import { startSignedIn } from '../../../tests/unit/signedIn';
-import { loadSections, refreshSections, storeTrainingPaths, storeTrainings } from './actions';
+import {
+  loadSections,
+  refreshSections,
+  storeTrainingPaths,
+  storeTrainings,
+  storeUpcomingSessions,
+} from './actions';
 import { FLAGS } from './constants';
 import { formatTrainingPaths, formatTrainings, formatUpcomingSessions } from './formatters';
 import { shouldDisplayWelcomeMessageSelector } from './selectors';
@@ -106,6 +112,24 @@ it('shows what is stored when offline, without a request', async () => {
   expect([...sandbox.control.requests('/home'), ...sandbox.control.requests('/paths')]).toEqual([]);
 });
 
+it('does not take a lost connection for a lack of trainings, and loads when it returns', async () => {
+  jest.spyOn(console, 'warn').mockImplementation();
+  const app = await startSignedIn({ username: 'newcomer' });
+  const release = sandbox.control.hold({ path: '/sessions/getUserUpcomingSessions', drop: true });
+  const { open } = renderNavigator(app);
+  await open('Home');
+  await waitFor(() => expect(sandbox.control.requests('/sessions/getUserUpcomingSessions')).toHaveLength(1));
+  app.store.dispatch(storeConnectionState(false));
+  release();
+  await screen.findByText('No Internet connection');
+  expect(sandbox.control.requests(TRAININGS)).toEqual([]);
+
+  sandbox.control.disturb({ path: TRAININGS, drop: true });
+  app.store.dispatch(storeConnectionState(true));
+  await press('Retry');
+  await screen.findByText(/not registered for any training/);
+});
+
 it('shows stored sections, but not the statistics alone, after five seconds of loading', async () => {
   // Without sagas, nothing ends the loading.
   const app = await startWithStoredTraining({ watchers: [] });
@@ -129,6 +153,8 @@ it('shows stored sections, but not the statistics alone, after five seconds of l
 it('keeps the loader while the news may be all there is to show', async () => {
   const app = await startSignedIn({ username: 'newcomer', watchers: [] });
   app.store.dispatch(storeFlag(FLAGS.LOADING, false));
+  for (const storeSection of [storeUpcomingSessions, storeTrainings, storeTrainingPaths])
+    app.store.dispatch(storeSection([], {}));
   jest.useFakeTimers();
   await renderNavigator(app).open('Home');
   act(() => jest.advanceTimersByTime(6000));

@@ -80,11 +80,10 @@ function* runSteps(steps: Step[], isSameSession: () => boolean): Saga {
 }
 
 function* loadSectionsSaga(): Saga {
-  const steps = runSteps([profileStep, ...SECTION_STEPS, quickLinksStep], rememberSession());
-  // The flag reads as true until it is first set.
-  yield* put(storeFlag(FLAGS.LOADING, false));
-  yield* waitForIdle();
+  const steps = runSteps([waitForIdle, profileStep, ...SECTION_STEPS, quickLinksStep], rememberSession());
   if (yield* select(isConnectedSelector)) yield* withFlag(FLAGS.LOADING, steps);
+  // The flag reads as true until it is first set.
+  else yield* put(storeFlag(FLAGS.LOADING, false));
 }
 
 function* refreshSectionsSaga({ payload }: ReturnType<typeof refreshSections>): Saga {

@@ -87,6 +87,12 @@ const hasTrainingPathsSelector = (state: RootState) => trainingPathsSelector(sta
 const hasSectionsToDisplaySelector = (state: RootState) =>
   hasUpcomingSessionsSelector(state) || hasTrainingsSelector(state) || hasTrainingPathsSelector(state);
 
+/** An empty Home means that there are no trainings only if every section was fetched. */
+export const areSectionsFetchedSelector = ({ dashboard }: RootState) =>
+  [dashboard.upcomingSessions, dashboard.trainings, dashboard.trainingPaths].every(
+    ({ lastFetchDate }) => lastFetchDate !== null,
+  );
+
 export const hasQuickLinksSelector = (state: RootState) => getValidQuickLinksSelector(state).length > 0;
 
 export const hasStatisticsSelector = (state: RootState) => {

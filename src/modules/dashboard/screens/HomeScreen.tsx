@@ -3,8 +3,13 @@ import { useCallback, useEffect, useRef, useState } from 'react';
 import { ScrollView, StyleSheet, View } from 'react-native';
 
 import { colors } from '#/core/colors';
+import { i18n } from '#/core/i18n/i18n';
 import { updateLastLoginDate } from '#/core/profile/profileActions';
+import { isConnectedSelector } from '#/core/store/connection';
 import { useAppDispatch, useAppSelector } from '#/core/store/hooks';
+import { useOnReconnect } from '#/core/store/useOnReconnect';
+import { EmptyContent } from '#/kit/feedback/EmptyContent';
+import { ErrorView } from '#/kit/feedback/ErrorView';
 import { Loader } from '#/kit/feedback/Loader';
 import { RefreshControl } from '#/kit/lists/RefreshControl';
 import { getHorizontalSpace } from '#/kit/theme/deviceSpaces';
@@ -22,6 +27,7 @@ import { HomeHeader } from '../components/HomeHeader';
 import { QuickLinksSection } from '../components/QuickLinksSection';
 import { StatisticsSection } from '../components/StatisticsSection';
 import {
+  areSectionsFetchedSelector,
   canReplaceLoaderSelector,
   hasContentSelector,
   hasQuickLinksSelector,
@@ -39,6 +45,7 @@ const LOADER_TIME_LIMIT = 5000;
 function useHomeData() {
   const dispatch = useAppDispatch();
   const hasBeenShown = useRef(false);
+  const areSectionsFetched = useAppSelector(areSectionsFetchedSelector);
 
   useEffect(() => {
     dispatch(updateLastLoginDate());
@@ -53,6 +60,10 @@ function useHomeData() {
       dispatch(refreshSections(true));
     }, [dispatch]),
   );
+
+  useOnReconnect(() => {
+    if (!areSectionsFetched) dispatch(loadSections());
+  });
 
   // Runs after the focus effect. A link may mount Home under another screen; its first focus is then a return.
   useEffect(() => {
@@ -113,6 +124,25 @@ function Sections({ isLandscape, hasNews }: { isLandscape: boolean; hasNews: boo
   );
 }
 
+/** Replaces the sections if none has anything to show. */
+function EmptyHome() {
+  const dispatch = useAppDispatch();
+  const isConnected = useAppSelector(isConnectedSelector);
+  const areSectionsFetched = useAppSelector(areSectionsFetchedSelector);
+  if (areSectionsFetched) return <HomeEmptyPlaceholder />;
+
+  const look = { iconName: 'home', color: colors.slateGrey } as const;
+  if (!isConnected) return <EmptyContent {...look} text={i18n.t('no_connection')} />;
+  return (
+    <ErrorView
+      {...look}
+      text={i18n.t('something_went_wrong')}
+      buttonText={i18n.t('retry')}
+      onPress={() => dispatch(loadSections())}
+    />
+  );
+}
+
 function HomeBody() {
   const isLandscape = metrics.isLandscape(useScreenOrientation());
   const hasNews = useAppSelector(shouldDisplayNewsSelector);
@@ -130,7 +160,7 @@ function HomeBody() {
         ) : (
           <View style={styles.empty}>
             {hasNews && !isLandscape && <NewsBanner />}
-            <HomeEmptyPlaceholder />
+            <EmptyHome />
           </View>
         )}
       </View>
