@@ -1,7 +1,12 @@
 import { existsSync } from 'node:fs';
 
 import type { ExpoConfig } from 'expo/config';
-import { AndroidConfig, withAndroidManifest, withGradleProperties } from 'expo/config-plugins';
+import {
+  AndroidConfig,
+  withAndroidManifest,
+  withAndroidStyles,
+  withGradleProperties,
+} from 'expo/config-plugins';
 
 const CAMERA = 'Orvanta uses the camera to scan sign-in codes and to take photos and videos that you share.';
 const MICROPHONE = 'Orvanta uses the microphone to record the sound of your videos.';
@@ -58,6 +63,28 @@ const withPageLinks = (config: ExpoConfig) =>
     const { queries } = manifest.modResults.manifest;
     queries[0] = { ...queries[0], intent: [...(queries[0]?.intent ?? []), ...intent] };
     return manifest;
+  });
+
+/** React Native follows these changes. Otherwise Android would restart the activity, which loses the open screen. */
+const HANDLED_CHANGES = ['navigation', 'fontScale', 'fontWeightAdjustment'];
+
+const withoutRestarts = (config: ExpoConfig) =>
+  withAndroidManifest(config, manifest => {
+    const { $: activity } = AndroidConfig.Manifest.getMainActivityOrThrow(manifest.modResults);
+    activity['android:configChanges'] = [activity['android:configChanges'], ...HANDLED_CHANGES].join('|');
+    return manifest;
+  });
+
+/** Some makers' dark mode recolours apps that don't refuse it. */
+const withoutForcedDarkMode = (config: ExpoConfig) =>
+  withAndroidStyles(config, styles => {
+    styles.modResults = AndroidConfig.Styles.assignStylesValue(styles.modResults, {
+      add: true,
+      parent: AndroidConfig.Styles.getAppThemeGroup(),
+      name: 'android:forceDarkAllowed',
+      value: 'false',
+    });
+    return styles;
   });
 
 const config: ExpoConfig = {
@@ -165,4 +192,7 @@ const config: ExpoConfig = {
   ],
 };
 
-export default withPageLinks(withPushIcon(withStorageSize(config)));
+const withAndroidChanges = (config: ExpoConfig) =>
+  withoutForcedDarkMode(withoutRestarts(withPageLinks(withPushIcon(withStorageSize(config)))));
+
+export default withAndroidChanges(config);

@@ -13,6 +13,7 @@ const directory = resolve('build/native');
 const COPIES = ['package.json', 'app.config.ts', 'tsconfig.json', '.env', 'src/images', 'plugins'];
 
 const MANIFEST = 'android/app/src/main/AndroidManifest.xml';
+const STYLES = 'android/app/src/main/res/values/styles.xml';
 const GRADLE = 'android/app/build.gradle';
 const INFO_PLIST = 'ios/Orvanta/Info.plist';
 const APP_DELEGATE = 'ios/Orvanta/AppDelegate.swift';
@@ -28,9 +29,11 @@ const always: Expectation[] = [
       'android.permission.CAMERA',
       'android:scheme="orvanta"',
       '@xml/network_security_config',
+      '|navigation|fontScale|fontWeightAdjustment"',
       ...['READ_CALENDAR', 'WRITE_CALENDAR', 'SYSTEM_ALERT_WINDOW'].map(blocked),
     ],
   },
+  { file: STYLES, has: ['android:forceDarkAllowed'] },
   { file: networkConfig('main'), has: ['>127.0.0.1<'], lacks: ['base-config'] },
   { file: networkConfig('debug'), has: ['<base-config cleartextTrafficPermitted="true"'] },
   { file: GRADLE, has: ["applicationId 'com.telmarin.orvanta.learning'"] },

@@ -1,5 +1,6 @@
 import { privacyPolicy } from '../data/privacyPolicy';
 import { termsOfUse } from '../data/termsOfUse';
+import { certificatesOf } from '../features/learning/results';
 import { anyone } from '../http/access';
 import { text } from '../http/fields';
 import { escapeHtml, page } from '../http/page';
@@ -58,7 +59,8 @@ export const frontPageEndpoints = [
   ),
   route('GET', '/front/CertificateAdministration/viewMobile/:id', anyone, ({ state, param, query }) => {
     const learner = learnerByAccessToken(state, text(query, 'token'));
-    const certificate = learner?.certificates.find(({ id }) => String(id) === param('id'));
+    const earned = learner ? certificatesOf(state, learner) : [];
+    const certificate = earned.find(({ id }) => String(id) === param('id'));
     if (!learner || !certificate)
       return page('This certificate cannot be shown', '<p>Sign in and try again.</p>');
     const picture = certificate.imgUrl && `<img alt="" width="200" src="${certificate.imgUrl}">`;

@@ -98,6 +98,10 @@ export const requestAccountDeletion = createAction('profile/request-account-dele
   payload: {},
 }));
 
+export const openCertificate = createAction('profile/open-certificate', (id: number, url: string) => ({
+  payload: { id, url },
+}));
+
 export const fetchCustomUserInfo = createAction('profile/fetch-custom-user-information', () => ({
   payload: {},
 }));

@@ -19,6 +19,8 @@ export function OptionChooser({
   return (
     <Picker
       mode="dropdown"
+      // Long options can differ only at their end.
+      numberOfLines={3}
       // Announced instead of the selected value.
       accessibilityLabel={joinNames(accessibilityLabel, chosenLabel)}
       enabled={!disabled}

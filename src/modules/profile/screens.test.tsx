@@ -1,10 +1,13 @@
 import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
 
+import { api } from '#/core/api/api';
 import { NavigationService } from '#/core/navigation/NavigationService';
 import type { CustomFieldFormItem } from '#/core/profile/customFields';
 import { updatePassword, updateUser } from '#/core/profile/profileActions';
 import { storeConnectionState } from '#/core/store/connection';
 import { storeRestored } from '#/core/store/persistence';
+
+import { links } from '#/platform/links';
 
 import { Reply } from '../../../sandbox/http/reply';
 import { renderNavigator, renderScreen } from '../../../tests/unit/renderScreen';
@@ -193,6 +196,22 @@ it('takes both new passwords from a password manager, which fills them at once',
   act(() => fields.forEach(field => fireEvent.changeText(field, 'Summit_4807')));
   for (const field of fields) expect(field).toHaveDisplayValue('Summit_4807');
   expect(screen.queryByText(/match/i)).toBeNull();
+});
+
+it('opens a new certificate after a long pause, once however often it is tapped', async () => {
+  const openLink = jest.spyOn(links, 'open').mockResolvedValue();
+  const { open, run } = renderNavigator(await startSignedIn());
+  const state = { state: 'success', date: '2026-03-02 09:00:00' };
+  for (const id of [10801, 10802, 10803, 10804])
+    await run(() => api.post(`/userstepstates/UniqueUSS/${id}`, state)).result;
+  await open('Profile');
+  const badge = await screen.findByRole('link', { name: /Ready for the trail/ });
+  sandbox.control.expireTokens();
+  fireEvent.press(badge);
+  fireEvent.press(badge);
+  await waitFor(() => expect(openLink).toHaveBeenCalledTimes(1));
+  const page = await fetch(String(openLink.mock.calls[0]?.[0]));
+  expect(await page.text()).toContain('Awarded to Maya Lindqvist');
 });
 
 it('keeps the settings within reach when the profile cannot be fetched', async () => {

@@ -1,10 +1,10 @@
 import { ScrollView, StyleSheet, View } from 'react-native';
 
 import { i18n } from '#/core/i18n/i18n';
+import { openCertificate } from '#/core/profile/profileActions';
 import { certificatesSelector, groupsSelector } from '#/core/profile/profileSelectors';
 import type { Group } from '#/core/profile/profileTypes';
-import { LinkService } from '#/core/services/LinkService';
-import { useAppSelector } from '#/core/store/hooks';
+import { useAppDispatch, useAppSelector } from '#/core/store/hooks';
 import { Touchable } from '#/kit/buttons/Touchable';
 import { Card } from '#/kit/cards/Card';
 import { ImageWithPlaceholder } from '#/kit/images/ImageWithPlaceholder';
@@ -56,13 +56,16 @@ export const ProfileGroups = () => (
   <HorizontalImageList title={i18n.t('my_groups')} items={useAppSelector(groupsSelector)} />
 );
 
-export const ProfileBadges = () => (
-  <HorizontalImageList
-    title={i18n.t('badges')}
-    items={useAppSelector(certificatesSelector)}
-    onPress={({ url }) => LinkService.openUrl(url)}
-  />
-);
+export function ProfileBadges() {
+  const dispatch = useAppDispatch();
+  return (
+    <HorizontalImageList
+      title={i18n.t('badges')}
+      items={useAppSelector(certificatesSelector)}
+      onPress={({ id, url }) => dispatch(openCertificate(id, url))}
+    />
+  );
+}
 
 const styles = StyleSheet.create({
   row: {

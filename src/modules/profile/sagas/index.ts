@@ -1,6 +1,7 @@
 import {
   fetchCustomUserInfo,
   fetchProfile as fetchProfileAction,
+  openCertificate,
   refreshProfile,
   refreshTerms,
   removeImageCache,
@@ -12,7 +13,7 @@ import {
   updateProfileImage,
   updateUser,
 } from '#/core/profile/profileActions';
-import { takeEvery, takeLatest, type WatcherList } from '#/core/store/effects';
+import { takeEvery, takeLatest, takeLeading, type WatcherList } from '#/core/store/effects';
 import { offlineSagaGenerator } from '#/core/store/sagaFactories';
 
 import {
@@ -27,6 +28,7 @@ import { removeImageCacheSaga, updateProfileImageSaga } from './picture';
 import {
   fetchCustomUserInfoSaga,
   fetchProfileSaga,
+  openCertificateSaga,
   refreshEditedProfileSaga,
   refreshProfileSaga,
 } from './profile';
@@ -44,6 +46,7 @@ export const profileSagas: WatcherList = [
   takeLatest(updateProfileImage, updateProfileImageSaga),
   takeLatest(updateLastBotDateChange, offlineSagaGenerator(updateLastBotDateChangeSaga)),
   takeLatest(requestAccountDeletion, offlineSagaGenerator(requestAccountDeletionSaga)),
+  takeLeading(openCertificate, openCertificateSaga),
   takeEvery(fetchCustomUserInfo, fetchCustomUserInfoSaga),
   takeLatest(startProfileEdit, offlineSagaGenerator(refreshEditedProfileSaga)),
   takeLatest(updateUser, offlineSagaGenerator(updateUserSaga)),

@@ -6,6 +6,7 @@ import { formatUserCustomFields, type ServerCustomField } from '#/core/profile/c
 import { RULES_QUERY_PARAMS } from '#/core/profile/objectiveRules';
 import {
   FLAGS,
+  type openCertificate,
   storeCustomFields,
   storeLastBotDateChange,
   storeProfile,
@@ -13,7 +14,8 @@ import {
   storeUpdatedUser,
 } from '#/core/profile/profileActions';
 import { formatProfile, type UserProfileReply } from '#/core/profile/profileFormatters';
-import { lastFetchDateSelector, userIdSelector } from '#/core/profile/profileSelectors';
+import { certificatesSelector, lastFetchDateSelector, userIdSelector } from '#/core/profile/profileSelectors';
+import { LinkService } from '#/core/services/LinkService';
 import { all, type Saga, put, select } from '#/core/store/effects';
 import { fetchOrUseStored, withFailureToast, withFailureWarning } from '#/core/store/failures';
 import { storeFlag, withFlag } from '#/core/store/flags';
@@ -66,6 +68,18 @@ export const fetchProfile = (downloadImages = true) =>
     [storeUpdatedUser, storeProfileImage, storeLastBotDateChange],
     fetchAndStoreProfile(downloadImages),
   );
+
+/** The certificate's URL holds the access token, which the request renews if it has expired. */
+export function* openCertificateSaga({ payload: { id, url } }: ReturnType<typeof openCertificate>): Saga {
+  const target = LinkService.reserveWindow();
+  try {
+    yield* withFailureWarning('The profile could not be refreshed', fetchProfile());
+    const certificates = yield* select(certificatesSelector);
+    target.openUrl(certificates?.find(certificate => certificate.id === id)?.url ?? url);
+  } finally {
+    target.release();
+  }
+}
 
 const fetchAll = () => all([fetchProfile(), fetchPendingEvaluationsSilently()]);
 
