@@ -90,6 +90,15 @@ describe('the slice', () => {
     expect(state).toEqual({ ...INITIAL_STATE, primaryColor: '#fff' });
   });
 
+  it.each([
+    ['#b3125a', '#b3125a'],
+    ['rgb(1, 2, 3)', 'rgb(1, 2, 3)'],
+    ['', '#0f4c81'],
+    ['#12345', '#0f4c81'],
+  ])('turns the company colour "%s" into %s', (primaryColor, expected) => {
+    expect(primaryColorSelector({ customization: { ...INITIAL_STATE, primaryColor } })).toBe(expected);
+  });
+
   it('returns the defaults before it is set', () => {
     expect(primaryColorSelector({})).toBe('#0f4c81');
     expect(format(companyinfos({}))).toBe(INITIAL_STATE);

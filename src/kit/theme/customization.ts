@@ -1,4 +1,5 @@
 import { createAction, createReducer, createSelector } from '@reduxjs/toolkit';
+import { processColor } from 'react-native';
 
 import { colors, lightenColor } from '#/core/colors';
 import { settingGenerator } from '#/core/company/companySettingsSelectors';
@@ -154,7 +155,10 @@ const createFieldSelector =
   (state: ThemedState): Customization[K] =>
     state.customization?.[field] ?? INITIAL_STATE[field];
 
-export const primaryColorSelector = createFieldSelector('primaryColor');
+/** The build's colour if the company's is empty or mistyped. */
+export const primaryColorSelector = createSelector([createFieldSelector('primaryColor')], color =>
+  typeof processColor(color) === 'number' ? color : INITIAL_STATE.primaryColor,
+);
 const loginFontColorSelector = createFieldSelector('loginFontColor');
 const useGradientSelector = createFieldSelector('useGradient');
 export const fontSelector = createFieldSelector('font');
