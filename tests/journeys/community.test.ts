@@ -106,7 +106,7 @@ test('two learners see each other type, post, react, edit and delete', async t =
   assert.equal(requests('/communities/setLastReadMessage').length, readBefore);
 });
 
-test('a talk receives events again after a lost connection and an expired token', async t => {
+test('a talk shows what it missed while its connection was lost, and receives events again', async t => {
   const { control } = journey.sandbox;
   const maya = await openCommunity();
   const jonas = await openCommunity(await journey.openDevice(), 'jonas');
@@ -115,8 +115,12 @@ test('a talk receives events again after a lost connection and an expired token'
   const countRequests = requests('/communities/getTotalUnreadMessagesCount').length;
 
   control.expireTokens('learner');
+  const release = control.hold({ path: '/communitysockets/authenticate' });
   control.dropConnections('learner');
   await untilOn(GENERAL, 43);
+  await post(jonas, 'Anybody there?');
+  release();
+  await card(maya, 'Anybody there?').waitFor();
   await untilOn(GENERAL, 42, 43);
   await until(() => requests('/communities/getTotalUnreadMessagesCount').length > countRequests);
   assert.ok(requests('/oauth/token').length > 0);

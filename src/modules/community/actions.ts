@@ -43,6 +43,8 @@ export const storeMenuItems = createAction(
 
 export const fetchTalk = createAction('FETCH_TALK', withTalkId);
 export const refreshTalk = createAction('REFRESH_TALK', withTalkId);
+/** Fetches the messages that a lost connection did not deliver. */
+export const catchUpTalk = createAction('community/catch-up-talk', withTalkId);
 export const loadOlderMessages = createAction('LOAD_OLDER_TALK_MESSAGES', withTalkId);
 export const storeMessages = createAction(
   'STORE_MESSAGES',

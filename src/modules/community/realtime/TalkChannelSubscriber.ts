@@ -1,13 +1,31 @@
 import { useEffect } from 'react';
 
+import { isConnectedSelector } from '#/core/store/connection';
 import { useAppStore } from '#/core/store/hooks';
 
-import { authorizeTalkChannel } from '../actions';
+import { authorizeTalkChannel, catchUpTalk } from '../actions';
 import { communitySocket } from './communitySocket';
 import { MESSAGE_EVENTS, toTalkAction } from './talkEvents';
 
 /** One entry per active screen. Shared, because a connection's handlers outlive the screen that bound them. */
 const activeScreens = new Set<{ talkId: number }>();
+
+const isShown = (talkId: number) => [...activeScreens].some(screen => screen.talkId === talkId);
+
+function bindHandlers({ dispatch, getState }: ReturnType<typeof useAppStore>, talkId: number) {
+  for (const event of MESSAGE_EVENTS) {
+    communitySocket.bindEventOnTalkChannel(talkId, event, data => {
+      const action = toTalkAction(event, data, { state: getState(), talkId, isShown: isShown(talkId) });
+      if (action) dispatch(action);
+    });
+  }
+  // The screen fetches the talk when it opens, but not offline.
+  let mayMissMessages = !isConnectedSelector(getState());
+  communitySocket.bindEventOnTalkChannel(talkId, 'pusher:subscription_succeeded', () => {
+    if (mayMissMessages && isShown(talkId)) dispatch(catchUpTalk(talkId));
+    mayMissMessages = true;
+  });
+}
 
 /** Holds the talk's realtime connection and turns its message events into store actions. */
 export function TalkChannelSubscriber({ talkId, isActive }: { talkId: number; isActive: boolean }) {
@@ -17,13 +35,7 @@ export function TalkChannelSubscriber({ talkId, isActive }: { talkId: number; is
     const isNew = communitySocket.initConnection(talkId, ({ socketId, channelName }, onDone) => {
       store.dispatch(authorizeTalkChannel({ talkId, socketId, channelName, onDone }));
     });
-    for (const event of isNew ? MESSAGE_EVENTS : []) {
-      communitySocket.bindEventOnTalkChannel(talkId, event, data => {
-        const isShown = [...activeScreens].some(screen => screen.talkId === talkId);
-        const action = toTalkAction(event, data, { state: store.getState(), talkId, isShown });
-        if (action) store.dispatch(action);
-      });
-    }
+    if (isNew) bindHandlers(store, talkId);
     return () => communitySocket.resetConnection(talkId);
   }, [store, talkId]);
 

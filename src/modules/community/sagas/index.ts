@@ -14,8 +14,9 @@ import { withFlag } from '#/core/store/flags';
 import * as actions from '../actions';
 import { getTalkFlagKey } from '../constants';
 import { createTalkSaga, messageUserSaga, startConversationSaga } from './directMessages';
-import { initCommunitySaga, refreshMenuSaga } from './menu';
+import { initCommunitySaga, leaveRemovedTalk, refreshMenuSaga, watchUnlistedTalks } from './menu';
 import {
+  catchUpTalkSaga,
   fetchMembersListSaga,
   fetchMessageSaga,
   handleNewSocketMessageSaga,
@@ -40,12 +41,13 @@ const cancelTasks = (tasks: Task[]) => tasks.forEach(canceTask);
 
 /** The next fetch ends the talk's watchers and their reads. A post is detached, so it runs to its end. */
 function* fetchTalkSaga({ payload: { talkId } }: ReturnType<typeof actions.fetchTalk>): Saga {
-  yield* withFlag(getTalkFlagKey('FETCH_LOADING', talkId), loadTalk(talkId));
+  const isLoaded = yield* withFlag(getTalkFlagKey('FETCH_LOADING', talkId), loadTalk(talkId));
   const watchers = [
     yield* spawn(takeEvery(actions.refreshTalk, refreshTalkSaga)),
     yield* spawn(takeEvery(actions.loadOlderMessages, loadOlderMessagesSaga)),
     yield* spawn(takeEvery(actions.postMessage, action => spawn(postMessageSaga, action))),
   ];
+  if (!isLoaded) watchers.push(yield* spawn(leaveRemovedTalk, talkId));
   try {
     yield* take(actions.fetchTalk);
   } finally {
@@ -59,7 +61,9 @@ const byUser = ({ payload }: { payload: { userId: number } }) => payload.userId;
 export const communitySaga: WatcherList = [
   takeLatest(actions.initCommunity, initCommunitySaga),
   takeLatest(actions.refreshMenu, refreshMenuSaga),
+  watchUnlistedTalks,
   takeLatest(actions.fetchTalk, fetchTalkSaga),
+  takeLatest(actions.catchUpTalk, catchUpTalkSaga),
   takeEvery(actions.handleNewSocketMessage, handleNewSocketMessageSaga),
   takeLatest(actions.fetchMembersList, fetchMembersListSaga),
   takeLatest(actions.fetchMessage, fetchMessageSaga),

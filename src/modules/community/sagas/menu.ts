@@ -2,30 +2,46 @@ import { api } from '#/core/api/api';
 import { NavigationService } from '#/core/navigation/NavigationService';
 import { Analytics } from '#/core/services/Analytics';
 import { isConnectedSelector } from '#/core/store/connection';
-import { delay, put, type Saga, select } from '#/core/store/effects';
+import { delay, put, type Saga, select, take } from '#/core/store/effects';
 import { withFailureToast, withFailureWarning } from '#/core/store/failures';
 import { storeFlag, withFlag } from '#/core/store/flags';
 import { rememberRequest } from '#/core/store/lateResponses';
 
-import { incrementUnreadMessagesCountsCount, type initCommunity, storeMenuItems } from '../actions';
-import { DIRECT_CONVERSATION_ENTITY_ID, FLAGS, SCREEN_TALK_1, SCREEN_TALK_2 } from '../constants';
+import {
+  incrementUnreadMessagesCount,
+  incrementUnreadMessagesCountsCount,
+  type initCommunity,
+  storeMenuItems,
+} from '../actions';
+import {
+  DIRECT_CONVERSATION_ENTITY_ID,
+  FLAGS,
+  SCREEN_TALK_1,
+  SCREEN_TALK_2,
+  SCREEN_TALK_LOADING,
+} from '../constants';
 import { formatLeftSideBar, formatUnreadMessagesCount } from '../formatters';
 import { closeAllBoards, openBoard, storeCurrentTalk } from '../navActions';
 import type { MenuResponse, UnreadCountsResponse } from '../responses';
-import { talkNavSelector } from '../selectors/menu';
+import { currentTalkIdSelector, talkNavSelector } from '../selectors/menu';
 import {
   defaultTalkSelector,
   hasAccessToCommunitySelector,
   talkIdsSelector,
+  talkSelector,
+  unlistedTalkIdsSelector,
   validTalkSelector,
 } from '../selectors/records';
+import type { ById, CommunityTalk } from '../types';
 
-export function* fetchMenu(): Saga {
+/** Returns the talks that the response lists. The stored menu also has earlier ones. */
+export function* fetchMenu(): Saga<ById<CommunityTalk>> {
   const mayReplace = rememberRequest();
   const response = yield* api.get<MenuResponse>('/communities/getLeftSideBar', { showDirectMessages: 1 });
   const { entitiesList, entitiesItems, boardsItems, talksItems } = formatLeftSideBar(response);
   if (mayReplace('community menu'))
     yield* put(storeMenuItems(entitiesList, entitiesItems, boardsItems, talksItems));
+  return talksItems;
 }
 
 function* requestUnreadMessagesCount(): Saga {
@@ -52,6 +68,23 @@ function* refreshMenu(): Saga {
 
 export const refreshMenuSaga = () => withFlag(FLAGS.COMMUNITY_REFRESHING, refreshMenu());
 
+/**
+ * Fetches the menu when a talk that it doesn't list has unread messages, such as a colleague's first one. The menu
+ * lists only the latest direct talks, so a talk that is still missing afterwards is not looked for again.
+ */
+export function* watchUnlistedTalks(): Saga {
+  const missingIds = new Set<number>();
+  while (true) {
+    yield* take([incrementUnreadMessagesCount, incrementUnreadMessagesCountsCount]);
+    while (true) {
+      const ids = (yield* select(unlistedTalkIdsSelector)).filter(id => !missingIds.has(id));
+      if (ids.length === 0 || !(yield* withFailureWarning('Failed to fetch the menu', fetchMenu()))) break;
+      const listedIds = yield* select(talkIdsSelector);
+      for (const id of ids) if (!listedIds.includes(id)) missingIds.add(id);
+    }
+  }
+}
+
 /** Opens the talk in whichever of the two talk routes was not shown last. */
 export function* navigateToTalk(
   talkId: number,
@@ -70,6 +103,24 @@ export function* navigateToTalk(
   if (shouldDelay) yield* delay(0);
   yield* put(storeCurrentTalk(talkId, boardId, entityId));
 }
+
+export function* isTalkOnTop(talkId: number): Saga<boolean> {
+  const screen = NavigationService.getCurrentScreen();
+  const isTalkScreen = screen === SCREEN_TALK_1 || screen === SCREEN_TALK_2;
+  return isTalkScreen && (yield* select(currentTalkIdSelector)) === talkId;
+}
+
+function* leaveIfRemoved(talkId: number): Saga {
+  const listedTalks = yield* fetchMenu();
+  // The menu never lists a direct talk that is older than the latest ones.
+  const wasListed = (yield* select(talkSelector, talkId))?.isBoard !== undefined;
+  if (!wasListed || listedTalks[talkId] || !(yield* isTalkOnTop(talkId))) return;
+  NavigationService.navigate(SCREEN_TALK_LOADING, undefined, true);
+}
+
+/** After a failed load: opens the default talk if the learner was removed from this one. */
+export const leaveRemovedTalk = (talkId: number) =>
+  withFailureWarning('Failed to look for a talk in the menu', leaveIfRemoved(talkId));
 
 type AskedTalk = ReturnType<typeof initCommunity>['payload'];
 

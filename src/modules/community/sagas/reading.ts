@@ -1,9 +1,10 @@
 import { api } from '#/core/api/api';
 import { isConnectedSelector } from '#/core/store/connection';
-import { delay, put, type Saga, select } from '#/core/store/effects';
+import { call, delay, put, type Saga, select } from '#/core/store/effects';
 import { fetchOrUseStored, withErrorFlag, withFailureToast, withFailureWarning } from '#/core/store/failures';
 import { createFlagSelector, storeFlag, withFlag } from '#/core/store/flags';
 import { rememberRequest, requestWithChanges } from '#/core/store/lateResponses';
+import { appState } from '#/platform/appState';
 
 import * as actions from '../actions';
 import { NB_MESSAGES_PER_FETCH, getMessageFlagKey, getTalkFlagKey } from '../constants';
@@ -14,6 +15,7 @@ import {
   messagesSelector,
   talkLastFetchDateSelector,
   talkLastMessageIdSelector,
+  talkSelector,
   unreadMessagesCountSelector,
 } from '../selectors/records';
 import type { ById, CommunityMessage } from '../types';
@@ -63,8 +65,22 @@ function* keepStoredReactions(items: ById<CommunityMessage>, reactions: Reaction
   }
 }
 
-/** Fetches the newest page, or the one before `oldestMessageId`. Returns its number of messages. */
-function* fetchTalkMessages(talkId: number, oldestMessageId?: number): Saga<number> {
+type PageOptions = {
+  /** Fetches the page before this message instead of the newest one. */
+  oldestMessageId?: number;
+  /** Keeps the stored messages that the newest page continues. */
+  keepsOlderMessages?: boolean;
+};
+
+/** The stored messages before the page, unless messages are missing in between. */
+const listBefore = (stored: number[], page: number[]) =>
+  stored.slice(0, Math.max(0, stored.indexOf(page[0] ?? NaN)));
+
+/** Fetches and stores one page. Returns its number of messages. */
+function* fetchTalkMessages(
+  talkId: number,
+  { oldestMessageId, keepsOlderMessages }: PageOptions = {},
+): Saga<number> {
   const mayReplace = rememberRequest();
   const reactions = [...pendingReactions];
   const { response, changes } = yield* requestWithChanges(
@@ -76,12 +92,13 @@ function* fetchTalkMessages(talkId: number, oldestMessageId?: number): Saga<numb
   if (!oldestMessageId && !mayReplace(`talk ${talkId}`)) return page.list.length;
 
   yield* keepStoredReactions(page.items, [...reactions, ...changes.filter(actions.updateReactions.match)]);
+  const stored = (keepsOlderMessages && (yield* select(talkSelector, talkId))?.messages) || [];
   yield* put(
     actions.storeMessages(
       page.allReactions,
       page.canReactMessageOnSelectedTalk,
       talkId,
-      page.list,
+      [...listBefore(stored, page.list), ...page.list],
       page.items,
       page.canPostMessage,
       page.canDeleteTalk,
@@ -93,24 +110,44 @@ function* fetchTalkMessages(talkId: number, oldestMessageId?: number): Saga<numb
 }
 
 /** Replaces the talk's messages with its newest page and resets the paging flags. */
-export function* fetchNewestPage(talkId: number): Saga {
-  yield* fetchTalkMessages(talkId);
+export function* fetchNewestPage(talkId: number, options?: PageOptions): Saga {
+  yield* fetchTalkMessages(talkId, options);
   for (const flag of ['FETCH_ERROR', 'LOAD_MORE_ERROR', 'LOAD_MORE_LOADED'] as const) {
     yield* put(storeFlag(getTalkFlagKey(flag, talkId), false));
   }
 }
 
-export function* loadTalk(talkId: number): Saga {
+/** Returns false if the request failed. */
+export function* loadTalk(talkId: number): Saga<boolean> {
   const errorFlag = getTalkFlagKey('FETCH_ERROR', talkId);
   const isStored = (yield* select(talkLastFetchDateSelector, talkId)) !== null;
   if (!(yield* select(isConnectedSelector))) {
     yield* put(storeFlag(errorFlag, !isStored));
-    return;
+    return true;
   }
   // With nothing stored the screen shows an error view, which needs no toast.
   const report = isStored ? withFailureToast : withFailureWarning;
-  if (yield* report('Failed to fetch a talk', fetchNewestPage(talkId))) yield* fetchUnreadMessagesCount();
+  const isLoaded = yield* report('Failed to fetch a talk', fetchNewestPage(talkId));
+  if (isLoaded) yield* fetchUnreadMessagesCount();
   else yield* put(storeFlag(errorFlag, true));
+  return isLoaded;
+}
+
+const untilActive = () =>
+  new Promise<void>(resolve => {
+    if (appState.current() === 'active') return resolve();
+    const stop = appState.subscribe(state => {
+      if (state !== 'active') return;
+      stop();
+      resolve();
+    });
+  });
+
+/** Waits for the foreground, because the server takes a fetched page for read. */
+export function* catchUpTalkSaga({ payload: { talkId } }: TalkAction): Saga {
+  yield* call(untilActive);
+  const fetch = fetchNewestPage(talkId, { keepsOlderMessages: true });
+  if (yield* withFailureWarning('Failed to fetch missed messages', fetch)) yield* fetchUnreadMessagesCount();
 }
 
 export const refreshTalkSaga = ({ payload: { talkId } }: TalkAction) =>
@@ -122,7 +159,7 @@ export const refreshTalkSaga = ({ payload: { talkId } }: TalkAction) =>
 function* fetchOlderPage(talkId: number): Saga {
   yield* delay(OLDER_PAGE_PAUSE);
   const oldestId = yield* select(talkLastMessageIdSelector, talkId);
-  const count = yield* fetchTalkMessages(talkId, oldestId);
+  const count = yield* fetchTalkMessages(talkId, { oldestMessageId: oldestId });
   // After a refresh in between, the empty page says nothing about the list that is shown.
   if (count === 0 && oldestId === (yield* select(talkLastMessageIdSelector, talkId))) {
     yield* put(storeFlag(getTalkFlagKey('LOAD_MORE_LOADED', talkId), true));

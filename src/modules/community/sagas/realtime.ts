@@ -133,6 +133,8 @@ function* listenToCompanySocket(): Saga {
 
 function* initSocketConnectionSaga(): Saga {
   if (!(yield* select(hasAccessToCommunitySelector))) return;
+  // The stored list is from the last time the app ran.
+  yield* put(actions.storeOnlineUsers([]));
   try {
     yield* race({ listening: listenToCompanySocket(), closed: take([actions.closeSocketIO, clearStore]) });
   } catch {

@@ -13,6 +13,7 @@ import { ToastService } from '#/core/services/ToastService';
 import { logOut } from '#/core/session/authActions';
 import { storeConnectionState } from '#/core/store/connection';
 import { goOnline } from '#/core/store/offlineQueue';
+import { appState } from '#/platform/appState';
 import { realtime } from '#/platform/realtime';
 
 import { Reply } from '../../../../sandbox/http/reply';
@@ -20,7 +21,12 @@ import { startTestSandbox } from '../../../../tests/unit/sandbox';
 import { startSignedIn } from '../../../../tests/unit/signedIn';
 import * as actions from '../actions';
 import { currentTalkIdSelector } from '../selectors/menu';
-import { directTalkIdsSelector, messageSelector, talkSelector } from '../selectors/records';
+import {
+  directTalkIdsSelector,
+  isUserOnlineSelector,
+  messageSelector,
+  talkSelector,
+} from '../selectors/records';
 import { usersListSelector } from '../selectors/views';
 import type { PendingAttachment } from '../types';
 
@@ -94,6 +100,29 @@ describe('starting and reading', () => {
     disturb('getTalkMessages', { reply: json({ talkMessages: [] }) });
     await perform(actions.loadOlderMessages(204));
     expect(flags().TALK_204_MESSAGES_LOADED).toBe(true);
+  });
+
+  it('fetches what a lost connection missed, once the app is in front', async () => {
+    const { dispatch, perform, ids, sent } = await start(204);
+    await perform(actions.loadOlderMessages(204));
+    const all = ids(204);
+    const lastId = all.at(-1) ?? 0;
+    dispatch(actions.deleteMessage(204, lastId));
+    const current = jest.spyOn(appState, 'current').mockReturnValue('background');
+    const subscribe = jest.spyOn(appState, 'subscribe');
+    dispatch(actions.catchUpTalk(204));
+    await perform(actions.refreshMenu());
+    expect(ids(204)).not.toContain(lastId);
+
+    current.mockRestore();
+    subscribe.mock.lastCall?.[0]('active');
+    await waitFor(() => expect(ids(204)).toEqual(all));
+
+    // More messages than a page holds are missing in between.
+    disturb('getTalkMessages', { reply: json({ talkMessages: [{ id: 6000 }] }) });
+    dispatch(actions.catchUpTalk(204));
+    await waitFor(() => expect(ids(204)).toEqual([6000]));
+    expect(sent(actions.storeMessages)).toHaveLength(4);
   });
 
   it('drops an older page, and its flag, when another talk is fetched', async () => {
@@ -451,6 +480,41 @@ describe('company socket', () => {
     expect(socket?.disconnect).not.toHaveBeenCalled();
     dispatch(actions.closeSocketIO());
     expect(socket?.disconnect).toHaveBeenCalled();
+  });
+
+  it('fetches the menu for unread talks that it does not list, but only once for each', async () => {
+    const { dispatch, perform, getState } = await start();
+    disturb('getLeftSideBar', { reply: json({ communityEntities: [] }) });
+    await perform(actions.initCommunity());
+    dispatch(actions.initSocketIO());
+    await waitFor(() => expect(sockets).toHaveLength(1));
+    const receive = (idtalk: number) => {
+      const eventname = 'community-post-message-alert';
+      sockets[0]?.emit(eventname, { message: { eventname, idtalk } });
+    };
+    await waitFor(() => expect(directTalkIdsSelector(getState())).toContain(241));
+    expect(requests('getLeftSideBar')).toHaveLength(2);
+
+    disturb('getLeftSideBar', { drop: true });
+    receive(998);
+    await waitFor(() => expect(console.warn).toHaveBeenCalled());
+    for (const talkId of [998, 999, 241]) receive(talkId);
+    await waitFor(() => expect(requests('getLeftSideBar')).toHaveLength(5));
+    for (const talkId of [998, 999, 241]) receive(talkId);
+    await perform(actions.refreshMenu());
+    expect(requests('getLeftSideBar')).toHaveLength(6);
+  });
+
+  it('shows nobody as online before the socket has said so, or while offline', async () => {
+    const { dispatch, getState } = await start();
+    const isOnline = () => isUserOnlineSelector(getState(), 7);
+    dispatch(actions.storeOnlineUsers([7]));
+    dispatch(storeConnectionState(false));
+    expect(isOnline()).toBe(false);
+    dispatch(storeConnectionState(true));
+    expect(isOnline()).toBe(true);
+    dispatch(actions.initSocketIO());
+    expect(isOnline()).toBe(false);
   });
 
   it('authenticates again after a dropped request', async () => {

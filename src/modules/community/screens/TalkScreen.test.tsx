@@ -5,6 +5,7 @@ import { mediaPicker, type PickedMedia } from '#/core/services/MediaPicker';
 import { storeConnectionState } from '#/core/store/connection';
 import * as avatars from '#/kit/images/Avatar';
 
+import { Reply } from '../../../../sandbox/http/reply';
 import { renderNavigator, renderScreen } from '../../../../tests/unit/renderScreen';
 import { startTestSandbox } from '../../../../tests/unit/sandbox';
 import { startSignedIn } from '../../../../tests/unit/signedIn';
@@ -107,6 +108,36 @@ it('reacts once to a double tap in the reaction picker', async () => {
   fireEvent.press(emoji);
   await waitFor(() => expect(sandbox.control.requests('/communities/reactMessage')[0]?.status).toBe(200));
   expect(sandbox.control.requests('/communities/reactMessage')).toHaveLength(1);
+});
+
+it('opens the default talk in place of one that the learner was removed from', async () => {
+  const warn = jest.spyOn(console, 'warn').mockImplementation();
+  const { openTalk, open } = await openCommunity();
+  const json = (body: unknown, status?: number) =>
+    new Reply(JSON.stringify(body), 'application/json', status);
+  // The app repeats a refused request with a renewed token.
+  const refusal = { path: '/communities/getTalkMessages', reply: json({ error: 'denied' }, 403), times: 2 };
+
+  // Still listed: it stays open.
+  await openTalk(203, 'No harm done!');
+  await open('Home');
+  sandbox.control.disturb(refusal);
+  await open('Forum');
+  await waitFor(() => expect(sandbox.control.requests('/communities/getLeftSideBar')).toHaveLength(2));
+  await screen.findByText('No harm done!');
+
+  await open('Home');
+  sandbox.control.disturb(refusal);
+  const talks = [{ id: 201, name: 'General', board: 1 }];
+  const communityEntities = [{ id: 1, boards: [{ id: 11, name: 'General', general: 1, talks }] }];
+  sandbox.control.disturb({
+    path: '/communities/getLeftSideBar',
+    reply: json({ communityEntities }),
+    times: 2,
+  });
+  await open('Forum');
+  await screen.findByText(/pitches itself/);
+  warn.mockRestore();
 });
 
 it('stays active under the members list, and fetches again after another screen', async () => {

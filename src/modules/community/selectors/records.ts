@@ -3,6 +3,7 @@ import { createSelector } from '@reduxjs/toolkit';
 import type { Id } from '#/core/api/values';
 import { settingGenerator } from '#/core/company/companySettingsSelectors';
 import { userIdSelector } from '#/core/profile/profileSelectors';
+import { isConnectedSelector } from '#/core/store/connection';
 import type { RootState } from '#/core/store/state';
 import { customizationSelectorFormatted } from '#/kit/theme/customization';
 
@@ -24,8 +25,9 @@ export const allReactionsSelector = (state: RootState) => state.community.allRea
 export const lastShownUserSelector = (state: RootState) => usersSelector(state).lastShownUser;
 export const unreadMessagesCountSelector = (state: RootState) => talksSelector(state).unreadMessagesCount;
 
+/** Offline, nobody counts as online: the list is no longer kept up to date. */
 export const isUserOnlineSelector = (state: RootState, userId?: Id) =>
-  usersOnlineSelector(state).includes(String(userId));
+  isConnectedSelector(state) && usersOnlineSelector(state).includes(String(userId));
 
 export const boardSelector = (state: RootState, boardId?: number) =>
   boardId === undefined ? undefined : boardsSelector(state).items[boardId];
@@ -105,6 +107,17 @@ const menuTalksSelector = createSelector(
 
 export const talkIdsSelector = createSelector(menuTalksSelector, targets =>
   targets.map(({ talkId }) => talkId),
+);
+
+/** The talks with unread messages that the menu, once there is one, doesn't list. */
+export const unlistedTalkIdsSelector = createSelector(
+  [entitiesSelector, talkIdsSelector, unreadMessagesCountSelector],
+  ({ lastFetchDate }, listedIds, counts) =>
+    lastFetchDate === null
+      ? []
+      : Object.keys(counts)
+          .map(toId)
+          .filter(id => counts[id] && !listedIds.includes(id)),
 );
 
 /** Only the first talk of a board can be the default. */
