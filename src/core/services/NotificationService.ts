@@ -94,7 +94,8 @@ export const NotificationService = {
     notifications.initialMessage().then(message => message && handler?.(message.data), reportException);
   },
 
-  onNotificationForeground: () => notifications.onLocalPressed(handleSelectedNotification),
+  onNotificationForeground: (handler?: OpenedHandler) =>
+    notifications.onLocalPressed(data => handler?.(data)),
 
   /** Call once, at module load. */
   onNotificationBackground(): void {

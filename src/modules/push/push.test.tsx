@@ -223,7 +223,11 @@ it('listens while mounted', async () => {
     openFromBackground = listener;
     return () => stopped.push('opened');
   });
-  jest.spyOn(notifications, 'onLocalPressed').mockReturnValue(() => stopped.push('pressed'));
+  let press = (_data: PushNotificationData) => {};
+  jest.spyOn(notifications, 'onLocalPressed').mockImplementation(listener => {
+    press = listener;
+    return () => stopped.push('pressed');
+  });
   const { unmount } = render(
     <Provider store={store}>
       <NotificationHandler />
@@ -234,8 +238,10 @@ it('listens while mounted', async () => {
   const data = { type: 'exam' };
   receive({ id: '7', title: 'Title', body: 'Body', data });
   openFromBackground({ data });
+  press(data);
   expect(sent(filterNotification)).toEqual([filterNotification('Title', 'Body', data, '7')]);
-  expect(sent(handleNotification)).toEqual([handleNotification(data, false)]);
+  const opened = handleNotification(data, false);
+  expect(sent(handleNotification)).toEqual([opened, opened]);
   unmount();
   expect(stopped).toEqual(['message', 'opened', 'pressed']);
 });

@@ -9,6 +9,7 @@ import notifee, {
 } from 'react-native-notify-kit';
 import type { Event } from 'react-native-notify-kit';
 
+import { markOpened } from './openedMessages';
 import type { NotificationAction, NotificationData, Notifications, PushMessage } from './types';
 
 /** The status bar icon's drawable name. */
@@ -57,7 +58,10 @@ const awaitOpened = () => {
   const service = getPushService();
   if (!service || awaitsOpened) return;
   awaitsOpened = true;
-  push.onNotificationOpenedApp(service, message => handleOpened(readMessage(message)));
+  push.onNotificationOpenedApp(service, message => {
+    void markOpened(message.messageId);
+    handleOpened(readMessage(message));
+  });
 };
 
 const pressListeners = new Set<(data: NotificationData) => void>();
@@ -141,7 +145,8 @@ export const notifications: Notifications = {
   async initialMessage() {
     const service = getPushService();
     const message = service && (await push.getInitialNotification(service));
-    return message ? readMessage(message) : null;
+    // After ending the app in the background, Android restarts it with the intent of an earlier tap.
+    return message && !(await markOpened(message.messageId)) ? readMessage(message) : null;
   },
   onLocalPressed: listener => addListener(pressListeners, listener),
   onLocalAction: listener => addListener(actionListeners, listener),

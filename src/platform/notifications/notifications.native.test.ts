@@ -1,8 +1,11 @@
 import { getApps } from '@react-native-firebase/app';
 import { getInitialNotification, getToken, onNotificationOpenedApp } from '@react-native-firebase/messaging';
+import { waitFor } from '@testing-library/react-native';
 import { Platform } from 'react-native';
 import notifee, { EventType } from 'react-native-notify-kit';
 import validateAndroidNotification from 'react-native-notify-kit/dist/validators/validateAndroidNotification.js';
+
+import { keyValueStorage } from '#/platform/keyValueStorage';
 
 import { notifications } from './index';
 
@@ -77,6 +80,33 @@ describe('a launch tap that arrives before any listener', () => {
     await tap?.({ type: EventType.PRESS, detail: { notification: { data: { type: 'quiz' } } } });
     expect(listen()).toEqual([[{ data: { type: 'quiz' } }]]);
   });
+});
+
+it('returns no message that was opened before, unless storage fails', async () => {
+  const values = new Map<string, string>();
+  const getItem = jest
+    .spyOn(keyValueStorage, 'getItem')
+    .mockImplementation(async key => values.get(key) ?? null);
+  jest
+    .spyOn(keyValueStorage, 'setItem')
+    .mockImplementation(async (key, value) => void values.set(key, value));
+  const restartWith = (messageId?: string) => {
+    jest.mocked(getInitialNotification).mockResolvedValue({ messageId, data: {}, fcmOptions: {} });
+    return notifications.initialMessage();
+  };
+  notifications.onMessageOpened(() => {})();
+  const [, tap] = jest.mocked(onNotificationOpenedApp).mock.lastCall ?? [];
+
+  expect(await restartWith('first')).not.toBeNull();
+  tap?.({ messageId: 'second', data: {}, fcmOptions: {} });
+  await waitFor(() => expect([...values.values()]).toEqual(['["first","second"]']));
+  expect([await restartWith('first'), await restartWith('second')]).toEqual([null, null]);
+  for (const messageId of ['third', undefined, undefined])
+    expect(await restartWith(messageId)).not.toBeNull();
+
+  jest.spyOn(console, 'warn').mockImplementation();
+  getItem.mockRejectedValue(new Error('The disk is full'));
+  expect(await restartWith('first')).not.toBeNull();
 });
 
 it.each([

@@ -38,7 +38,7 @@ export interface Notifications {
    * tap, unless `initialMessage` delivers it (Android push).
    */
   onMessageOpened(listener: (message: PushMessage) => void): () => void;
-  /** The push message whose tap launched the app. */
+  /** The push message whose tap launched the app. Each is returned only once. */
   initialMessage(): Promise<PushMessage | null>;
   /** Taps on a local notification. */
   onLocalPressed(listener: (data: NotificationData) => void): () => void;

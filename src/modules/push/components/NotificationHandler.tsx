@@ -1,6 +1,6 @@
 import { useEffect } from 'react';
 
-import { NotificationService } from '#/core/services/NotificationService';
+import { NotificationService, type PushNotificationData } from '#/core/services/NotificationService';
 import { useAppDispatch } from '#/core/store/hooks';
 
 import { filterNotification, handleNotification } from '../actions';
@@ -18,13 +18,12 @@ export const NotificationHandler = () => {
       await NotificationService.registerForPushNotifications();
       if (!isMounted) return;
       NotificationService.getInitialNotification(data => dispatch(handleNotification(data, true)));
-      const stopPressed = NotificationService.onNotificationForeground();
       const stopReceived = NotificationService.onNotification((...message) =>
         dispatch(filterNotification(...message)),
       );
-      const stopOpened = NotificationService.onNotificationOpened(data =>
-        dispatch(handleNotification(data, false)),
-      );
+      const open = (data: PushNotificationData) => dispatch(handleNotification(data, false));
+      const stopOpened = NotificationService.onNotificationOpened(open);
+      const stopPressed = NotificationService.onNotificationForeground(open);
       stopListening = () => [stopReceived, stopOpened, stopPressed].forEach(stop => stop());
     };
 
