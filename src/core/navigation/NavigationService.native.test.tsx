@@ -166,8 +166,12 @@ describe('with the navigator mounted', () => {
   it('puts the tabs below a route opened from outside', async () => {
     await go(() => navigate('Message', { messageId: 1 }));
     await go(() => navigate('CatalogStack'));
+    await go(() => navigate('Bot'));
+    const tabs = navigationRef.getRootState()?.routes[0];
     await go(() => NavigationService.resetToMainAndNavigate('Message', { messageId: 2 }, 'screen-2'));
     expect(rootRoutes()).toEqual(['Main', 'Message']);
+    // The tabs keep their state, and with it a message that is being written.
+    expect(navigationRef.getRootState()?.routes[0]).toEqual(tabs);
     expect(current()).toMatchObject({ key: 'screen-2', params: { messageId: 2 } });
 
     await go(() => NavigationService.replace('Bot'));
@@ -176,6 +180,11 @@ describe('with the navigator mounted', () => {
     await go(() => NavigationService.popToMainAndNavigate('Training', { trainingId: 2 }));
     expect(rootRoutes()).toEqual(['Main', 'Training']);
     expect(current()?.params).toEqual({ trainingId: 2 });
+    await go(goBack);
+    expect(current()?.name).toBe('Catalog');
+
+    await go(() => navigate('Redirection', undefined, true));
+    await go(() => NavigationService.resetToMainAndNavigate('Message', { messageId: 3 }));
     await go(goBack);
     expect(current()?.name).toBe('Home');
   });

@@ -116,13 +116,15 @@ export const NavigationService = {
     if (navigationRef.isReady()) navigationRef.dispatch(StackActions.replace(name, params ?? {}));
   },
 
-  /** Leaves "Main" below the route, so that going back lands on the tabs. */
+  /** Leaves only the tabs below the route, with what they hold, such as a message that is being written. */
   resetToMainAndNavigate<Name extends keyof RootParams>(
     name: Name,
     ...[params, key]: ParamsArguments<Name, [key?: string]>
   ) {
     const root = getRoot();
-    if (root) resetRoot(root, [{ name: 'Main' }, { name, params, key }]);
+    if (!root) return;
+    const tabs = root.routes.find(route => route.name === 'Main') ?? { name: 'Main' };
+    resetRoot(root, [tabs, { name, params, key }]);
   },
 
   popToMainAndNavigate<Name extends keyof RootParams>(

@@ -1,6 +1,8 @@
 import DateTimePicker from '@react-native-community/datetimepicker';
 import { useState } from 'react';
 
+import { useFocusChange } from '#/kit/media/useFocusChange';
+
 import type { DateChooserProps } from './DateChooser.types';
 
 export const coversField = false;
@@ -22,5 +24,7 @@ export function DateChooser({ date, maximumDate, onChoose, onClose }: DateChoose
       onDismiss={onClose}
     />
   ));
+  // It would cover a screen that a notification opens.
+  useFocusChange(isFocused => !isFocused && onClose());
   return dialog;
 }

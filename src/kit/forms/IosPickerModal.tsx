@@ -3,6 +3,7 @@ import { Modal, Pressable, StyleSheet, Text, View } from 'react-native';
 
 import { i18n } from '#/core/i18n/i18n';
 import { Touchable } from '#/kit/buttons/Touchable';
+import { useFocusChange } from '#/kit/media/useFocusChange';
 import { getBottomSpace } from '#/kit/theme/deviceSpaces';
 
 interface IosPickerModalProps {
@@ -17,6 +18,8 @@ const PANEL_HEIGHT = 215;
 /** A wheel picker in a bottom sheet, with system colours. */
 export function IosPickerModal({ visible, onValidate, onDismiss, children }: IosPickerModalProps) {
   const bottomSpace = getBottomSpace();
+  // It would cover a screen that a notification opens.
+  useFocusChange(isFocused => !isFocused && onDismiss());
   return (
     <Modal
       transparent

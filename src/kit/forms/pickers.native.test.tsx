@@ -1,5 +1,7 @@
 import DateTimePicker from '@react-native-community/datetimepicker';
 import { Picker } from '@react-native-picker/picker';
+import { createNavigationContainerRef, NavigationContainer } from '@react-navigation/native';
+import { createStackNavigator } from '@react-navigation/stack';
 import { act, fireEvent, screen } from '@testing-library/react-native';
 import { createRef } from 'react';
 import { Platform } from 'react-native';
@@ -68,6 +70,30 @@ it.each([
   expect(sent.toISOString()).toMatch(/^2024-03-05/);
   rerender(<CustomFieldDate label="Hired" value={sent} setValue={setValue} />);
   expect(screen.getByText('2024/03/05')).toBeTruthy();
+});
+
+it('closes its native window when another screen opens, which it would cover', async () => {
+  const ref = createNavigationContainerRef<{ Main: undefined; Other: undefined }>();
+  const Root = createStackNavigator();
+  const Nested = createStackNavigator();
+  const Form = () => <DatePicker label="Hired" selectedValue="" onValueChange={jest.fn()} />;
+  const Main = () => (
+    <Nested.Navigator>
+      <Nested.Screen name="Form" component={Form} />
+    </Nested.Navigator>
+  );
+  show(
+    <NavigationContainer ref={ref}>
+      <Root.Navigator>
+        <Root.Screen name="Main" component={Main} />
+        <Root.Screen name="Other">{() => null}</Root.Screen>
+      </Root.Navigator>
+    </NavigationContainer>,
+  );
+  fireEvent.press(screen.getByLabelText('Hired'));
+  expect(screen.UNSAFE_queryByType(DateTimePicker)).not.toBeNull();
+  act(() => ref.navigate('Other'));
+  expect(screen.UNSAFE_queryByType(DateTimePicker)).toBeNull();
 });
 
 it('chooses among options', () => {
