@@ -42,6 +42,12 @@ export const SCREEN_TALK_LOADING = 'Loading';
 export const SCREEN_TALK_1 = 'Talk1';
 export const SCREEN_TALK_2 = 'Talk2';
 export const USER_SEARCH_SCREEN = 'Search';
+export const COMMUNITY_SCREENS: readonly string[] = [
+  SCREEN_TALK_LOADING,
+  SCREEN_TALK_1,
+  SCREEN_TALK_2,
+  USER_SEARCH_SCREEN,
+];
 
 /** A talk stays active underneath these routes. */
 export const SOCKETS_ACTIVE_SCREENS: readonly string[] = [

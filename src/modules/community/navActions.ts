@@ -17,13 +17,9 @@ export const onBoardPress = createAction('ON_BOARD_PRESS', withBoardId);
 /** With `isGoBack` the talk is opened even if it is the current one. */
 export const onTalkPress = createAction(
   'ON_TALK_PRESS',
-  (
-    talkId: number,
-    boardId: number | undefined,
-    entityId: number,
-    isGoBack: boolean = false,
-    shouldRefreshMenu: boolean = false,
-  ) => ({ payload: { talkId, boardId, entityId, isGoBack, shouldRefreshMenu } }),
+  (talkId: number, boardId: number | undefined, entityId: number, isGoBack: boolean = false) => ({
+    payload: { talkId, boardId, entityId, isGoBack },
+  }),
 );
 
 export const toggleEntityVisibility = createAction('TOGGLE_ENTITY_VISIBILITY', withEntityId);

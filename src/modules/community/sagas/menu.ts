@@ -4,7 +4,7 @@ import { Analytics } from '#/core/services/Analytics';
 import { isConnectedSelector } from '#/core/store/connection';
 import { delay, put, type Saga, select, take } from '#/core/store/effects';
 import { withFailureToast, withFailureWarning } from '#/core/store/failures';
-import { storeFlag, withFlag } from '#/core/store/flags';
+import { createFlagSelector, storeFlag, withFlag } from '#/core/store/flags';
 import { rememberRequest } from '#/core/store/lateResponses';
 
 import {
@@ -56,17 +56,24 @@ function* requestUnreadMessagesCount(): Saga {
   if (mayReplace('unread counts')) yield* put(incrementUnreadMessagesCountsCount(counts));
 }
 
-export const fetchUnreadMessagesCount = () =>
+const fetchUnreadMessagesCount = () =>
   withFailureWarning('Failed to fetch the unread counts', requestUnreadMessagesCount());
 
 function* refreshMenu(): Saga {
-  if (!(yield* withFailureToast('Failed to refresh the community menu', fetchMenu()))) return;
-  // A notification can open a talk after a failed start, and the menu is blank while this flag is set.
-  yield* put(storeFlag(FLAGS.COMMUNITY_ERROR, false));
-  yield* fetchUnreadMessagesCount();
+  if (yield* withFailureToast('Failed to refresh the community menu', fetchMenu()))
+    yield* fetchUnreadMessagesCount();
 }
 
 export const refreshMenuSaga = () => withFlag(FLAGS.COMMUNITY_REFRESHING, refreshMenu());
+
+/** Call it after fetching a talk. */
+export function* refreshUnreadCounts(): Saga {
+  // A notification can open a talk after a failed start, and the menu is blank while this flag is set.
+  const isMenuMissing = yield* select(createFlagSelector(FLAGS.COMMUNITY_ERROR));
+  if (isMenuMissing && (yield* withFailureWarning('Failed to fetch the community menu', fetchMenu())))
+    yield* put(storeFlag(FLAGS.COMMUNITY_ERROR, false));
+  yield* fetchUnreadMessagesCount();
+}
 
 /**
  * Fetches the menu when a talk that it doesn't list has unread messages, such as a colleague's first one. The menu
@@ -75,12 +82,12 @@ export const refreshMenuSaga = () => withFlag(FLAGS.COMMUNITY_REFRESHING, refres
 export function* watchUnlistedTalks(): Saga {
   const missingIds = new Set<number>();
   while (true) {
-    yield* take([incrementUnreadMessagesCount, incrementUnreadMessagesCountsCount]);
-    while (true) {
-      const ids = (yield* select(unlistedTalkIdsSelector)).filter(id => !missingIds.has(id));
-      if (ids.length === 0 || !(yield* withFailureWarning('Failed to fetch the menu', fetchMenu()))) break;
+    const ids = (yield* select(unlistedTalkIdsSelector)).filter(id => !missingIds.has(id));
+    if (ids.length > 0 && (yield* withFailureWarning('Failed to fetch the community menu', fetchMenu()))) {
       const listedIds = yield* select(talkIdsSelector);
       for (const id of ids) if (!listedIds.includes(id)) missingIds.add(id);
+    } else {
+      yield* take([incrementUnreadMessagesCount, incrementUnreadMessagesCountsCount]);
     }
   }
 }
@@ -112,7 +119,7 @@ export function* isTalkOnTop(talkId: number): Saga<boolean> {
 
 function* leaveIfRemoved(talkId: number): Saga {
   const listedTalks = yield* fetchMenu();
-  // The menu never lists a direct talk that is older than the latest ones.
+  // An old direct talk may never have been listed.
   const wasListed = (yield* select(talkSelector, talkId))?.isBoard !== undefined;
   if (!wasListed || listedTalks[talkId] || !(yield* isTalkOnTop(talkId))) return;
   NavigationService.navigate(SCREEN_TALK_LOADING, undefined, true);
@@ -146,7 +153,11 @@ function* startCommunity(asked: AskedTalk): Saga {
   const hasMenu = (yield* select(isConnectedSelector))
     ? yield* withFailureWarning('Failed to fetch the community menu', fetchMenu())
     : (yield* select(talkIdsSelector)).length > 0;
-  if (hasMenu) yield* openFirstTalk(asked);
+  if (hasMenu) {
+    // Without a request, the drawer that shows the talk has only just been rendered.
+    yield* delay(0);
+    yield* openFirstTalk(asked);
+  }
   yield* put(storeFlag(FLAGS.COMMUNITY_ERROR, !hasMenu));
 }
 

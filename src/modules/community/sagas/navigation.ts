@@ -1,15 +1,25 @@
 import { redirectUserToDM } from '#/core/navigation/communityRedirect';
 import { NavigationService } from '#/core/navigation/NavigationService';
-import { clearStore } from '#/core/session/authActions';
-import { delay, put, race, type Saga, select, take, takeEvery, type WatcherList } from '#/core/store/effects';
+import { isConnectedSelector } from '#/core/store/connection';
+import {
+  delay,
+  put,
+  type Saga,
+  select,
+  take,
+  takeEvery,
+  takeLatest,
+  type WatcherList,
+} from '#/core/store/effects';
 import { createFlagSelector } from '#/core/store/flags';
 
-import { DIRECT_CONVERSATION_ENTITY_ID, FLAGS, USER_SEARCH_SCREEN } from '../constants';
+import { fetchTalk } from '../actions';
+import { COMMUNITY_SCREENS, DIRECT_CONVERSATION_ENTITY_ID, FLAGS, USER_SEARCH_SCREEN } from '../constants';
 import * as actions from '../navActions';
 import { currentTalkIdSelector, isSearchModeSelector } from '../selectors/menu';
 import { directMessagesBoardIdSelector } from '../selectors/records';
 import { toId } from '../utils';
-import { navigateToTalk, refreshMenuSaga } from './menu';
+import { isTalkOnTop, navigateToTalk, refreshMenuSaga } from './menu';
 
 const REDIRECT_DELAY = 600;
 
@@ -28,9 +38,8 @@ function* onBoardPressSaga({ payload: { boardId } }: ReturnType<typeof actions.o
 }
 
 function* onTalkPressSaga({ payload }: ReturnType<typeof actions.onTalkPress>): Saga {
-  const { talkId, boardId, entityId, isGoBack, shouldRefreshMenu } = payload;
+  const { talkId, boardId, entityId, isGoBack } = payload;
   const currentTalkId = yield* select(currentTalkIdSelector);
-  if (shouldRefreshMenu) yield* refreshMenuSaga();
   // A tablet's user search has no back arrow: pressing the current talk is the way back to it.
   const isShown = talkId === currentTalkId && NavigationService.getCurrentScreen() !== USER_SEARCH_SCREEN;
   if (isShown && !isGoBack) NavigationService.closeDrawer();
@@ -44,15 +53,23 @@ function* untilCommunityStarted(): Saga {
 
 /** Waits for the community's start, whose default talk would otherwise replace the conversation. */
 function* redirectUserToDMSaga({ payload }: ReturnType<typeof redirectUserToDM>): Saga {
-  const { signedOut } = yield* race({ started: untilCommunityStarted(), signedOut: take(clearStore) });
-  if (signedOut) return;
+  const talkId = toId(payload.talkId);
+  yield* untilCommunityStarted();
+  if (yield* select(isConnectedSelector)) yield* refreshMenuSaga();
+  // The learner may have left meanwhile, perhaps for a quiz.
+  if (!COMMUNITY_SCREENS.includes(NavigationService.getCurrentScreen() ?? '')) return;
+  if (yield* isTalkOnTop(talkId)) {
+    // Opening it again would empty its text field.
+    yield* put(fetchTalk(talkId));
+    return;
+  }
   const boardId = yield* select(directMessagesBoardIdSelector);
-  yield* put(actions.onTalkPress(toId(payload.talkId), boardId, DIRECT_CONVERSATION_ENTITY_ID, true, true));
+  yield* navigateToTalk(talkId, boardId, DIRECT_CONVERSATION_ENTITY_ID, true);
 }
 
 export const communityNavigationSaga: WatcherList = [
   takeEvery(actions.onEntityPress, onEntityPressSaga),
   takeEvery(actions.onBoardPress, onBoardPressSaga),
   takeEvery(actions.onTalkPress, onTalkPressSaga),
-  takeEvery(redirectUserToDM, redirectUserToDMSaga),
+  takeLatest(redirectUserToDM, redirectUserToDMSaga),
 ];

@@ -19,7 +19,7 @@ import {
   unreadMessagesCountSelector,
 } from '../selectors/records';
 import type { ById, CommunityMessage } from '../types';
-import { fetchUnreadMessagesCount } from './menu';
+import { refreshUnreadCounts } from './menu';
 
 type TalkAction = { payload: { talkId: number } };
 
@@ -110,7 +110,7 @@ function* fetchTalkMessages(
 }
 
 /** Replaces the talk's messages with its newest page and resets the paging flags. */
-export function* fetchNewestPage(talkId: number, options?: PageOptions): Saga {
+export function* fetchNewestPage(talkId: number, options?: Pick<PageOptions, 'keepsOlderMessages'>): Saga {
   yield* fetchTalkMessages(talkId, options);
   for (const flag of ['FETCH_ERROR', 'LOAD_MORE_ERROR', 'LOAD_MORE_LOADED'] as const) {
     yield* put(storeFlag(getTalkFlagKey(flag, talkId), false));
@@ -128,7 +128,7 @@ export function* loadTalk(talkId: number): Saga<boolean> {
   // With nothing stored the screen shows an error view, which needs no toast.
   const report = isStored ? withFailureToast : withFailureWarning;
   const isLoaded = yield* report('Failed to fetch a talk', fetchNewestPage(talkId));
-  if (isLoaded) yield* fetchUnreadMessagesCount();
+  if (isLoaded) yield* refreshUnreadCounts();
   else yield* put(storeFlag(errorFlag, true));
   return isLoaded;
 }
@@ -147,7 +147,7 @@ const untilActive = () =>
 export function* catchUpTalkSaga({ payload: { talkId } }: TalkAction): Saga {
   yield* call(untilActive);
   const fetch = fetchNewestPage(talkId, { keepsOlderMessages: true });
-  if (yield* withFailureWarning('Failed to fetch missed messages', fetch)) yield* fetchUnreadMessagesCount();
+  if (yield* withFailureWarning('Failed to fetch missed messages', fetch)) yield* refreshUnreadCounts();
 }
 
 export const refreshTalkSaga = ({ payload: { talkId } }: TalkAction) =>

@@ -391,10 +391,12 @@ describe('direct messages', () => {
 
   it("opens a notification's conversation only after a slow start", async () => {
     const { dispatch, getState } = await start();
+    const currentScreen = jest.spyOn(NavigationService, 'getCurrentScreen').mockReturnValue('Loading');
     disturb('getLeftSideBar', { delay: 1000 });
     dispatch(redirectUserToDM('242'));
     dispatch(actions.initCommunity());
     await waitFor(() => expect(currentTalkIdSelector(getState())).toBe(242));
+    currentScreen.mockRestore();
     expect(navigate.mock.calls.map(([, params]) => params)).toMatchObject([
       { talkId: 201 },
       { talkId: 242, boardId: 51 },

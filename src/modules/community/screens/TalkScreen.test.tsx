@@ -1,5 +1,6 @@
 import { fireEvent, screen, waitFor } from '@testing-library/react-native';
 
+import { redirectUserToDM } from '#/core/navigation/communityRedirect';
 import { NavigationService } from '#/core/navigation/NavigationService';
 import { mediaPicker, type PickedMedia } from '#/core/services/MediaPicker';
 import { storeConnectionState } from '#/core/store/connection';
@@ -9,8 +10,9 @@ import { Reply } from '../../../../sandbox/http/reply';
 import { renderNavigator, renderScreen } from '../../../../tests/unit/renderScreen';
 import { startTestSandbox } from '../../../../tests/unit/sandbox';
 import { startSignedIn } from '../../../../tests/unit/signedIn';
-import { storeInsertedMessage, storeMessages, updateReactions } from '../actions';
+import { fetchTalk, initCommunity, storeInsertedMessage, storeMessages, updateReactions } from '../actions';
 import { onTalkPress } from '../navActions';
+import { currentTalkIdSelector } from '../selectors/menu';
 
 jest.mock('#/kit/images/Avatar', () => ({ Avatar: jest.fn(() => null) }));
 
@@ -40,6 +42,67 @@ it('offers another try when the community is first opened offline', async () => 
   app.store.dispatch(storeConnectionState(true));
   fireEvent.press(retry);
   await screen.findByText(/pitches itself/);
+});
+
+it('opens a stored talk when the community is first opened offline', async () => {
+  const app = await startSignedIn();
+  app.store.dispatch(initCommunity());
+  app.store.dispatch(fetchTalk(201));
+  await waitFor(() => expect(fetches()).toBe(1));
+  await waitFor(() => expect(app.store.getState().flags.TALK_201_LOADING).toBe(false));
+  app.store.dispatch(storeConnectionState(false));
+  await renderNavigator(app).open('Forum');
+  await screen.findByText(/pitches itself/);
+});
+
+it('loads the menu with a talk that a notification opened after a failed start', async () => {
+  const app = await startSignedIn();
+  app.store.dispatch(storeConnectionState(false));
+  const { open, toasts } = renderNavigator(app);
+  await open('Forum');
+  app.store.dispatch(redirectUserToDM('241'));
+  await waitFor(() => expect(currentTalkIdSelector(app.store.getState())).toBe(241));
+  const retry = await screen.findByRole('button', { name: 'Retry' });
+  expect(sandbox.control.requests('/communities/')).toEqual([]);
+  app.store.dispatch(storeConnectionState(true));
+  fireEvent.press(retry);
+  await screen.findByText('Climbing on Tuesday?');
+  expect(await screen.findByText('Gear talk', { includeHiddenElements: true })).toBeTruthy();
+  expect(toasts).toEqual([]);
+});
+
+it("opens only the last notification's talk, and only while the community is on top", async () => {
+  const { store, open, currentRoute } = await openCommunity();
+  store.dispatch(redirectUserToDM('242'));
+  store.dispatch(redirectUserToDM('241'));
+  await screen.findByText('Climbing on Tuesday?');
+  expect(fetches()).toBe(2);
+
+  fireEvent.changeText(composer(), 'Draft');
+  store.dispatch(redirectUserToDM('241'));
+  await waitFor(() => expect(fetches()).toBe(3));
+  expect(composer()).toHaveDisplayValue('Draft');
+
+  const menuRequests = () => sandbox.control.requests('/communities/getLeftSideBar').length;
+  const count = menuRequests();
+  const release = sandbox.control.hold({ path: '/communities/getLeftSideBar' });
+  store.dispatch(redirectUserToDM('242'));
+  await waitFor(() => expect(menuRequests()).toBe(count + 1));
+  await open('Settings');
+  release();
+  await waitFor(() => expect(store.getState().flags.COMMUNITY_REFRESHING).toBe(false));
+  expect([currentRoute()?.name, currentTalkIdSelector(store.getState())]).toEqual(['Settings', 241]);
+});
+
+it('searches users once there is a connection', async () => {
+  const { store, open } = await openCommunity();
+  store.dispatch(storeConnectionState(false));
+  await open('Search', { title: 'Direct message', talkId: 201, boardId: 11, entityId: 1 });
+  await screen.findByText('No Internet connection');
+  fireEvent.changeText(screen.getByPlaceholderText('Search'), 'priya');
+  store.dispatch(storeConnectionState(true));
+  await screen.findByText('Priya Nair');
+  expect(screen.getByPlaceholderText('Search')).toHaveDisplayValue('priya');
 });
 
 it("clears a talk's draft when its route is reused, and drops a late picker result", async () => {

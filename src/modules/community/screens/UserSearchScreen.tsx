@@ -5,6 +5,7 @@ import { type ListRenderItem, StyleSheet, View } from 'react-native';
 import { colors } from '#/core/colors';
 import { i18n } from '#/core/i18n/i18n';
 import type { CommunityDrawerParams } from '#/core/navigation/routes';
+import { isConnectedSelector } from '#/core/store/connection';
 import { useAppDispatch, useAppSelector, useFlag } from '#/core/store/hooks';
 import { EmptyContent } from '#/kit/feedback/EmptyContent';
 import { EmptySearch } from '#/kit/feedback/EmptySearch';
@@ -36,18 +37,25 @@ function UserSearch() {
   const [term, setTerm] = useState('');
   const search = useDebouncedValue(term, metrics.SEARCH_DEBOUNCE_DURATION);
   const isSearching = useFlag(FLAGS.USERS_SEARCH_LOADING) || term !== search;
-  const sentSearch = useRef(search);
+  const isConnected = useAppSelector(isConnectedSelector);
+  // Offline, it stays behind what is typed until the connection returns.
+  const [requested, setRequested] = useState(isConnected ? search : null);
+  const isUnavailable = search !== requested && !isConnected;
+  const sent = useRef(requested);
+
+  if (search !== requested && isConnected) setRequested(search);
 
   useEffect(() => {
-    if (search !== sentSearch.current) dispatch(searchUser(search));
-    sentSearch.current = search;
-  }, [dispatch, search]);
+    if (requested !== null && requested !== sent.current) dispatch(searchUser(requested));
+    sent.current = requested;
+  }, [dispatch, requested]);
 
-  const empty = term ? (
-    <EmptySearch text={i18n.t('no_users')} width={device.isTablet ? 225 : 150} />
-  ) : (
-    <EmptyContent iconName="tome" text={i18n.t('no_users')} />
-  );
+  const empty =
+    term && !isUnavailable ? (
+      <EmptySearch text={i18n.t('no_users')} width={device.isTablet ? 225 : 150} />
+    ) : (
+      <EmptyContent iconName="tome" text={i18n.t(isUnavailable ? 'no_connection' : 'no_users')} />
+    );
 
   return (
     <>
@@ -61,7 +69,7 @@ function UserSearch() {
       {isSearching && <ThemedSpinner size="small" style={styles.spinner} />}
       <PaginatedList
         {...paging}
-        data={users}
+        data={isUnavailable ? [] : users}
         keyExtractor={({ userId }) => String(userId)}
         renderItem={renderUser}
         numberPerPage={NB_MESSAGES_PER_FETCH}
