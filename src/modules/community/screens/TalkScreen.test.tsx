@@ -10,8 +10,16 @@ import { Reply } from '../../../../sandbox/http/reply';
 import { renderNavigator, renderScreen } from '../../../../tests/unit/renderScreen';
 import { startTestSandbox } from '../../../../tests/unit/sandbox';
 import { startSignedIn } from '../../../../tests/unit/signedIn';
-import { fetchTalk, initCommunity, storeInsertedMessage, storeMessages, updateReactions } from '../actions';
+import {
+  fetchTalk,
+  initCommunity,
+  refreshMenu,
+  storeInsertedMessage,
+  storeMessages,
+  updateReactions,
+} from '../actions';
 import { onTalkPress } from '../navActions';
+import { communitySocket } from '../realtime/communitySocket';
 import { currentTalkIdSelector } from '../selectors/menu';
 
 jest.mock('#/kit/images/Avatar', () => ({ Avatar: jest.fn(() => null) }));
@@ -44,7 +52,22 @@ it('offers another try when the community is first opened offline', async () => 
   await screen.findByText(/pitches itself/);
 });
 
-it('opens a stored talk when the community is first opened offline', async () => {
+const bind = jest.spyOn(communitySocket, 'bindEventOnTalkChannel');
+/** Reports that the channel of the talk that was opened last is connected. */
+const subscribe = () =>
+  bind.mock.calls.findLast(([, event]) => event === 'pusher:subscription_succeeded')?.[2]({});
+
+it('fetches the open talk whenever its channel is connected again', async () => {
+  const { store } = await openCommunity();
+  subscribe();
+  store.dispatch(refreshMenu());
+  await waitFor(() => expect(sandbox.control.requests('/communities/getLeftSideBar')).toHaveLength(2));
+  expect(fetches()).toBe(1);
+  subscribe();
+  await waitFor(() => expect(fetches()).toBe(2));
+});
+
+it('opens a stored talk when the community is first opened offline, and fetches it later', async () => {
   const app = await startSignedIn();
   app.store.dispatch(initCommunity());
   app.store.dispatch(fetchTalk(201));
@@ -53,6 +76,9 @@ it('opens a stored talk when the community is first opened offline', async () =>
   app.store.dispatch(storeConnectionState(false));
   await renderNavigator(app).open('Forum');
   await screen.findByText(/pitches itself/);
+  app.store.dispatch(storeConnectionState(true));
+  subscribe();
+  await waitFor(() => expect(fetches()).toBe(2));
 });
 
 it('loads the menu with a talk that a notification opened after a failed start', async () => {
