@@ -16,10 +16,10 @@ const featureImports = {
   coach: ['legalDocuments'],
   profile: ['learning', 'evaluations', 'signup'],
   paths: ['learning', 'trainings'],
-  scorm: ['learning', 'trainings'],
+  scorm: ['learning'],
   objectives: ['trainings', 'catalog'],
   trainingBoards: ['catalog', 'community'],
-  steps: ['learning', 'trainings', 'quiz', 'scorm'],
+  steps: ['learning', 'quiz', 'scorm'],
   dashboard: ['learning', 'paths', 'news', 'coach'],
   // The step screen stays out of its index, which the root reducer loads.
   sprint: ['learning', 'steps', 'steps/screens/StepScreen.tsx'],

@@ -486,7 +486,8 @@ describe('online play', () => {
       dispatch(storeRestored({ tracking: { openStepId: STEP } }));
       setOnline(false);
       save();
-      for (const stepId of [10401, 10601, 10801]) dispatch(sendUserstepstate(stepId, 'text', TRAINING));
+      for (const stepId of [10401, 10601, 11101, 11102, 10801])
+        dispatch(sendUserstepstate(stepId, 'text', TRAINING));
       sandbox.control.disturb({ path: SYNC, drop: true, times: 2 });
       const release = sandbox.control.hold({ path: '/userstepstates/UniqueUSS/10801' });
       setOnline(true);

@@ -1,2 +1,2 @@
 export { trainingsSagas, trainingElementNavigationSaga } from './sagas';
-export { getTrainingViewDetails, updateTrainingViewDetails } from './sagas/training';
+export { getTrainingViewDetails } from './sagas/training';

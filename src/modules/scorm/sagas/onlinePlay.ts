@@ -7,8 +7,7 @@ import { delay, put, race, type Saga, select, take } from '#/core/store/effects'
 import { storeFlag } from '#/core/store/flags';
 import { goOnline, leaveQueue, ownEntriesSelector } from '#/core/store/offlineQueue';
 import type { RootState } from '#/core/store/state';
-import { type Id, STEP_MODE_TRAINING } from '#/modules/learning';
-import { updateTrainingViewDetails } from '#/modules/trainings';
+import { type Id, refreshTraining, STEP_MODE_TRAINING } from '#/modules/learning';
 
 import {
   refreshScormDownload,
@@ -70,7 +69,7 @@ export function* saveOnlineProgressSaga({ payload }: ReturnType<typeof saveOnlin
   yield* saveAndMoveOn(FLAGS.onlineSaving, ONLINE_SAVING_DELAY, callback);
   if (!(yield* select(isConnectedSelector))) return;
   yield* put(refreshScormDownload(stepId));
-  if (mode === STEP_MODE_TRAINING) yield* updateTrainingViewDetails(trainingId);
+  if (mode === STEP_MODE_TRAINING) yield* put(refreshTraining(trainingId, { silent: true }));
 }
 
 const WATCHED = [setupOnlineScorm, scormUIOnlineError, saveOnlineProgress, saveOnlineProgressSkipped];

@@ -6,7 +6,7 @@ import { leaveQueue, ownEntriesSelector, type QueueableAction } from '#/core/sto
 import { NO_VERDICT } from '#/core/store/offlineReplay';
 import { withQueuedCopy } from '#/core/store/sagaFactories';
 import type { RootState } from '#/core/store/state';
-import { updateTrainingViewDetails } from '#/modules/trainings';
+import { refreshTraining } from '#/modules/learning';
 
 import {
   refreshScormDownload,
@@ -99,7 +99,7 @@ export function* sendOnlineUISaga(report: ReturnType<typeof sendOnlineUI>): Saga
   if (!isReplay(report) || outcome === NO_VERDICT) return outcome;
   // The training was fetched before the server had this state.
   const content = yield* select(scormContentSelector, report.payload);
-  if (content?.idtraining) yield* updateTrainingViewDetails(content.idtraining);
+  if (content?.idtraining) yield* put(refreshTraining(content.idtraining, { silent: true }));
 }
 
 export const publishValues = (report: ReturnType<typeof sendOnlineData>) =>

@@ -18,8 +18,7 @@ import {
 } from '#/core/store/offlineQueue';
 import { NO_VERDICT } from '#/core/store/offlineReplay';
 import { primaryColorSelector } from '#/kit/theme/customization';
-import { type Id, stepSelector, trainingTitleSelector } from '#/modules/learning';
-import { updateTrainingViewDetails } from '#/modules/trainings';
+import { type Id, refreshTraining, stepSelector, trainingTitleSelector } from '#/modules/learning';
 
 import {
   resetScormData,
@@ -77,7 +76,7 @@ function* announceSync(trainingId: Id, stepId: Id): Saga {
     const color = yield* select(primaryColorSelector);
     yield* spawn(() => NotificationService.createAndDisplayNotification(title, body, data, undefined, color));
   }
-  yield* updateTrainingViewDetails(trainingId);
+  yield* put(refreshTraining(trainingId, { silent: true }));
 }
 
 function* postOfflineInfo(stepId: Id): Saga<ScormDataResponse | null | typeof NO_VERDICT> {

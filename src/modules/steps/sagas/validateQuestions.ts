@@ -27,6 +27,7 @@ import {
   type Id,
   isQueuedGenerator,
   QUIZ_VALIDATION_LOADING,
+  refreshTraining,
   saveAttachment,
   setQueuedStep,
   stepSelector,
@@ -35,7 +36,6 @@ import {
   validateQuestions,
 } from '#/modules/learning';
 import { isUploadingSelector } from '#/modules/quiz';
-import { updateTrainingViewDetails } from '#/modules/trainings';
 
 import { STEP_FLAGS } from '../constants';
 import { isStepOpenSelector } from '../tracking/reducer';
@@ -91,7 +91,7 @@ function* sendNow(action: ValidateAction): Saga {
   const { trainingId, stepId, stepType } = action.payload;
   const isPosted = yield* withFlag(QUIZ_VALIDATION_LOADING, postAndShowResults(action));
   Analytics.logEvent('ValidateAnswers', { trainingId, stepId, stepType });
-  if (isPosted) yield* updateTrainingViewDetails(trainingId);
+  if (isPosted) yield* put(refreshTraining(trainingId, { silent: true }));
 }
 
 function* sendLater(action: ValidateAction): Saga {
@@ -158,7 +158,7 @@ function* replay(action: ValidateAction): Saga<typeof NO_VERDICT | void> {
   yield* put(setQueuedStep(attempt.stepId, isNextQueued));
   if (!isPosted) return;
   yield* notifySent(attempt);
-  yield* updateTrainingViewDetails(attempt.trainingId);
+  yield* put(refreshTraining(attempt.trainingId, { silent: true }));
 }
 
 export function* validateQuestionsSaga(action: ValidateAction): Saga<typeof NO_VERDICT | void> {

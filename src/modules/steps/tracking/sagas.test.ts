@@ -77,6 +77,17 @@ it('sends a recording finished offline in order, also when a replay fails', asyn
   ]);
 });
 
+it('sends results without waiting for a slow refresh of their training', async () => {
+  const { store, untilSent } = await start();
+  const statuses = () => [11910, 11911].map(id => store.getState().steps.items[id]?.status);
+  const release = sandbox.control.hold({ path: '/trainings/Training/getTrainingViewDetails', drop: true });
+  store.dispatch(sendUserstepstate(11910, 'webcast', 119));
+  store.dispatch(sendUserstepstate(11911, 'webcast', 119));
+  await untilSent();
+  await waitFor(() => expect(statuses()).toEqual(['pending', 'pending']));
+  release();
+});
+
 it('repeats a state request with a blank response only while the step has not moved on', async () => {
   const { store } = await start();
   const reply = new Reply('', 'application/json');

@@ -23,8 +23,13 @@ import { createFlagSelector, storeFlag } from '#/core/store/flags';
 import { NO_VERDICT } from '#/core/store/offlineReplay';
 import { offlineSagaGenerator, resultSagaGenerator } from '#/core/store/sagaFactories';
 import type { RootState } from '#/core/store/state';
-import { type Id, STEP_LTI_PROVIDER, type StepStatus, videoStepGenerator } from '#/modules/learning';
-import { updateTrainingViewDetails } from '#/modules/trainings';
+import {
+  type Id,
+  refreshTraining,
+  STEP_LTI_PROVIDER,
+  type StepStatus,
+  videoStepGenerator,
+} from '#/modules/learning';
 import { appState } from '#/platform/appState';
 import { device } from '#/platform/device';
 
@@ -85,7 +90,7 @@ function* sendState(action: StateAction): Saga {
     date: DateUtils.currentUtcMysqlDate(),
   });
   if (isBlank(response)) yield* failIfStill('notstarted', action);
-  yield* updateTrainingViewDetails(trainingId);
+  yield* put(refreshTraining(trainingId, { silent: true }));
 }
 
 function* completeState(action: StateAction): Saga {
@@ -99,7 +104,7 @@ function* completeState(action: StateAction): Saga {
   if (!current?.id || current.state === 'success') return;
   const response = yield* api.put(`/userstepstates/${current.id}`, { state: 'success' });
   if (isBlank(response)) yield* failIfStill('pending', action);
-  yield* updateTrainingViewDetails(trainingId);
+  yield* put(refreshTraining(trainingId, { silent: true }));
 }
 
 function* sendData({ payload: { stepId, name, value } }: ReturnType<typeof sendStepData>): Saga {

@@ -21,14 +21,16 @@ import { FLAGS } from '../constants';
 import { moveBack, moveForward, openNextElement } from './elementNavigation';
 import { loadFiltersOptions, loadList, refreshListsInBackground } from './lists';
 import { loadResults, reloadResults, showResults } from './results';
-import { checkTrainingEnd, loadTraining, reloadTraining, updateTrainingViewDetails } from './training';
+import { checkTrainingEnd, loadTraining, reloadTraining, updateTraining } from './training';
 
 export const trainingsSagas: WatcherList = [
   takeLatest(fetchTraining, ({ payload }) =>
     withSharedFlags(FLAGS, () => loadTraining(payload.trainingId, payload.shouldFetchResults)),
   ),
-  takeEvery(refreshTraining, ({ payload }) =>
-    (payload.silent ? updateTrainingViewDetails : reloadTraining)(payload.trainingId),
+  takeLatestPerKey(
+    refreshTraining,
+    ({ payload }) => `${payload.trainingId} ${payload.silent}`,
+    ({ payload }) => (payload.silent ? updateTraining : reloadTraining)(payload.trainingId),
   ),
   takeLatest(goToNextStep, ({ payload }) =>
     withFailureToast('Failed to open the next element', openNextElement(payload.trainingId)),

@@ -6,13 +6,14 @@ import { Analytics } from '#/core/services/Analytics';
 import { ToastService } from '#/core/services/ToastService';
 import { storeConnectionState } from '#/core/store/connection';
 import type { FlagName } from '#/core/store/flags';
+import { goOnline } from '#/core/store/offlineQueue';
 import * as learning from '#/modules/learning';
 
 import { Reply } from '../../../../sandbox/http/reply';
 import { startTestSandbox } from '../../../../tests/unit/sandbox';
 import { startSignedIn } from '../../../../tests/unit/signedIn';
 import { FLAGS, getProgressFlags, getResultsFlags } from '../constants';
-import { updateTrainingViewDetails } from './training';
+import { updateTraining } from './training';
 
 const DETAILS = '/trainings/Training/getTrainingViewDetails';
 const RESULTS = '/trainings/mobile/getTrainingSubscriptionResults';
@@ -31,7 +32,7 @@ const start = async () => {
     getState,
     flag,
     toast: jest.spyOn(ToastService, 'showError'),
-    load: (trainingId: number) => app.run(() => updateTrainingViewDetails(trainingId)).result,
+    load: (trainingId: number) => app.run(() => updateTraining(trainingId)).result,
     post: (...request: Parameters<typeof api.post>) => app.run(() => api.post(...request)).result,
     /** Dispatches the action and waits until its flag is cleared. */
     finish: async (action: Parameters<typeof dispatch>[0], name: FlagName) => {
@@ -111,6 +112,38 @@ describe('loading a training', () => {
   });
 });
 
+describe('a silent refresh', () => {
+  const refresh = (trainingId: number) => learning.refreshTraining(trainingId, { silent: true });
+
+  it('is repeated until the server has answered, and not after a refusal', async () => {
+    const { dispatch, getState } = await start();
+    sandbox.control.disturb({ path: DETAILS, drop: true });
+    dispatch(refresh(101));
+    await waitFor(() => expect(console.warn).toHaveBeenCalledTimes(1));
+    dispatch(goOnline());
+    await waitFor(() => expect(getState().trainings.items[101]).toBeDefined());
+
+    sandbox.control.disturb({ path: DETAILS, reply: new Reply('{}', 'application/json', 403) });
+    dispatch(refresh(101));
+    await waitFor(() => expect(console.warn).toHaveBeenCalledTimes(2));
+    dispatch(goOnline());
+    dispatch(refresh(102));
+    await waitFor(() => expect(getState().trainings.items[102]).toBeDefined());
+    expect(requests(`${DETAILS}/101`)).toBe(3);
+  });
+
+  it('waits for the connection, once per training', async () => {
+    const { dispatch, getState } = await start();
+    dispatch(storeConnectionState(false));
+    dispatch(refresh(101));
+    dispatch(refresh(101));
+    dispatch(storeConnectionState(true));
+    dispatch(goOnline());
+    await waitFor(() => expect(getState().trainings.items[101]).toBeDefined());
+    expect(requests(DETAILS)).toBe(1);
+  });
+});
+
 describe('results', () => {
   it.each([
     { age: 170000, force: false, online: true, refetches: false },
@@ -123,6 +156,7 @@ describe('results', () => {
     dispatch(learning.storeResults(101, {}, Date.now() - age));
     dispatch(storeConnectionState(online));
     dispatch(learning.initResults(101, force));
+    dispatch(storeConnectionState(true));
     await load(101);
     await waitFor(() => expect(requests(RESULTS)).toBe(Number(refetches)));
     expect(flag(getResultsFlags(101).loading)).toBeUndefined();

@@ -1,6 +1,8 @@
 import { api } from '#/core/api/api';
+import { isVerdict } from '#/core/api/ApiClient';
 import { TYPE_IMAGE } from '#/core/media/fileUtils';
 import { downloadFiles } from '#/core/media/mediaActions';
+import { untilNextTry } from '#/core/store/backoff';
 import { isConnectedSelector } from '#/core/store/connection';
 import { put, type Saga, select } from '#/core/store/effects';
 import { withErrorFlag, withFailureToast, withFailureWarning } from '#/core/store/failures';
@@ -48,9 +50,21 @@ function* fetchAndStoreDetails(trainingId: Id): Saga<TrainingViewDetails> {
   return details;
 }
 
-/** Brings the stored training, modules and steps up to date. Never throws. */
-export function* updateTrainingViewDetails(trainingId: Id): Saga {
-  yield* withFailureWarning('Failed to update the training', fetchAndStoreDetails(trainingId));
+/** Returns false if the server gave no verdict. */
+function* tryUpdate(trainingId: Id): Saga<boolean> {
+  if (!(yield* select(isConnectedSelector))) return false;
+  try {
+    yield* fetchAndStoreDetails(trainingId);
+    return true;
+  } catch (error) {
+    console.warn('Failed to update the training', error);
+    return isVerdict(error);
+  }
+}
+
+/** Tries until the server has answered, because finished steps stay "not started" and the next one locked until then. */
+export function* updateTraining(trainingId: Id): Saga {
+  for (let failures = 1; !(yield* tryUpdate(trainingId)); failures++) yield* untilNextTry(failures);
 }
 
 function* fetchWholeTraining(trainingId: Id, shouldFetchResults: boolean): Saga {
@@ -78,7 +92,7 @@ export const reloadTraining = (trainingId: Id) =>
   );
 
 function* fetchEnd(trainingId: Id): Saga {
-  yield* updateTrainingViewDetails(trainingId);
+  yield* withFailureWarning('Failed to update the training', fetchAndStoreDetails(trainingId));
   if (yield* select(hasUnfinishedItemGenerator(), { trainingId })) return;
   const response = yield* api.get<TrainingFinishedResponse | null>(
     `/trainingsubscriptions/checkIfEndedTrainingV5/${trainingId}`,
