@@ -6,6 +6,7 @@ import { trainings } from './curriculum';
 import { encyclopaedia } from './curriculum/encyclopaedia';
 import { TRAINING } from './curriculum/ids';
 import { paths, specialistPaths } from './curriculum/paths';
+import { fittersRefresher } from './curriculum/refresher';
 import { startingBookings, startingResults } from './curriculum/startingProgress';
 import { progressOf, resultOf, stepsOf } from './progress';
 import type { Enrolment, Path, StepResult, Training } from './types';
@@ -59,7 +60,10 @@ const assignmentOf = ({ id, company, username }: Learner): { trainings: Training
   if (company !== 'tindral' || !isSampleLearner || username === 'newcomer')
     return { trainings: [], paths: [] };
   if (username !== 'veteran') return { trainings, paths };
-  return { trainings: [...trainings, encyclopaedia], paths: [...paths, ...specialistPaths] };
+  return {
+    trainings: [...trainings, encyclopaedia, fittersRefresher],
+    paths: [...paths, ...specialistPaths],
+  };
 };
 
 const enrolmentsByLearner = featureState(() => new Map<number, Enrolment[]>());

@@ -120,10 +120,11 @@ const onTheMove: Course = {
   ],
 };
 
-/** By step id. The last two stand in for the standards that only play online. */
+/** By step id. 11003 and 11004 stand in for the standards that only play online. */
 export const courses: Partial<Record<number, Course>> = {
   11001: passwords,
   11002: customerData,
   11003: breaches,
   11004: onTheMove,
+  12202: customerData,
 };

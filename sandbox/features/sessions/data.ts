@@ -91,6 +91,17 @@ export const sessions: Session[] = [
   { id: 10921, start: [5, 17], end: [5, 18], seats: 40, taken: 23, meetingUrl: '{{origin}}/meetings/10921' },
   { id: 10922, start: [19, 8], end: [19, 9], seats: 40, taken: 6, meetingUrl: '{{origin}}/meetings/10922' },
   { id: 11221, start: [-45, 7], end: [-45, 8], seats: 6, taken: 6, location: LEEDS, room: 'Stockroom' },
+  {
+    id: 12221,
+    start: [-1, 9],
+    end: [1, 17],
+    minutes: 180,
+    seats: 8,
+    taken: 6,
+    location: LEEDS,
+    room: 'Footwear department',
+    signedHalfDays: ['Morning'],
+  },
 ];
 
 /** By module id. */

@@ -10,6 +10,7 @@ import { storeConnectionState } from '#/core/store/connection';
 import { goOffline, goOnline, PING_TYPE } from '#/core/store/offlineQueue';
 import { storeRestored } from '#/core/store/persistence';
 import { storeStep, storeStepOffline } from '#/modules/learning';
+import { fetchAndStoreStep } from '#/modules/steps/sagas/fetchStep';
 import { sendUserstepstate } from '#/modules/steps/tracking/actions';
 import { files } from '#/platform/files';
 import { staticServer } from '#/platform/staticServer';
@@ -243,6 +244,17 @@ describe('online play', () => {
     await waitFor(() => expect(sent(actions.scormUIOnlineSuccess)).toHaveLength(1));
     const [request] = sandbox.control.requests(STATES);
     expect(request?.body).toEqual({ scormtype: '12', state: 'a&score=100', success: '', score: 'null' });
+  });
+
+  it('refreshes the training while the page is open, once for each new result', async () => {
+    const { run, store } = await startSignedIn();
+    const [stepId, stateId] = [11002, 70011002];
+    await run(() => fetchAndStoreStep(TRAINING, stepId)).result;
+    const reports = ['incomplete', 'incomplete', 'incomplete', 'completed', 'completed', 'completed'];
+    for (const state of reports) store.dispatch(actions.sendOnlineUI(stateId, { state }, stepId));
+    await waitFor(() => expect(sandbox.control.requests(STATES)).toHaveLength(reports.length));
+    await waitFor(() => expect(store.getState().steps.items[stepId]?.status).toBe('success'));
+    expect(sandbox.control.requests('/trainings/Training/getTrainingViewDetails/')).toHaveLength(2);
   });
 
   it("keeps each step's newest reports through a long outage, and then updates the download", async () => {

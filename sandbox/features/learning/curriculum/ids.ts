@@ -21,6 +21,7 @@ export const TRAINING = {
   storeLibrary: 119,
   productEncyclopaedia: 120,
   givingFeedback: 121,
+  fittersRefresher: 122,
 } as const;
 
 export const CATEGORY = { products: 71, customers: 72, safety: 73, workingAtTindral: 74 } as const;

@@ -39,4 +39,5 @@ export const startingBookings: Partial<Record<number, Booking>> = {
   1052: { sessionId: 10521, sessionType: 'face-to-face', attended: false },
   1053: { sessionId: 10531, sessionType: 'virtual', attended: false },
   1122: { sessionId: 11221, sessionType: 'face-to-face', attended: true },
+  1222: { sessionId: 12221, sessionType: 'face-to-face', attended: false },
 };

@@ -93,14 +93,22 @@ function* putState(report: ReturnType<typeof sendOnlineUI>): Saga<unknown> {
   }
 }
 
-export function* sendOnlineUISaga(report: ReturnType<typeof sendOnlineUI>): Saga<unknown> {
-  const attempt = tryInTurn(report, () => putState(report));
-  const outcome = yield* sendReport(report, attempt);
-  if (!isReplay(report) || outcome === NO_VERDICT) return outcome;
-  // The training was fetched before the server had this state.
+/** What the server last received, by userstepstate id. A page repeats its report with every save. */
+const latestResults = new Map<string, string>();
+
+/** A new result may unlock the next element while the page is still open. */
+function* deliverState(report: ReturnType<typeof sendOnlineUI>): Saga<typeof NO_VERDICT | void> {
+  if ((yield* tryInTurn(report, () => putState(report))) === NO_VERDICT) return NO_VERDICT;
+  const { userstepstateId, data } = report.payload;
+  const result = JSON.stringify([data.state, data.success]);
+  if (latestResults.get(String(userstepstateId)) === result) return;
+  latestResults.set(String(userstepstateId), result);
   const content = yield* select(scormContentSelector, report.payload);
   if (content?.idtraining) yield* put(refreshTraining(content.idtraining, { silent: true }));
 }
+
+export const sendOnlineUISaga = (report: ReturnType<typeof sendOnlineUI>) =>
+  sendReport(report, deliverState(report));
 
 export const publishValues = (report: ReturnType<typeof sendOnlineData>) =>
   tryInTurn(report, () => call(publish, report.payload.topic, report.payload.message));

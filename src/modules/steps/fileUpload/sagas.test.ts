@@ -3,7 +3,7 @@ import { waitFor } from '@testing-library/react-native';
 import { ApiClient } from '#/core/api/ApiClient';
 import { ToastService } from '#/core/services/ToastService';
 import { storeConnectionState } from '#/core/store/connection';
-import { storeStep, storeStepUpload } from '#/modules/learning';
+import { refreshTraining, storeStep, storeStepUpload } from '#/modules/learning';
 import { pickers } from '#/platform/pickers';
 import type { PickedFile } from '#/platform/pickers/types';
 
@@ -40,14 +40,16 @@ const handIn = async ({ file = report, responses = [], isConnected = true }: Sce
     toasts: toast.mock.calls.map(([text]) => text),
     requests: send.mock.calls.length,
     stored: sent(storeStepUpload),
+    refreshed: sent(refreshTraining),
   };
 };
 
-it('hands in a file of the largest size, whatever the case of its extension', async () => {
+it('hands in a file of the largest size, whatever the case of its extension, and refreshes the training', async () => {
   expect(await handIn({ responses: [stored, {}, earlier] })).toEqual({
     toasts: [],
-    requests: 3,
+    requests: 4,
     stored: [storeStepUpload(11304, 'REPORT.PDF', stored.url)],
+    refreshed: [refreshTraining(113, { silent: true })],
   });
 });
 
@@ -74,5 +76,10 @@ it.each<[string, Scenario, string[]]>([
   ],
   ['not validated', { responses: [stored, new Error('Too late')] }, ['Too late']],
 ])('leaves the step undone: %s', async (_case, scenario, toasts) => {
-  expect(await handIn(scenario)).toEqual({ toasts, requests: scenario.responses?.length ?? 0, stored: [] });
+  expect(await handIn(scenario)).toEqual({
+    toasts,
+    requests: scenario.responses?.length ?? 0,
+    stored: [],
+    refreshed: [],
+  });
 });

@@ -10,7 +10,12 @@ import { isConnectedSelector } from '#/core/store/connection';
 import { call, put, type Saga, select, takeEvery, type WatcherList } from '#/core/store/effects';
 import { reportFailure } from '#/core/store/failures';
 import { withFlag } from '#/core/store/flags';
-import { type StepContentResponse, stepContentSelector, storeStepUpload } from '#/modules/learning';
+import {
+  refreshTraining,
+  type StepContentResponse,
+  stepContentSelector,
+  storeStepUpload,
+} from '#/modules/learning';
 import { pickers } from '#/platform/pickers';
 import type { PickedFile } from '#/platform/pickers/types';
 
@@ -68,6 +73,7 @@ function* handIn(trainingId: number, stepId: number): Saga {
     const { fileId, url } = yield* uploadFile(trainingId, stepId, file);
     yield* validateStep(stepId, fileId, file.name);
     yield* put(storeStepUpload(stepId, file.name, url));
+    yield* put(refreshTraining(trainingId, { silent: true }));
   } catch (error) {
     // A gateway's HTML error page fails in the JSON parser, whose message means nothing to a learner.
     const message = error instanceof Error && !(error instanceof SyntaxError) && error.message;
