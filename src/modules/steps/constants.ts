@@ -1,4 +1,5 @@
 import type { FlagName } from '#/core/store/flags';
+import { STEP_DOWNLOAD_SHOWING } from '#/modules/learning';
 
 /** One set for all steps: only the fetch of the open step writes them. */
 export const STEP_FLAGS = {
@@ -6,6 +7,7 @@ export const STEP_FLAGS = {
   error: 'STEP_ERROR',
   invalidType: 'STEP_INVALID_TYPE',
   contentShowing: 'STEP_IS_CONTENT_SHOWING',
+  downloadShowing: STEP_DOWNLOAD_SHOWING,
   tracking: 'IS_STEP_TRACKING',
   removingDownloads: 'DOWNLOADED_STEPS_REMOVE_LOADING',
 } as const;

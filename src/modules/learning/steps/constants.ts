@@ -13,6 +13,9 @@ export const STEP_MODE_TRAINING = 'training';
 
 export type StepMode = typeof STEP_MODE_SPRINT | typeof STEP_MODE_TRAINING;
 
+/** Set while the open step shows its downloaded copy, because the server could not be reached. */
+export const STEP_DOWNLOAD_SHOWING = 'STEP_IS_DOWNLOAD_SHOWING';
+
 /** Kinds whose body has screens of its own, and so no full-screen control. */
 export const MULTIPLE_SCREENS_STEPS: readonly string[] = [
   STEP_RANDOM_QUIZ,

@@ -9,20 +9,26 @@ import { getScreenState, TYPE_VIDEO } from '#/core/media/fileUtils';
 import type { ScreenFiles } from '#/core/media/mediaReducer';
 import { fileUriByScreenFormatter } from '#/core/media/mediaUriFormatters';
 import { accessTokenSelector, frontUrlSelector } from '#/core/session/authenticationSelectors';
-import { isConnectedSelector } from '#/core/store/connection';
+import { createFlagSelector } from '#/core/store/flags';
 import type { RootState } from '#/core/store/state';
 import { device } from '#/platform/device';
 
 import type { ViewProps } from '../types';
+import { STEP_DOWNLOAD_SHOWING } from './constants';
 import { contentOfKindGenerator } from './selectors';
 import type { VideoFields } from './types';
 
 /** White-label builds that play the HD file instead of the stream on Android. */
 const ANDROID_HD_TENANTS = ['sarnfield', 'wexbridge', 'pelmora'];
 
-/** Online, the players use the remote files. */
-const offlineVideosSelector = (state: RootState) =>
-  isConnectedSelector(state) ? undefined : getScreenState(state, TYPE_VIDEO, 'step');
+/**
+ * Whether the players of the open step use its downloaded files. Decided when the step is fetched, so that a change of
+ * connection does not restart them.
+ */
+export const isDownloadShowingSelector = createFlagSelector(STEP_DOWNLOAD_SHOWING);
+
+const downloadedVideosSelector = (state: RootState) =>
+  isDownloadShowingSelector(state) ? getScreenState(state, TYPE_VIDEO, 'step') : undefined;
 
 export const textStepGenerator = () =>
   createSelector([contentOfKindGenerator('text')], content => content && { text: content.content ?? '' });
@@ -88,14 +94,14 @@ type VideoSource = { type: 'regular' | 'embed'; url: string; isHls: boolean };
 
 export const videoStepGenerator = () =>
   createSelector(
-    [contentOfKindGenerator('video'), isConnectedSelector, offlineVideosSelector],
-    (content, isConnected, videos): VideoSource | undefined => {
+    [contentOfKindGenerator('video'), isDownloadShowingSelector, downloadedVideosSelector],
+    (content, isDownload, videos): VideoSource | undefined => {
       if (!content) return undefined;
       if (content.type !== 'upload')
         return { type: 'embed', url: formatVideoUrl(content.url ?? ''), isHls: false };
       return {
         type: 'regular',
-        ...(isConnected ? getOnlineSource(content) : getOfflineSource(content, videos)),
+        ...(isDownload ? getOfflineSource(content, videos) : getOnlineSource(content)),
       };
     },
   );
@@ -106,7 +112,7 @@ const toRecording = (url: string, videos: ScreenFiles | undefined) => ({
 });
 
 export const webcastStepGenerator = () =>
-  createSelector([contentOfKindGenerator('webcast'), offlineVideosSelector], (content, videos) => {
+  createSelector([contentOfKindGenerator('webcast'), downloadedVideosSelector], (content, videos) => {
     if (!content) return undefined;
     const recording = toRecording(buildWebcastUrl(content.recordId, content.webcastId), videos);
     const mediaType: 'audio' | 'video' = /\.mp3$/i.test(recording.url) ? 'audio' : 'video';
@@ -115,14 +121,14 @@ export const webcastStepGenerator = () =>
 
 export const screencastStepGenerator = () =>
   createSelector(
-    [contentOfKindGenerator('screencast'), offlineVideosSelector],
+    [contentOfKindGenerator('screencast'), downloadedVideosSelector],
     (content, videos) =>
       content && toRecording(content.recordId ? buildScreencastUrl(content.recordId) : '', videos),
   );
 
 export const screencastOmaticStepGenerator = () =>
   createSelector(
-    [contentOfKindGenerator('screencast_omatic'), offlineVideosSelector],
+    [contentOfKindGenerator('screencast_omatic'), downloadedVideosSelector],
     (content, videos) => content && toRecording(content.url ?? '', videos),
   );
 

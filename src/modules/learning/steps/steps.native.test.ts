@@ -1,7 +1,7 @@
 import { appCustomization } from '#/core/config/appCustomization';
 import { FILE_SYSTEM_PATH } from '#/core/media/fileUtils';
 import { storeFile } from '#/core/media/mediaActions';
-import { storeConnectionState } from '#/core/store/connection';
+import { storeFlag } from '#/core/store/flags';
 import { device } from '#/platform/device';
 
 import * as learning from '..';
@@ -88,7 +88,11 @@ describe('media', () => {
       storeFile('videos', 'step', 'https://v/other.mp4', 'videos/step/video-125-1.mp4'),
     ];
     expect(
-      video({ ...links, sdLink: 'https://v/sd.mp4?sign=1' }, ...cache, storeConnectionState(false))?.url,
+      video(
+        { ...links, sdLink: 'https://v/sd.mp4?sign=1' },
+        ...cache,
+        storeFlag(learning.STEP_DOWNLOAD_SHOWING, true),
+      )?.url,
     ).toBe(`${FILE_SYSTEM_PATH}videos/step/video-12-1.mp4`);
     expect(Object.keys(learning.stepFilesSelector(stateAfter(...cache), 12, 'video').videoFiles)).toEqual([
       'https://v/sd.mp4',

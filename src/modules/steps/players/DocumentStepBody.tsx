@@ -2,11 +2,10 @@ import { useEffect, useState } from 'react';
 
 import { colors } from '#/core/colors';
 import { AUDIO_TYPE, DOCUMENT_TYPE, IMAGE_TYPE, VIDEO_TYPE } from '#/core/content/fileTypes';
-import { isConnectedSelector } from '#/core/store/connection';
 import { useAppSelector, useGeneratedSelector } from '#/core/store/hooks';
 import { PdfViewer } from '#/kit/media/PdfViewer';
 import { ThemedText } from '#/kit/text/ThemedText';
-import { documentStepGenerator, type StepBodyProps } from '#/modules/learning';
+import { documentStepGenerator, isDownloadShowingSelector, type StepBodyProps } from '#/modules/learning';
 import { files } from '#/platform/files';
 
 import { Loaded } from '../components/Loaded';
@@ -49,8 +48,9 @@ function DownloadedFileView({ box, ...props }: StepBodyProps & { box: { type?: s
 export function DocumentStepBody(props: StepBodyProps) {
   const { stepId, stepTitle, showDownloadButton } = props;
   const content = useGeneratedSelector(documentStepGenerator, { stepId });
-  // A change of connection must not take the document away while it is being read.
-  const [openedOnline] = useState(useAppSelector(isConnectedSelector));
+  const isDownload = useAppSelector(isDownloadShowingSelector);
+  // A late response must not take the file away while it is being read.
+  const [box] = useState(content?.box);
 
   const downloadableId = content?.canDownload ? content.boxid : undefined;
   useEffect(() => {
@@ -58,7 +58,7 @@ export function DocumentStepBody(props: StepBodyProps) {
   }, [downloadableId, showDownloadButton]);
 
   if (!content) return null;
-  if (!openedOnline) return content.box ? <DownloadedFileView {...props} box={content.box} /> : <StepError />;
+  if (isDownload) return box ? <DownloadedFileView {...props} box={box} /> : <StepError />;
   if (content.documentType === 'upload') return <WebDocumentView url={content.url} title={stepTitle} />;
   if (content.documentType === 'embed') return <LinkPreviewView url={content.embedUrl} title={stepTitle} />;
   return <StepError />;

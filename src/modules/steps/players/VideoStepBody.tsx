@@ -66,7 +66,7 @@ function RegularVideo({ content, isFullscreen, validateStep, sendActivity }: Vid
 }
 
 export function VideoStepBody(props: VideoStepBodyProps) {
-  // The URL switches between the remote and the downloaded file with the connection, which would restart playback.
+  // A late response can bring another URL, which would restart playback.
   const [content] = useState(props.content);
   const [error, setError] = useState<{ code?: number }>();
   const hasButton = use(HasFloatingButton);

@@ -32,7 +32,7 @@ const start = async () => {
     flags,
     open: async (stepId: number) => {
       app.store.dispatch(fetchStep(Math.floor(stepId / 100), stepId));
-      await waitFor(() => expect(flags().STEP_LOADING).toBe(false));
+      await waitFor(() => expect(flags().STEP_LOADING).toBe(false), { timeout: 5000 });
     },
     stored: (stepId: number) => app.store.getState().steps.items[stepId],
     tracked: () => app.sent(initStepTracking).map(({ payload }) => payload),
@@ -77,10 +77,11 @@ it('does not let a slow response replace that of a later fetch', async () => {
   expect(stored(10801)?.content).toMatchObject({ content: 'new' });
 });
 
-it('updates the unsupported-kind flag after each failure', async () => {
-  const { open, flags, tracked } = await start();
+it('updates the unsupported-kind flag after each failure, and stores the navigation of such a step', async () => {
+  const { open, flags, stored, tracked } = await start();
   await open(11914);
   expect(flags()).toMatchObject({ STEP_ERROR: true, STEP_INVALID_TYPE: true });
+  expect(stored(11914)?.nav).toMatchObject({ prev: { elemId: 11913 }, next: { elemId: 11915 } });
 
   sandbox.control.disturb({ path: '/step_text', drop: true });
   await open(10801);
@@ -122,6 +123,57 @@ it('does not track a step whose module is still closed', async () => {
   await open(10905);
   expect(stored(10905)?.content).toBeDefined();
   expect(tracked()).toEqual([]);
+});
+
+describe('a downloaded step on a network that is connected but dead', () => {
+  const startDownloaded = async (stepId: number) => {
+    const app = await start();
+    await app.run(() => fetchAndStoreStep(Math.floor(stepId / 100), stepId)).result;
+    app.store.dispatch(storeStepOffline(stepId, 'terminated'));
+    return app;
+  };
+  const DETAILS = '/trainings/Training/getTrainingViewStepDetails';
+  const [OPENED, FAILED] = [
+    { STEP_ERROR: false, STEP_IS_DOWNLOAD_SHOWING: true },
+    { STEP_ERROR: true, STEP_IS_DOWNLOAD_SHOWING: false },
+  ];
+
+  it.each([
+    ['opens after a failure', { drop: true }, OPENED],
+    ['fails after a refusal', { reply: new Reply('{}', 'application/json', 403) }, FAILED],
+  ])('%s', async (_case, disturbance, expected) => {
+    const { open, flags } = await startDownloaded(10801);
+    sandbox.control.disturb({ path: DETAILS, ...disturbance });
+    await open(10801);
+    expect(flags()).toMatchObject(expected);
+    await open(10801);
+    expect(flags()).toMatchObject({ STEP_ERROR: false, STEP_IS_DOWNLOAD_SHOWING: false });
+  });
+
+  it.each([
+    [10801, 5000],
+    [10402, 15_000],
+  ])('opens step %i after %i ms, and still stores the late response', async (stepId, patience) => {
+    const { store, flags, stored } = await startDownloaded(stepId);
+    const { lastFetchDate } = stored(stepId)!;
+    const release = sandbox.control.hold({ path: DETAILS });
+    jest.useFakeTimers();
+    store.dispatch(fetchStep(Math.floor(stepId / 100), stepId));
+    await jest.advanceTimersByTimeAsync(patience - 1000);
+    expect(flags().STEP_LOADING).toBe(true);
+    await jest.advanceTimersByTimeAsync(2000);
+    jest.useRealTimers();
+    expect(flags()).toMatchObject({ ...OPENED, STEP_LOADING: false });
+    release();
+    await waitFor(() => expect(stored(stepId)?.lastFetchDate).not.toBe(lastFetchDate));
+  });
+
+  it('does not open outdated questions after a single failure', async () => {
+    const { open, flags } = await startDownloaded(10402);
+    sandbox.control.disturb({ path: DETAILS, drop: true });
+    await open(10402);
+    expect(flags()).toMatchObject({ STEP_ERROR: false, STEP_IS_DOWNLOAD_SHOWING: false });
+  });
 });
 
 it('opens a step offline only once it is downloaded', async () => {

@@ -1,14 +1,16 @@
 import { api } from '#/core/api/api';
+import { isVerdict } from '#/core/api/ApiClient';
 import { getOriginalQuestions, getStepEndpoint } from '#/core/content/stepUtils';
 import { messageOf } from '#/core/errors';
 import { findOpenRoutes } from '#/core/navigation/currentRoute';
 import { isBlank } from '#/core/records';
 import { isConnectedSelector } from '#/core/store/connection';
-import { join, put, race, type Saga, select, spawn, take } from '#/core/store/effects';
-import { storeFlag } from '#/core/store/flags';
+import { delay, join, put, race, type Saga, select, spawn, take } from '#/core/store/effects';
+import { fetchInTime } from '#/core/store/fetchInTime';
+import { createFlagSelector, storeFlag } from '#/core/store/flags';
 import { waitForIdle } from '#/core/store/idle';
 import { rememberRequest } from '#/core/store/lateResponses';
-import { hasQueuedEntriesSelector } from '#/core/store/offlineQueue';
+import { goOnline, hasQueuedEntriesSelector } from '#/core/store/offlineQueue';
 import type { RootState } from '#/core/store/state';
 import {
   fetchStep,
@@ -18,10 +20,12 @@ import {
   INVALID_STEP_TYPE,
   isStepAccessibleGenerator,
   type NavResponse,
+  setQueuedStep,
   STATE_IN_PROGRESS,
   type StepContent,
   type StepContentResponse,
   stepContentSelector,
+  type StepItem,
   stepSelector,
   storeStep,
   validateQuestions,
@@ -48,9 +52,7 @@ export function* fetchStepState(trainingId: Id, stepId: Id): Saga<StepDetails['u
 }
 
 function* fetchContent({ stepId, stepWidget }: StepDetails): Saga<StepContentResponse> {
-  const path = getStepEndpoint(stepId, stepWidget);
-  if (!path) throw new Error(INVALID_STEP_TYPE);
-  const content = yield* api.get<StepContentResponse | null>(path);
+  const content = yield* api.get<StepContentResponse | null>(getStepEndpoint(stepId, stepWidget));
   if (!content || isBlank(content)) throw new Error(`Step ${stepId} has no content`);
   if (content.correction !== true || !content.questions) return content;
 
@@ -80,6 +82,10 @@ export function* fetchAndStoreStep(
 ): Saga<{ step: StepDetails; content: StepContentResponse }> {
   const mayReplace = rememberRequest();
   const { step, nav } = yield* fetchStepDetails(trainingId, stepId);
+  if (!getStepEndpoint(step.stepId, step.stepWidget)) {
+    yield* put(storeStep(stepId, formatNav(nav)));
+    throw new Error(INVALID_STEP_TYPE);
+  }
   const content = yield* fetchContent(step);
 
   if (mayReplace(`step ${stepId}`)) {
@@ -89,23 +95,54 @@ export function* fetchAndStoreStep(
   return { step, content };
 }
 
-type Outcome = { stepType: string } | { isInvalidType: boolean };
+type Outcome = { stepType: string; isDownload: boolean } | { isInvalidType: boolean };
+
+const downloadedStepSelector = (state: RootState, stepId: Id) => {
+  const stored = stepSelector(state, stepId);
+  return stored?.lastFetchDate && stored.downloadState === 'terminated' ? stored : undefined;
+};
+
+/** How long the server may take before a downloaded copy is opened. */
+const PATIENCE = 5000;
+
+/** Answering outdated questions can cost an attempt, and playing an outdated SCORM package can overwrite newer values. */
+const LONG_PATIENCE = 15_000;
+
+const RETRY_PAUSE = 2000;
+
+function* repeatUntilVerdict<Result>(request: () => Saga<Result>): Saga<Result> {
+  const startTime = performance.now();
+  while (true) {
+    try {
+      return yield* request();
+    } catch (error) {
+      if (isVerdict(error) || performance.now() - startTime > LONG_PATIENCE) throw error;
+      yield* delay(RETRY_PAUSE);
+    }
+  }
+}
+
+/** Returns undefined if the downloaded copy is to be opened instead. */
+const fetchDownloaded = <Result>({ content }: StepItem, request: () => Saga<Result>) =>
+  content?.kind === 'questions' || content?.kind === 'scorm'
+    ? fetchInTime(LONG_PATIENCE, () => repeatUntilVerdict(request))
+    : fetchInTime(PATIENCE, request);
 
 function* loadStep(trainingId: Id, stepId: Id): Saga<Outcome> {
   yield* waitForIdle();
-  if (!(yield* select(isConnectedSelector))) {
-    const stored = yield* select(stepSelector, stepId);
-    const isDownloaded = stored?.lastFetchDate && stored.downloadState === 'terminated';
-    return isDownloaded ? { stepType: stored.type ?? '' } : { isInvalidType: false };
-  }
+  const download = yield* select(downloadedStepSelector, stepId);
+  const request = () => fetchAndStoreStep(trainingId, stepId);
   try {
-    const { step } = yield* fetchAndStoreStep(trainingId, stepId);
-    return { stepType: step.stepWidget };
+    if (yield* select(isConnectedSelector)) {
+      const fetched = yield* download ? fetchDownloaded(download, request) : request();
+      if (fetched) return { stepType: fetched.step.stepWidget, isDownload: false };
+    }
   } catch (error) {
     const isInvalidType = messageOf(error) === INVALID_STEP_TYPE;
     if (!isInvalidType) console.warn('Failed to fetch the step', error);
     return { isInvalidType };
   }
+  return download ? { stepType: download.type ?? '', isDownload: true } : { isInvalidType: false };
 }
 
 /** Ends when the step is closed, or when a later fetch takes over the step flags. */
@@ -114,6 +151,22 @@ function* untilOutdated(stepId: Id): Saga {
     const action = yield* take([fetchStep.type, stopStepTracking.type]);
     if (fetchStep.match(action) || !(yield* select(isStepOpenSelector, stepId))) return;
   }
+}
+
+const isContentShowingSelector = createFlagSelector(STEP_FLAGS.contentShowing);
+
+/** Whether the open step shows an error, or has no results yet for answers that the server has accepted. */
+const isIncompleteSelector = (state: RootState, stepId: Id) => {
+  const { isQueued, hasNewResult } = stepSelector(state, stepId) ?? {};
+  const isFailed = state.flags[STEP_FLAGS.error] && !state.flags[STEP_FLAGS.invalidType];
+  return isConnectedSelector(state) && Boolean(isFailed || (hasNewResult && !isQueued));
+};
+
+/** Never ends for a step that is shown complete: a reload would close it. */
+function* untilWorthRetrying(stepId: Id): Saga<true> {
+  do yield* take([goOnline.type, setQueuedStep.type]);
+  while (!(yield* select(isIncompleteSelector, stepId)));
+  return true;
 }
 
 export function* fetchStepSaga({ payload }: ReturnType<typeof fetchStep>): Saga {
@@ -129,8 +182,13 @@ export function* fetchStepSaga({ payload }: ReturnType<typeof fetchStep>): Saga 
   const isLoaded = 'stepType' in outcome;
   yield* put(storeFlag(STEP_FLAGS.error, !isLoaded));
   yield* put(storeFlag(STEP_FLAGS.invalidType, !isLoaded && outcome.isInvalidType));
+  yield* put(storeFlag(STEP_FLAGS.downloadShowing, isLoaded && outcome.isDownload));
   if (isLoaded && setTracking && (yield* select(isStepAccessibleGenerator(), { stepId }))) {
     yield* put(initStepTracking(trainingId, stepId, outcome.stepType));
   }
   yield* put(storeFlag(STEP_FLAGS.loading, false));
+
+  const { retry } = yield* race({ retry: untilWorthRetrying(stepId), outdated: untilOutdated(stepId) });
+  // A sprint may have launched the step meanwhile.
+  if (retry) yield* put(fetchStep(trainingId, stepId, yield* select(isContentShowingSelector)));
 }

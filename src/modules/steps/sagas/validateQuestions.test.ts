@@ -395,7 +395,8 @@ it('does not take an attempt for received while the result of the last one is mi
   connect(false);
   send();
   answerPost(ACCEPTED);
-  sandbox.control.disturb({ path: '/trainings/Training/getTrainingViewStepDetails', drop: true });
+  // Both the queue and the open step ask for the result.
+  sandbox.control.disturb({ path: '/trainings/Training/getTrainingViewStepDetails', drop: true, times: 2 });
   connect(true);
   await waitFor(() => expect(isQueued()).toBe(false));
 

@@ -8,7 +8,8 @@ import type { ReactTestInstance } from 'react-test-renderer';
 import { storeDocument } from '#/core/documents/documentActions';
 import { NavigationService } from '#/core/navigation/NavigationService';
 import { storeConnectionState } from '#/core/store/connection';
-import { type StepBodyProps, storeStepOffline } from '#/modules/learning';
+import { goOffline, goOnline } from '#/core/store/offlineQueue';
+import { fetchStep, type StepBodyProps, storeStepOffline } from '#/modules/learning';
 import { files } from '#/platform/files';
 
 import { Reply } from '../../../../sandbox/http/reply';
@@ -132,6 +133,27 @@ it('shows a downloaded document offline, and the error view without its file', a
   await screen.findByText('Measure both feet');
   await open('Step', { trainingId: 119, stepId: 11901, stepType: 'document' });
   await screen.findByText(/Something went wrong/);
+});
+
+it('opens a step on reconnection that failed to open, and does not reload one that is showing', async () => {
+  const app = await startSignedIn();
+  const { store, sent } = app;
+  const connect = (isConnected: boolean) =>
+    act(async () => {
+      store.dispatch(storeConnectionState(isConnected));
+      store.dispatch(isConnected ? goOnline() : goOffline());
+    });
+  await connect(false);
+  const { open } = renderNavigator(app);
+  await open('Step', TEXT_STEP);
+  await screen.findByText(/Something went wrong/);
+
+  await connect(true);
+  await screen.findByRole('button', { name: 'Comments' }, COMMENTS_WAIT);
+  expect(store.getState().tracking.trackedStepId).toBe(TEXT_STEP.stepId);
+  await connect(false);
+  await connect(true);
+  expect(sent(fetchStep)).toHaveLength(2);
 });
 
 it('keeps a typed comment after a failed post, and clears it for another parent', async () => {

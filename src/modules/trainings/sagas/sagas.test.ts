@@ -56,6 +56,17 @@ describe('loading a training', () => {
     expect([flag(FLAGS.error), requests(DETAILS)]).toEqual([false, 1]);
   });
 
+  it.each([
+    ['shows the stored one if the server fails', 503, false],
+    ['is an error if the server refuses', 403, true],
+  ])('%s', async (_case, status, isError) => {
+    const { finish, flag, load } = await start();
+    await load(101);
+    sandbox.control.disturb({ path: DETAILS, reply: new Reply('{}', 'application/json', status) });
+    await finish(learning.fetchTraining(101), FLAGS.loading);
+    expect(flag(FLAGS.error)).toBe(isError);
+  });
+
   it('keeps the details but reports an error when the results fail', async () => {
     const { finish, flag, getState } = await start();
     sandbox.control.disturb({ path: RESULTS, drop: true });

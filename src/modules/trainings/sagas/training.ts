@@ -6,6 +6,7 @@ import { untilNextTry } from '#/core/store/backoff';
 import { isConnectedSelector } from '#/core/store/connection';
 import { put, type Saga, select } from '#/core/store/effects';
 import { withErrorFlag, withFailureToast, withFailureWarning } from '#/core/store/failures';
+import { fetchInTime } from '#/core/store/fetchInTime';
 import { withFlag } from '#/core/store/flags';
 import { waitForIdle } from '#/core/store/idle';
 import { rememberRequest, requestWithChanges } from '#/core/store/lateResponses';
@@ -73,15 +74,18 @@ function* fetchWholeTraining(trainingId: Id, shouldFetchResults: boolean): Saga 
   if (shouldFetchResults) yield* fetchResults(trainingId);
 }
 
+/** How long the server may take before the stored training is shown. */
+const PATIENCE = 5000;
+
 /** Returns whether the training can be shown. */
 export function* loadTraining(trainingId: Id, shouldFetchResults: boolean): Saga<boolean> {
   yield* waitForIdle();
-  if (!(yield* select(isConnectedSelector))) {
-    return (yield* select(trainingLastFetchDateSelector, trainingId)) !== null;
-  }
+  const isStored = (yield* select(trainingLastFetchDateSelector, trainingId)) !== null;
+  if (!(yield* select(isConnectedSelector))) return isStored;
+  const request = () => fetchWholeTraining(trainingId, shouldFetchResults);
   return yield* withFailureWarning(
     'Failed to fetch the training',
-    fetchWholeTraining(trainingId, shouldFetchResults),
+    isStored ? fetchInTime(PATIENCE, request) : request(),
   );
 }
 

@@ -1,0 +1,26 @@
+import { isVerdict } from '#/core/api/ApiClient';
+import { delay, join, race, type Saga, spawn } from '#/core/store/effects';
+
+type Settled<Result> = { result?: Result; refusal?: unknown };
+
+function* settle<Result>(request: () => Saga<Result>): Saga<Settled<Result>> {
+  try {
+    return { result: yield* request() };
+  } catch (error) {
+    if (isVerdict(error)) return { refusal: error };
+    console.warn('Failed to update a stored copy', error);
+    return {};
+  }
+}
+
+/**
+ * Runs a request for data of which a copy is stored. Returns undefined if the server gives no verdict within `limit`
+ * milliseconds, so that the copy can be shown instead. Throws if the server refuses.
+ */
+export function* fetchInTime<Result>(limit: number, request: () => Saga<Result>): Saga<Result | undefined> {
+  // Detached, so that a late response is still stored.
+  const task = yield* spawn(settle<Result>, request);
+  const { settled } = yield* race({ settled: join<Settled<Result>>(task), late: delay(limit) });
+  if (settled?.refusal) throw settled.refusal;
+  return settled?.result;
+}
