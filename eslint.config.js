@@ -19,7 +19,7 @@ const featureImports = {
   scorm: ['learning'],
   objectives: ['trainings', 'catalog'],
   trainingBoards: ['catalog', 'community'],
-  steps: ['learning', 'quiz', 'scorm'],
+  steps: ['learning', 'trainings', 'quiz', 'scorm'],
   dashboard: ['learning', 'paths', 'news', 'coach'],
   // The step screen stays out of its index, which the root reducer loads.
   sprint: ['learning', 'steps', 'steps/screens/StepScreen.tsx'],

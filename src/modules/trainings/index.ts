@@ -1,2 +1,2 @@
 export { trainingsSagas, trainingElementNavigationSaga } from './sagas';
-export { getTrainingViewDetails } from './sagas/training';
+export { fetchAndStoreTraining, getTrainingViewDetails } from './sagas/training';

@@ -1,13 +1,16 @@
 import { waitFor } from '@testing-library/react-native';
 
+import { DateUtils } from '#/core/dates/DateUtils';
 import { storeConnectionState } from '#/core/store/connection';
 import { goOffline } from '#/core/store/offlineQueue';
 import {
   fetchStep,
+  isStepAccessibleGenerator,
   originalQuestionsSelector,
   storeStep,
   storeStepOffline,
   storeSteps,
+  storeTraining,
   validateQuestions,
 } from '#/modules/learning';
 
@@ -115,6 +118,45 @@ it.each([
 
   expect(tracked()).toEqual([{ trainingId: 108, stepId: 10804, stepType: 'text' }]);
   expect(flags()).toMatchObject({ STEP_ERROR: false, STEP_LOADING: false });
+});
+
+describe('a step whose module was closed when its training was fetched', () => {
+  const CLOSED = { 10801: { type: 'text', isAccessible: false } };
+  const TRAINING = {
+    isSequential: false,
+    modules: [],
+    trainingSession: {},
+    trainingCatalogexternal: false,
+    trainingDesigners: [],
+    unfinishedItem: false as const,
+  };
+
+  it('is opened and tracked if the server says so', async () => {
+    const { store, open, stored, tracked } = await start();
+    store.dispatch(storeSteps(CLOSED));
+    await open(10801);
+    expect(stored(10801)?.isAccessible).toBe(true);
+    expect(tracked()).toHaveLength(1);
+  });
+
+  it.each([
+    ['opens offline after its date', -1, true],
+    ['stays closed before its date', 1, false],
+    ['stays closed if its date had passed by then', -3, false],
+  ])('%s', async (_case, hours, isOpen) => {
+    const { store, open, run, tracked } = await start();
+    await run(() => fetchAndStoreStep(108, 10801)).result;
+    const HOUR = 3_600_000;
+    store.dispatch({ ...storeTraining(108, TRAINING), meta: { now: Date.now() - 2 * HOUR } });
+    const moduleDelayDate = DateUtils.formatDate(new Date(Date.now() + hours * HOUR), 'YYYY-MM-DD HH:mm:ss');
+    store.dispatch(storeSteps({ 10801: { ...CLOSED[10801], moduleDelayDate } }));
+    store.dispatch(storeStepOffline(10801, 'terminated'));
+    store.dispatch(storeConnectionState(false));
+    await open(10801);
+    expect(tracked()).toHaveLength(Number(isOpen));
+    store.dispatch(storeConnectionState(true));
+    expect(isStepAccessibleGenerator()(store.getState(), { stepId: 10801 })).toBe(isOpen);
+  });
 });
 
 it('does not track a step whose module is still closed', async () => {

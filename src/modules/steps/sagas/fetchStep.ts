@@ -1,6 +1,7 @@
 import { api } from '#/core/api/api';
 import { isVerdict } from '#/core/api/ApiClient';
 import { getOriginalQuestions, getStepEndpoint } from '#/core/content/stepUtils';
+import { DateUtils } from '#/core/dates/DateUtils';
 import { messageOf } from '#/core/errors';
 import { findOpenRoutes } from '#/core/navigation/currentRoute';
 import { isBlank } from '#/core/records';
@@ -26,10 +27,15 @@ import {
   type StepContentResponse,
   stepContentSelector,
   type StepItem,
+  stepModuleDelayDateGenerator,
   stepSelector,
   storeStep,
+  storeSteps,
+  trainingLastFetchDateSelector,
   validateQuestions,
 } from '#/modules/learning';
+
+import { fetchAndStoreTraining } from '#/modules/trainings';
 
 import { STEP_FLAGS } from '../constants';
 import { initStepTracking, stopStepTracking } from '../tracking/actions';
@@ -128,10 +134,32 @@ const fetchDownloaded = <Result>({ content }: StepItem, request: () => Saga<Resu
     ? fetchInTime(LONG_PATIENCE, () => repeatUntilVerdict(request))
     : fetchInTime(PATIENCE, request);
 
+/** A closed module may have opened since. The server decides, because the device's clock may be wrong. */
+function* renewAndFetch(trainingId: Id, stepId: Id) {
+  if (!(yield* select(isStepAccessibleGenerator(), { stepId }))) yield* fetchAndStoreTraining(trainingId);
+  return yield* fetchAndStoreStep(trainingId, stepId);
+}
+
+/** If the opening date had already passed when the training was fetched, the module is closed for another reason. */
+const hasOpenedSelector = (state: RootState, trainingId: Id, stepId: Id) => {
+  const openingDate = stepModuleDelayDateGenerator()(state, { stepId });
+  const fetchDate = trainingLastFetchDateSelector(state, trainingId);
+  if (!openingDate || fetchDate === null || isStepAccessibleGenerator()(state, { stepId })) return false;
+  const timeOpen = DateUtils.compareDates(openingDate, new Date());
+  return timeOpen >= 0 && timeOpen < Date.now() - fetchDate;
+};
+
+function* openDownload(trainingId: Id, stepId: Id, { type = '' }: StepItem): Saga<Outcome> {
+  if (yield* select(hasOpenedSelector, trainingId, stepId)) {
+    yield* put(storeSteps({ [stepId]: { isAccessible: true } }));
+  }
+  return { stepType: type, isDownload: true };
+}
+
 function* loadStep(trainingId: Id, stepId: Id): Saga<Outcome> {
   yield* waitForIdle();
   const download = yield* select(downloadedStepSelector, stepId);
-  const request = () => fetchAndStoreStep(trainingId, stepId);
+  const request = () => renewAndFetch(trainingId, stepId);
   try {
     if (yield* select(isConnectedSelector)) {
       const fetched = yield* download ? fetchDownloaded(download, request) : request();
@@ -142,7 +170,7 @@ function* loadStep(trainingId: Id, stepId: Id): Saga<Outcome> {
     if (!isInvalidType) console.warn('Failed to fetch the step', error);
     return { isInvalidType };
   }
-  return download ? { stepType: download.type ?? '', isDownload: true } : { isInvalidType: false };
+  return download ? yield* openDownload(trainingId, stepId, download) : { isInvalidType: false };
 }
 
 /** Ends when the step is closed, or when a later fetch takes over the step flags. */

@@ -36,7 +36,8 @@ export function* getTrainingViewDetails(trainingId: Id): Saga<TrainingViewDetail
   );
 }
 
-function* fetchAndStoreDetails(trainingId: Id): Saga<TrainingViewDetails> {
+/** Brings the stored training, modules and steps up to date. Throws on failure. */
+export function* fetchAndStoreTraining(trainingId: Id): Saga<TrainingViewDetails> {
   const mayReplace = rememberRequest();
   const { response: details, changes } = yield* requestWithChanges(
     [storeStepUpload],
@@ -55,7 +56,7 @@ function* fetchAndStoreDetails(trainingId: Id): Saga<TrainingViewDetails> {
 function* tryUpdate(trainingId: Id): Saga<boolean> {
   if (!(yield* select(isConnectedSelector))) return false;
   try {
-    yield* fetchAndStoreDetails(trainingId);
+    yield* fetchAndStoreTraining(trainingId);
     return true;
   } catch (error) {
     console.warn('Failed to update the training', error);
@@ -69,7 +70,7 @@ export function* updateTraining(trainingId: Id): Saga {
 }
 
 function* fetchWholeTraining(trainingId: Id, shouldFetchResults: boolean): Saga {
-  const { images } = yield* fetchAndStoreDetails(trainingId);
+  const { images } = yield* fetchAndStoreTraining(trainingId);
   if (images.length > 0) yield* put(downloadFiles(TYPE_IMAGE, 'training', images));
   if (shouldFetchResults) yield* fetchResults(trainingId);
 }
@@ -92,11 +93,11 @@ export function* loadTraining(trainingId: Id, shouldFetchResults: boolean): Saga
 export const reloadTraining = (trainingId: Id) =>
   withFlag(
     FLAGS.refreshing,
-    withFailureToast('Failed to refresh the training', fetchAndStoreDetails(trainingId)),
+    withFailureToast('Failed to refresh the training', fetchAndStoreTraining(trainingId)),
   );
 
 function* fetchEnd(trainingId: Id): Saga {
-  yield* withFailureWarning('Failed to update the training', fetchAndStoreDetails(trainingId));
+  yield* withFailureWarning('Failed to update the training', fetchAndStoreTraining(trainingId));
   if (yield* select(hasUnfinishedItemGenerator(), { trainingId })) return;
   const response = yield* api.get<TrainingFinishedResponse | null>(
     `/trainingsubscriptions/checkIfEndedTrainingV5/${trainingId}`,
