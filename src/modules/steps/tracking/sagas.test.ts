@@ -88,6 +88,17 @@ it('sends results without waiting for a slow refresh of their training', async (
   release();
 });
 
+it('learns that a step is complete although the response was lost', async () => {
+  const { store, untilSent } = await start();
+  store.dispatch(sendUserstepstate(11910, 'webcast', 119));
+  await waitFor(() => expect(store.getState().steps.items[11910]?.status).toBe('pending'));
+  sandbox.control.disturb({ path: '/userstepstates', method: 'PUT', isProcessed: true, drop: true });
+  store.dispatch(updateUserstepstate(11910, 'webcast', 119));
+  await untilSent();
+  await waitFor(() => expect(store.getState().steps.items[11910]?.status).toBe('success'));
+  expect(stateRequests().filter(({ method }) => method === 'PUT')).toHaveLength(1);
+});
+
 it('repeats a state request with a blank response only while the step has not moved on', async () => {
   const { store } = await start();
   const reply = new Reply('', 'application/json');

@@ -101,9 +101,12 @@ function* completeState(action: StateAction): Saga {
     { iduser: yield* select(userIdSelector) },
   );
   if (isBlank(current)) return yield* failIfStill('pending', action);
-  if (!current?.id || current.state === 'success') return;
-  const response = yield* api.put(`/userstepstates/${current.id}`, { state: 'success' });
-  if (isBlank(response)) yield* failIfStill('pending', action);
+  if (!current?.id) return;
+  if (current.state !== 'success') {
+    const response = yield* api.put(`/userstepstates/${current.id}`, { state: 'success' });
+    if (isBlank(response)) yield* failIfStill('pending', action);
+  }
+  // The device may not know yet that an earlier request, or another device, has completed the step.
   yield* put(refreshTraining(trainingId, { silent: true }));
 }
 
