@@ -5,17 +5,19 @@ import { colors } from '#/core/colors';
 import { settings } from '#/core/config/settings';
 import { i18n } from '#/core/i18n/i18n';
 import { LinkService } from '#/core/services/LinkService';
-import { isConnectedSelector } from '#/core/store/connection';
-import { useAppSelector, useGeneratedSelector } from '#/core/store/hooks';
+import { storeFlag } from '#/core/store/flags';
+import { useAppDispatch, useGeneratedSelector } from '#/core/store/hooks';
+import { useOnReconnect } from '#/core/store/useOnReconnect';
 import { InfoBanner } from '#/kit/dialogs/InfoBanner';
 import { IosKeyboardAvoidingView } from '#/kit/forms/IosKeyboardAvoidingView';
 import { metrics } from '#/kit/theme/metrics';
 import { OrientationService } from '#/kit/theme/OrientationService';
-import { LTI_STEP_TYPES, ltiStepGenerator, type StepBodyProps } from '#/modules/learning';
+import { fetchStep, LTI_STEP_TYPES, ltiStepGenerator, type StepBodyProps } from '#/modules/learning';
 import { device } from '#/platform/device';
 import type { WebViewHandle } from '#/platform/webView/types';
 
 import { StepError } from '../components/StepError';
+import { STEP_FLAGS } from '../constants';
 import { buildLaunchScript, LAUNCH_PAGE, type LtiContent } from './ltiLaunch';
 import { StepWebView } from './StepWebView';
 
@@ -24,9 +26,16 @@ const SOURCE = { html: LAUNCH_PAGE };
 const isProviderAsset = (url: string) =>
   settings.courseAssetsUrl !== '' && LinkService.isWebUrl(url) && url.includes(settings.courseAssetsUrl);
 
-function LtiStepBody({ ltiContent, title }: { ltiContent: LtiContent; title: string }) {
+function LtiStepBody({
+  trainingId,
+  stepId,
+  stepTitle,
+  ltiContent,
+}: StepBodyProps & { ltiContent: LtiContent }) {
+  const dispatch = useAppDispatch();
   const webView = useRef<WebViewHandle>(null);
   const hasLaunched = useRef(false);
+  const hasLoaded = useRef(false);
   const isH5p = ltiContent.ltiType === LTI_STEP_TYPES.H5P;
 
   const launch = () => {
@@ -34,6 +43,11 @@ function LtiStepBody({ ltiContent, title }: { ltiContent: LtiContent; title: str
     hasLaunched.current = true;
     webView.current?.injectJavaScript(buildLaunchScript(ltiContent));
   };
+
+  // A tool that has loaded may hold work. One that has not needs a newly signed launch.
+  useOnReconnect(() => {
+    if (!hasLoaded.current) dispatch(fetchStep(trainingId, stepId, true, false));
+  });
 
   // The provider's downloads would replace the course, with no way back to it.
   const shouldLoad = ({ url, isTopFrame = true }: { url: string; isTopFrame?: boolean }) => {
@@ -53,20 +67,23 @@ function LtiStepBody({ ltiContent, title }: { ltiContent: LtiContent; title: str
         ref={webView}
         source={SOURCE}
         isOwnPage
-        accessibilityLabel={title}
+        accessibilityLabel={stepTitle}
         domStorageEnabled
         bounces={false}
+        // The first page to load is our own, before the launch.
+        onLoad={() => (hasLoaded.current = hasLaunched.current)}
         onLoadEnd={launch}
+        // A step with an error is fetched again on reconnection.
+        onError={() => dispatch(storeFlag(STEP_FLAGS.error, true))}
         onShouldStartLoadWithRequest={shouldLoad}
       />
     </IosKeyboardAvoidingView>
   );
 }
 
-/** The body of H5P and LTI steps. Coming back online launches the tool again. */
-export function LtiStep({ stepId, stepTitle }: StepBodyProps) {
-  const isConnected = useAppSelector(isConnectedSelector);
-  const ltiContent = useGeneratedSelector(ltiStepGenerator, { stepId });
+/** The body of H5P and LTI steps. */
+export function LtiStep(props: StepBodyProps) {
+  const ltiContent = useGeneratedSelector(ltiStepGenerator, { stepId: props.stepId });
 
   useEffect(() => {
     if (device.isTablet) return;
@@ -74,9 +91,8 @@ export function LtiStep({ stepId, stepTitle }: StepBodyProps) {
     return () => OrientationService.allowLandscape();
   }, []);
 
-  if (!isConnected) return null;
   if (!ltiContent || !LinkService.isWebUrl(ltiContent.launchUrl)) return <StepError />;
-  return <LtiStepBody ltiContent={ltiContent} title={stepTitle} />;
+  return <LtiStepBody {...props} ltiContent={ltiContent} />;
 }
 
 const styles = StyleSheet.create({
