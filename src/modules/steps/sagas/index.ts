@@ -13,7 +13,7 @@ import {
 import { completeDownloadSaga, downloadStepSaga } from '../downloads/downloadStep';
 import { downloadOriginalDocumentSaga } from '../downloads/originalDocument';
 import { removeDownloadedStepsSaga } from '../downloads/removeDownloadedSteps';
-import { fetchStepSaga } from './fetchStep';
+import { fetchStepSaga } from './openStep';
 import { restoreQueuedMarksSaga, validateQuestionsSaga } from './validateQuestions';
 
 export const stepSagas: WatcherList = [
