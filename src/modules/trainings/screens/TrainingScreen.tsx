@@ -1,5 +1,4 @@
-import { useNavigation } from '@react-navigation/native';
-import { useEffect, useRef, useState } from 'react';
+import { useRef, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 
 import { colors } from '#/core/colors';
@@ -7,6 +6,7 @@ import { CATALOG_NAMES } from '#/core/content/catalog';
 import { i18n } from '#/core/i18n/i18n';
 import type { ScreenProps } from '#/core/navigation/routeConfig';
 import type { RootParams } from '#/core/navigation/routes';
+import { useRefreshOnReturn } from '#/core/navigation/useRefreshOnReturn';
 import { createFlagSelector } from '#/core/store/flags';
 import { useAppDispatch, useAppSelector, useFlag, useGeneratedSelector } from '#/core/store/hooks';
 import { HiddenTitle } from '#/kit/accessibility/HiddenText';
@@ -39,21 +39,6 @@ const getInitialTab = (progress: number): number => {
   return progress === 100 ? TRAINING_TABS.RESULTS : TRAINING_TABS.STEPS;
 };
 
-/** Refreshes the lists when the learner comes back from a screen opened above this one. */
-const useRefreshOnReturn = () => {
-  const navigation = useNavigation();
-  const dispatch = useAppDispatch();
-  useEffect(() => {
-    // A focus event carries no cause: only one that follows a blur is a return.
-    let wasCovered = false;
-    const subscriptions = [
-      navigation.addListener('blur', () => (wasCovered = true)),
-      navigation.addListener('focus', () => wasCovered && dispatch(refreshTrainingsOnBackground())),
-    ];
-    return () => subscriptions.forEach(unsubscribe => unsubscribe());
-  }, [navigation, dispatch]);
-};
-
 /** Fetches the training, picks the first tab from the progress known on mount, and asks for results. */
 const useVisit = (trainingId: number, progress: number) => {
   const dispatch = useAppDispatch();
@@ -77,6 +62,7 @@ const useVisit = (trainingId: number, progress: number) => {
 };
 
 function TrainingBody({ trainingId, title, trainingProgress }: RootParams['Training']) {
+  const dispatch = useAppDispatch();
   const props = { trainingId };
   const storedProgress = useGeneratedSelector(trainingProgressGenerator, props);
   const storedTitle = useAppSelector(state => trainingTitleSelector(state, trainingId));
@@ -87,7 +73,7 @@ function TrainingBody({ trainingId, title, trainingProgress }: RootParams['Train
   const isLoading = useAppSelector(isLoadingSelector);
   const isError = useFlag(FLAGS.error);
   const { isReady, index, selectTab } = useVisit(trainingId, Number(trainingProgress ?? storedProgress));
-  useRefreshOnReturn();
+  useRefreshOnReturn(() => dispatch(refreshTrainingsOnBackground()));
 
   if (!isReady || isLoading) {
     return (
