@@ -4,6 +4,7 @@ import { storeCompanyInfos } from '#/core/company/companyInfos';
 import { NavigationService } from '#/core/navigation/NavigationService';
 import type { PendingSignature, SignatureParent } from '#/core/navigation/routes';
 import { storeConnectionState } from '#/core/store/connection';
+import { refreshTraining } from '#/modules/learning';
 
 import { Reply } from '../../../sandbox/http/reply';
 import { renderScreen } from '../../../tests/unit/renderScreen';
@@ -33,10 +34,10 @@ const pendingSignature: PendingSignature = {
 const answer = (path: string, body: object) =>
   sandbox.control.disturb({ path, reply: new Reply(JSON.stringify(body), 'application/json') });
 
-const openSheet = async () => {
-  const app = await renderScreen('SignAttendanceSheet', { pendingSignature, parentScreen: parent });
+const openSheet = async (parentScreen: SignatureParent = parent) => {
+  const app = await renderScreen('SignAttendanceSheet', { pendingSignature, parentScreen });
   const save = async () => {
-    await act(async () => app.store.dispatch(saveSignature('image', 'old', 10131, 5, 1, parent)));
+    await act(async () => app.store.dispatch(saveSignature('image', 'old', 10131, 5, 1, parentScreen)));
     await waitFor(() => expect(app.store.getState().flags.SAVE_SIGNATURE_10131_LOADING).toBeFalsy());
   };
   return { ...app, save, sheetKey: app.currentRoute()?.key };
@@ -76,6 +77,17 @@ it('reports a recorded signature as saved when the next look-up fails', async ()
   expect(toasts).toEqual(['Signature saved successfully']);
 });
 
+it('updates the training after the last signature of a module', async () => {
+  const { save, sent } = await openSheet({
+    routeName: 'Sessions',
+    routeParams: { trainingId: 101, moduleId: 1013, title: 'Workshop' },
+  });
+  answer(SAVE, { id: 1 });
+  await save();
+
+  expect(sent(refreshTraining)).toEqual([refreshTraining(101, { silent: true })]);
+});
+
 it.each([
   ['nothing is awaited', {}, { name: 'SessionDetail' }, false],
   [
@@ -85,12 +97,15 @@ it.each([
     true,
   ],
   ['another period is', { period: 2, salt: 'new' }, { params: { pendingSignature: { period: 2 } } }, false],
-  ['asking fails', null, { params: { pendingSignature } }, true],
+  ['the learner was withdrawn', null, { name: 'SessionDetail' }, false],
+  ['asking fails', undefined, { params: { pendingSignature } }, true],
 ])('after a refusal, when %s', async (_case, awaited, route, keepsSheet) => {
   const { save, currentRoute, toasts, sheetKey } = await openSheet();
   answer(SAVE, {});
+  const refusal = new Reply('', 'application/json', 403, { Reason: 'No access' });
   if (awaited) answer(LOOK_UP, awaited);
-  else sandbox.control.disturb({ path: LOOK_UP, drop: true });
+  else
+    sandbox.control.disturb({ path: LOOK_UP, ...(awaited === null ? { reply: refusal } : { drop: true }) });
   await save();
 
   expect(currentRoute()).toMatchObject(route);

@@ -1,6 +1,7 @@
 import { CommonActions } from '@react-navigation/native';
 
 import { api } from '#/core/api/api';
+import { isVerdict } from '#/core/api/ApiClient';
 import { i18n } from '#/core/i18n/i18n';
 import { rememberRoute } from '#/core/navigation/currentRoute';
 import { navigationRef, NavigationService } from '#/core/navigation/NavigationService';
@@ -8,11 +9,11 @@ import type { PendingSignature, SignatureParent } from '#/core/navigation/routes
 import { userIdSelector } from '#/core/profile/profileSelectors';
 import { ToastService } from '#/core/services/ToastService';
 import { isConnectedSelector } from '#/core/store/connection';
-import { delay, type Saga, select } from '#/core/store/effects';
+import { delay, put, type Saga, select } from '#/core/store/effects';
 import { reportFailure, withFailureToast } from '#/core/store/failures';
 import { withFlag } from '#/core/store/flags';
 import { metrics } from '#/kit/theme/metrics';
-import type { Id } from '#/modules/learning';
+import { type Id, refreshTraining } from '#/modules/learning';
 
 import type { checkPendingSignature, saveSignature } from '../actions';
 import { getSignaturesFlagKey } from '../constants';
@@ -33,21 +34,25 @@ function* getPendingSignature(sessionId: Id): Saga<PendingSignature | null> {
   return formatPendingSignature(response, sessionId);
 }
 
-/** Like `getPendingSignature`, but undefined when the request fails. */
+/** Like `getPendingSignature`, but null when the server refuses to tell, and undefined when the request fails. */
 function* lookUpSignature(sessionId: Id): Saga<PendingSignature | null | undefined> {
   try {
     return yield* getPendingSignature(sessionId);
   } catch (error) {
     console.warn('Failed to look up a pending signature', error);
-    return undefined;
+    // A learner who was withdrawn from the session has nothing left to sign.
+    return isVerdict(error) ? null : undefined;
   }
 }
 
 const openSheet = (pendingSignature: PendingSignature, parentScreen: SignatureParent) =>
   NavigationService.replace('SignAttendanceSheet', { pendingSignature, parentScreen });
 
-const returnTo = ({ routeName, routeParams }: SignatureParent) =>
+function* returnTo({ routeName, routeParams }: SignatureParent): Saga {
   NavigationService.replace(routeName, routeParams);
+  // The signature may have unlocked the next element.
+  if ('trainingId' in routeParams) yield* put(refreshTraining(routeParams.trainingId, { silent: true }));
+}
 
 function* canLookUp(): Saga<boolean> {
   return (yield* select(isConnectedSelector)) && (yield* select(isRemoteSignatureActivatedSelector));
@@ -103,7 +108,7 @@ function* postSignature({
 function* recoverFromFailure({ sessionId, period, parentScreen }: Signature, isOnTop: () => boolean): Saga {
   const pendingSignature = yield* lookUpSignature(sessionId);
   if (pendingSignature === undefined || !isOnTop()) return;
-  if (!pendingSignature) returnTo(parentScreen);
+  if (!pendingSignature) yield* returnTo(parentScreen);
   else if (String(pendingSignature.period) !== String(period)) openSheet(pendingSignature, parentScreen);
   // Same screen, so the drawing stays; only the salt is new.
   else navigationRef.dispatch(CommonActions.setParams({ pendingSignature }));
@@ -117,7 +122,7 @@ function* sign(signature: Signature, isOnTop: () => boolean): Saga {
   if (isOnTop() && next) {
     openSheet(next, signature.parentScreen);
   } else if (isOnTop()) {
-    returnTo(signature.parentScreen);
+    yield* returnTo(signature.parentScreen);
     yield* delay(metrics.NAVIGATION_TRANSITION_DURATION);
   }
   ToastService.showSuccess(i18n.t('signature_saved_successfully'));
@@ -128,7 +133,7 @@ export function* saveSignatureSaga({ payload }: ReturnType<typeof saveSignature>
     ToastService.showError(i18n.t('no_connection'));
   } else if (!(yield* select(isRemoteSignatureActivatedSelector))) {
     reportFailure('Remote signature is switched off');
-    returnTo(payload.parentScreen);
+    yield* returnTo(payload.parentScreen);
   } else {
     yield* withFlag(getSignaturesFlagKey('SAVE_LOADING', payload.sessionId), sign(payload, rememberRoute()));
   }

@@ -7,6 +7,7 @@ import {
   downloadSessions,
   downloadStep,
   initResults,
+  refreshTraining,
   refreshTrainingsOnBackground,
   storeSteps,
 } from '#/modules/learning';
@@ -35,13 +36,14 @@ it('forces the results only on their first showing, and logs each selected tab',
   );
 });
 
-it('refreshes the lists on a return, and starts over for another training', async () => {
+it('refreshes the lists and the training on a return, and starts over for another training', async () => {
   const { open, sent } = await renderScreen('Training', { trainingId: 101 });
   await find('Description');
   await open('Terms');
   expect(sent(refreshTrainingsOnBackground)).toHaveLength(0);
   await act(async () => NavigationService.goBack());
   expect(sent(refreshTrainingsOnBackground)).toHaveLength(1);
+  expect(sent(refreshTraining)).toEqual([refreshTraining(101, { silent: true })]);
 
   await open('Training', { trainingId: 106, trainingProgress: 100 });
   await find('Fire safety');

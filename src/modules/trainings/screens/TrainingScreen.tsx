@@ -18,6 +18,7 @@ import {
   fetchTraining,
   initResults,
   isExternalGenerator,
+  refreshTraining,
   refreshTrainingsOnBackground,
   trainingCatalogNameGenerator,
   trainingProgressGenerator,
@@ -73,7 +74,11 @@ function TrainingBody({ trainingId, title, trainingProgress }: RootParams['Train
   const isLoading = useAppSelector(isLoadingSelector);
   const isError = useFlag(FLAGS.error);
   const { isReady, index, selectTab } = useVisit(trainingId, Number(trainingProgress ?? storedProgress));
-  useRefreshOnReturn(() => dispatch(refreshTrainingsOnBackground()));
+  useRefreshOnReturn(() => {
+    dispatch(refreshTrainingsOnBackground());
+    // Nothing tells the app when some steps end, such as an LTI course.
+    dispatch(refreshTraining(trainingId, { silent: true }));
+  });
 
   if (!isReady || isLoading) {
     return (
