@@ -58,6 +58,8 @@ export const storeCustomTraining = createAction(
 export const hideLongPressTip = createAction('CATALOG_HIDE_LONG_PRESS_TIP', noPayload);
 
 export const fetchTraining = createAction('FETCH_CATALOG_TRAINING', withTrainingId);
+/** Without a loader or an error. */
+export const refetchTraining = createAction('catalog/refetch-training', withTrainingId);
 export const refreshCatalogDetail = createAction('catalog/refresh-catalog-detail', withTrainingId);
 export const showTrainingProgram = createAction('SHOW_TRAINING_PROGRAM', withTrainingId);
 

@@ -23,6 +23,7 @@ import { searchUsersAvailableToShareTraining, shareTrainingByEmail } from './sha
 import {
   fetchTrainingSaga,
   postTrainingReviewSaga,
+  refetchTrainingSaga,
   refreshCatalogDetailSaga,
   showTrainingProgramSaga,
 } from './training';
@@ -41,6 +42,7 @@ export const catalogSaga: WatcherList = [
   takeEvery(actions.refreshTrainingsList, refreshTrainingsListSaga),
 
   takeLatestPerKey(actions.fetchTraining, byTraining, fetchTrainingSaga),
+  takeLatestPerKey(actions.refetchTraining, byTraining, refetchTrainingSaga),
   takeLatestPerKey(actions.refreshCatalogDetail, byTraining, refreshCatalogDetailSaga),
   takeLatest(actions.showTrainingProgram, showTrainingProgramSaga),
   takeLatest(actions.searchUsersAvailableToShareTraining, searchUsersAvailableToShareTraining),

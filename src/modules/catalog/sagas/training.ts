@@ -57,6 +57,10 @@ export function* writeOrConfirm(
   }
 }
 
+export function* refetchTrainingSaga({ payload }: TrainingAction): Saga {
+  if (yield* select(isConnectedSelector)) yield* refetchAfterWrite(payload.trainingId);
+}
+
 function* loadTraining(trainingId: number): Saga {
   const isStored = (yield* select(trainingLastFetchDateSelector, trainingId)) !== null;
   yield* waitForIdle();

@@ -2,13 +2,14 @@ import { useLayoutEffect, useState } from 'react';
 import { ScrollView, StyleSheet, View } from 'react-native';
 
 import type { ScreenProps } from '#/core/navigation/routeConfig';
+import { useRefreshOnReturn } from '#/core/navigation/useRefreshOnReturn';
 import { useAppDispatch, useFlag } from '#/core/store/hooks';
 import { ListFrame } from '#/kit/lists/ListFrame';
 import { RefreshControl } from '#/kit/lists/RefreshControl';
 import { OverlayLoader } from '#/kit/overlays/OverlayLoader';
 import { metrics } from '#/kit/theme/metrics';
 
-import { fetchTraining, refreshCatalogDetail } from '../actions';
+import { fetchTraining, refetchTraining, refreshCatalogDetail } from '../actions';
 import { PrerequisitesDialog } from '../components/registration/PrerequisitesDialog';
 import { RegistrationButton } from '../components/registration/RegistrationButton';
 import { RegistrationDialog } from '../components/registration/RegistrationDialog';
@@ -33,6 +34,8 @@ function TrainingPage({ trainingId, title }: { trainingId: number; title?: strin
   useLayoutEffect(() => {
     dispatch(fetchTraining(trainingId));
   }, [dispatch, trainingId]);
+  // The learner may have completed a prerequisite, or this training.
+  useRefreshOnReturn(() => dispatch(refetchTraining(trainingId)));
 
   return (
     <View style={styles.screen}>

@@ -2,6 +2,7 @@ import { setTimeout as wait } from 'node:timers/promises';
 
 import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
 
+import { api } from '#/core/api/api';
 import { storeCompanyInfos } from '#/core/company/companyInfos';
 import { DateUtils } from '#/core/dates/DateUtils';
 import { NavigationService } from '#/core/navigation/NavigationService';
@@ -82,6 +83,21 @@ it('shows a registration although the first refetch fails', async () => {
   fireEvent.press(register);
   await button('Pending approval');
   await waitFor(() => expect(toasts).toEqual([expect.stringContaining('awaiting approval')]));
+});
+
+it('offers a review to a learner who comes back from completing the training', async () => {
+  const { open, run } = await renderScreen('CatalogTraining', { trainingId: OFFER.direct });
+  fireEvent.press(await button('Register'));
+  await screen.findByText(/must complete the training/);
+  await open('Terms');
+  for (const stepId of [200101, 200102, 200103]) {
+    const done = { state: 'success', date: '2026-03-02 09:00:00' };
+    await run(() => api.post(`/userstepstates/UniqueUSS/${stepId}`, done)).result;
+  }
+
+  act(() => NavigationService.goBack());
+  expect(screen.getByText(/must complete the training/)).toBeTruthy();
+  await button('Write a review');
 });
 
 describe('a registration with a period and a session', () => {
