@@ -22,10 +22,7 @@ export const refreshPath = createAction('paths/refresh-path', (pathId: number) =
   payload: { pathId },
 }));
 
-/** Cancels the request for any other path. */
-export const keepSelectedPath = createAction('paths/keep-selected-path');
-
-export const storeSelectedPath = createAction<{ path: TrainingPath; pathId: number }>(
+export const storeSelectedPath = createAction<{ path: TrainingPath | null; pathId: number }>(
   'paths/store-selected-path',
 );
 

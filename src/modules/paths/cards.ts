@@ -30,7 +30,7 @@ export const formatTrainingForCard = (training: HomeTraining, id: number | strin
 export type HomeTrainingCard = ReturnType<typeof formatTrainingForCard>;
 
 /** Turns a stored path into its card. */
-export const reducerToSelector = (path: TrainingPath | undefined, id: number | undefined) => {
+export const reducerToSelector = (path: TrainingPath | null | undefined, id: number | undefined) => {
   if (!path || !id) return null;
   const data: ListCardRow[] = [
     {

@@ -30,6 +30,4 @@ export const getDetailFlags = (pathId: number) =>
   ({
     loading: `paths/PATH_DETAIL_${pathId}_LOADING`,
     refreshing: `paths/PATH_DETAIL_${pathId}_REFRESHING`,
-    loadingError: `paths/PATH_DETAIL_${pathId}_ERROR_LOADING`,
-    refreshingError: `paths/PATH_DETAIL_${pathId}_ERROR_REFRESHING`,
   }) as const;

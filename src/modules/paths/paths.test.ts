@@ -1,18 +1,21 @@
 import { act, screen, waitFor } from '@testing-library/react-native';
 
+import { api } from '#/core/api/api';
 import { NavigationService } from '#/core/navigation/NavigationService';
 import { storeConnectionState } from '#/core/store/connection';
 
-import { renderScreen } from '../../../tests/unit/renderScreen';
+import { renderNavigator, renderScreen } from '../../../tests/unit/renderScreen';
 import { startTestSandbox } from '../../../tests/unit/sandbox';
 import { startSignedIn } from '../../../tests/unit/signedIn';
-import { fetchPath, fetchPaths, loadMorePaths, storePaths, storeSelectedFilters } from './actions';
+import { fetchPaths, loadMorePaths, storePaths, storeSelectedFilters } from './actions';
 import { formatTraining, formatTrainingPaths } from './formatters';
 import { pathsSaga } from './sagas';
-import { pathDetailGenerator, pathsGenerator } from './selectors';
+import { pathsGenerator } from './selectors';
 
 const sandbox = startTestSandbox();
+beforeEach(() => jest.spyOn(console, 'warn').mockImplementation());
 
+const DETAIL = '/paths/getMyPathtrainings';
 const LIST = '/paths/getMyPathtrainingsCursorPagination';
 
 const start = async () => {
@@ -54,19 +57,49 @@ it('keeps the new search when an older response arrives late', async () => {
   await waitFor(() => expect(titles()).toEqual(['Range expert: tarps']));
 });
 
-it('stores only the path asked for last', async () => {
-  const { store } = await start();
-  const requests = () => sandbox.control.requests('/paths/getMyPathtrainings');
-  const release = sandbox.control.hold({ path: '/paths/getMyPathtrainings' });
-  store.dispatch(fetchPath(61));
-  await waitFor(() => expect(requests()).toHaveLength(1));
-  store.dispatch(fetchPath(62));
+it('refreshes an open path quietly, on a return and when it is opened again', async () => {
+  const { open, run, toasts } = await renderScreen('TrainingPathDetail', { id: 62 });
+  const complete = (stepId: number) =>
+    run(() =>
+      api.post(`/userstepstates/UniqueUSS/${stepId}`, { state: 'success', date: '2026-03-02 09:00:00' }),
+    ).result;
+  const showsProgress = (progress: number) => screen.findByLabelText(`Progress: ${progress}%`);
+  await showsProgress(0);
 
-  await waitFor(() => expect(requests()[1]?.status).toBe(200));
-  release();
-  await waitFor(() => expect(requests().map(({ status }) => status)).toEqual([200, 200]));
-  await waitFor(() => expect(pathDetailGenerator(62)(store.getState())?.title).toBe('Climbing specialist'));
-  expect(store.getState().flags['paths/PATH_DETAIL_61_LOADING']).toBe(false);
+  await open('Training', { trainingId: 109 });
+  await complete(10901);
+  await act(async () => NavigationService.goBack());
+  expect(screen.getByText('Climbing specialist')).toBeTruthy();
+  await showsProgress(14);
+
+  await act(async () => NavigationService.goBack());
+  await complete(10902);
+  sandbox.control.disturb({ path: DETAIL, drop: true });
+  await open('TrainingPathDetail', { id: 62 });
+  await waitFor(() => expect(console.warn).toHaveBeenCalled());
+  await showsProgress(14);
+  expect(toasts).toEqual([]);
+});
+
+it("shows Home's copy of a path offline", async () => {
+  const { open, store } = await renderScreen('Main');
+  await waitFor(() => expect(store.getState().dashboard.trainingPaths.list).toContain(61));
+  act(() => void store.dispatch(storeConnectionState(false)));
+  await open('TrainingPathDetail', { id: 61 });
+  expect(screen.getByText('Fire safety')).toBeTruthy();
+});
+
+it('fetches a path that is not stored once there is a connection', async () => {
+  const app = await startSignedIn();
+  app.store.dispatch(storeConnectionState(false));
+  const { open } = renderNavigator(app);
+  await open('TrainingPathDetail', { id: 61 });
+  expect(screen.getByText('No Internet connection')).toBeTruthy();
+
+  act(() => void app.store.dispatch(storeConnectionState(true)));
+  await screen.findByText('Fire safety');
+  await open('TrainingPathDetail', { id: 999 });
+  await screen.findByText(/You do not have access/);
 });
 
 it('keeps a reopened path when one that was left answers late', async () => {

@@ -9,21 +9,22 @@ import type { TrainingPath } from './formatters';
 
 type PathsProgressRecord = {
   list: number[];
-  items: Record<string, TrainingPath>;
+  items: Record<number, TrainingPath>;
   nextCursor: string | null;
   numberOfResults: number;
 };
 
 type PathsState = Record<PathProgress, PathsProgressRecord> & {
   selectedFilters: Partial<TrainingPathFilters>;
-  selectedPath: (TrainingPath & { pathId: number }) | { pathId?: undefined };
+  /** The opened paths. Null for one that the learner cannot access. */
+  details: Partial<Record<number, TrainingPath | null>>;
 };
 
 const noPaths: PathsProgressRecord = { list: [], items: {}, nextCursor: null, numberOfResults: 0 };
 
 const initialState: PathsState = {
   selectedFilters: {},
-  selectedPath: {},
+  details: {},
   notstarted: noPaths,
   ongoing: noPaths,
   finished: noPaths,
@@ -41,7 +42,7 @@ export const pathsReducer = createReducer(initialState, builder =>
       };
     })
     .addCase(storeSelectedPath, (state, { payload: { path, pathId } }) => {
-      if (path && pathId) state.selectedPath = { ...path, pathId };
+      state.details[pathId] = path;
     })
     .addCase(storeSelectedFilters, (state, { payload }) => {
       state.selectedFilters = payload.filters;

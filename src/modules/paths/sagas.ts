@@ -1,9 +1,8 @@
-import type { Action } from '@reduxjs/toolkit';
-
 import { api } from '#/core/api/api';
-import { put, type Saga, select, takeEvery, takeLatest, type WatcherList } from '#/core/store/effects';
-import { fetchOrUseStored, reportFailure, whenOnline } from '#/core/store/failures';
-import { type FlagName, storeFlag, withFlag } from '#/core/store/flags';
+import { isConnectedSelector } from '#/core/store/connection';
+import { put, type Saga, select, takeEvery, takeLatestPerKey, type WatcherList } from '#/core/store/effects';
+import { fetchOrUseStored, whenOnline, withFailureToast, withFailureWarning } from '#/core/store/failures';
+import { withFlag } from '#/core/store/flags';
 import {
   fetchFirstPage,
   loadFirstPage,
@@ -15,7 +14,6 @@ import {
 import {
   fetchPath,
   fetchPaths,
-  keepSelectedPath,
   loadMorePaths,
   refreshPath,
   refreshPaths,
@@ -28,7 +26,6 @@ import {
   formatTrainingPathItem,
   formatTrainingPaths,
   type PathsPageResponse,
-  type TrainingPath,
   type TrainingPathResponse,
 } from './formatters';
 import { nextCursorSelector, selectedFiltersValueSelector } from './selectors';
@@ -62,44 +59,31 @@ const loadMore = (list: PagedList) => whenOnline(list.flags.loadingMoreError, lo
 
 type PathResponse = { pathtrainings?: Partial<Record<string, TrainingPathResponse>> | null } | null;
 
-/** False when the learner has no such path or the request fails. */
-function* getTrainingPath(pathId: number): Saga<TrainingPath | false> {
-  try {
-    const response = yield* api.get<PathResponse>('/paths/getMyPathtrainings', { page: 1, limit: 1, pathId });
-    const path = response?.pathtrainings?.[pathId];
-    return path ? formatTrainingPathItem(path) : false;
-  } catch (error) {
-    console.warn('Failed to fetch a training path', error);
-    return false;
-  }
+/** Throws on failure. */
+function* fetchDetail(pathId: number): Saga {
+  const query = { page: 1, limit: 1, pathId };
+  const response = yield* api.get<PathResponse>('/paths/getMyPathtrainings', query);
+  if (!response) throw new Error('The response is blank');
+  const path = response.pathtrainings?.[pathId];
+  yield* put(storeSelectedPath({ pathId, path: path ? formatTrainingPathItem(path) : null }));
 }
 
-function* selectPath(pathId: number, errorFlag: FlagName): Saga<boolean> {
-  const path = yield* getTrainingPath(pathId);
-  if (path) yield* put(storeSelectedPath({ path, pathId }));
-  yield* put(storeFlag(errorFlag, !path));
-  return Boolean(path);
-}
-
-function* reselectPath(pathId: number, errorFlag: FlagName): Saga {
-  if (!(yield* selectPath(pathId, errorFlag))) reportFailure('Failed to refresh a training path');
-}
-
-function* loadPath(action: Action): Saga {
-  if (!fetchPath.match(action) && !refreshPath.match(action)) return;
+function* loadPath(action: ReturnType<typeof fetchPath | typeof refreshPath>): Saga {
+  if (!(yield* select(isConnectedSelector))) return;
   const { pathId } = action.payload;
-  const { loading, loadingError, refreshing, refreshingError } = getDetailFlags(pathId);
-  if (fetchPath.match(action)) {
-    yield* whenOnline(loadingError, withFlag(loading, selectPath(pathId, loadingError)));
-  } else {
-    yield* whenOnline(refreshingError, withFlag(refreshing, reselectPath(pathId, refreshingError)));
-  }
+  const { loading, refreshing } = getDetailFlags(pathId);
+  yield* fetchPath.match(action)
+    ? withFlag(loading, withFailureWarning('Failed to fetch a training path', fetchDetail(pathId)))
+    : withFlag(refreshing, withFailureToast('Failed to refresh a training path', fetchDetail(pathId)));
 }
 
 export const pathsSaga: WatcherList = [
   takeEvery(fetchPaths, ({ payload }) => loadFirstPage(pathsList(payload.progress), { isStored: false })),
   takeEvery(refreshPaths, ({ payload }) => refreshPathsList(pathsList(payload.progress))),
   takeEvery(loadMorePaths, ({ payload }) => loadMore(pathsList(payload.progress))),
-  // The store holds one path, so a late response for the previous path must be dropped.
-  takeLatest([fetchPath, refreshPath, keepSelectedPath], loadPath),
+  takeLatestPerKey<ReturnType<typeof fetchPath | typeof refreshPath>>(
+    [fetchPath, refreshPath],
+    ({ payload }) => payload.pathId,
+    loadPath,
+  ),
 ];

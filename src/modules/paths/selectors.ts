@@ -2,6 +2,8 @@ import { createSelector } from '@reduxjs/toolkit';
 
 import { settingGenerator } from '#/core/company/companySettingsSelectors';
 import { getTypesOptions } from '#/core/content/catalog';
+import { i18n } from '#/core/i18n/i18n';
+import { isConnectedSelector } from '#/core/store/connection';
 import type { RootState } from '#/core/store/state';
 
 import { reducerToSelector } from './cards';
@@ -15,10 +17,24 @@ export const pathsGenerator = (progress: PathProgress) =>
     (list, items) => [...new Set(list)].flatMap(id => reducerToSelector(items[id], id) ?? []),
   );
 
+/** A path that was not opened yet is taken from a list. Only Home's list survives a restart. */
+const pathSelector = ({ paths, dashboard }: RootState, pathId: number) => {
+  const opened = paths.details[pathId];
+  if (opened !== undefined) return opened;
+  const lists = [paths.ongoing, paths.notstarted, paths.finished, dashboard.trainingPaths];
+  return lists.map(({ items }) => items[pathId]).find(Boolean);
+};
+
 export const pathDetailGenerator = (pathId: number) =>
-  createSelector([(state: RootState) => state.paths.selectedPath], path =>
-    path.pathId === pathId ? reducerToSelector(path, pathId) : null,
+  createSelector([(state: RootState) => pathSelector(state, pathId)], path =>
+    reducerToSelector(path, pathId),
   );
+
+/** The text shown in place of a path that is neither stored nor loading. */
+export const pathErrorSelector = (state: RootState, pathId: number) => {
+  if (state.paths.details[pathId] === null) return i18n.t('no_access_to_training_path');
+  return i18n.t(isConnectedSelector(state) ? 'something_went_wrong' : 'no_connection');
+};
 
 export const nextCursorSelector = (state: RootState, progress: PathProgress) =>
   state.paths[progress].nextCursor;

@@ -1,10 +1,12 @@
-import { useEffectEvent, useLayoutEffect, useMemo } from 'react';
+import { useLayoutEffect, useMemo } from 'react';
 import { StyleSheet, View } from 'react-native';
 
 import { colors } from '#/core/colors';
 import { i18n } from '#/core/i18n/i18n';
 import { NavigationService } from '#/core/navigation/NavigationService';
 import type { ScreenProps } from '#/core/navigation/routeConfig';
+import { useRefreshOnReturn } from '#/core/navigation/useRefreshOnReturn';
+import { isConnectedSelector } from '#/core/store/connection';
 import { useAppDispatch, useAppSelector, useFlag } from '#/core/store/hooks';
 import { HiddenTitle } from '#/kit/accessibility/HiddenText';
 import { ListCard } from '#/kit/cards/ListCard';
@@ -18,10 +20,10 @@ import { metrics } from '#/kit/theme/metrics';
 import { useScreenOrientation } from '#/kit/theme/orientation';
 import { TrainingHeader } from '#/modules/trainings/ui';
 
-import { fetchPath, keepSelectedPath, refreshPath } from '../actions';
+import { fetchPath, refreshPath } from '../actions';
 import type { HomeTrainingCard, PathCard } from '../cards';
 import { getDetailFlags } from '../constants';
-import { pathDetailGenerator } from '../selectors';
+import { pathDetailGenerator, pathErrorSelector } from '../selectors';
 
 function SectionTitle({ text }: { text: string }) {
   return (
@@ -73,14 +75,16 @@ export function TrainingPathDetailScreen({ route }: ScreenProps<'TrainingPathDet
   const dispatch = useAppDispatch();
   const orientation = useScreenOrientation();
   const path = useAppSelector(useMemo(() => pathDetailGenerator(id), [id]));
+  const isConnected = useAppSelector(isConnectedSelector);
+  const error = useAppSelector(state => pathErrorSelector(state, id));
   const isLoading = useFlag(getDetailFlags(id).loading);
   const isRefreshing = useFlag(getDetailFlags(id).refreshing);
 
-  const fetchUnlessStored = useEffectEvent((pathId: number) => {
-    dispatch(path ? keepSelectedPath() : fetchPath(pathId));
-  });
   // A layout effect, so that "no access" does not flash before the loader.
-  useLayoutEffect(() => fetchUnlessStored(id), [id]);
+  useLayoutEffect(() => {
+    if (isConnected) dispatch(fetchPath(id));
+  }, [dispatch, id, isConnected]);
+  useRefreshOnReturn(() => dispatch(fetchPath(id)));
 
   if (!path && !isLoading) {
     return (
@@ -88,7 +92,7 @@ export function TrainingPathDetailScreen({ route }: ScreenProps<'TrainingPathDet
         <HiddenTitle title={i18n.t('training_path')} />
         <ErrorView
           iconName="frown-o"
-          text={i18n.t('no_access_to_training_path')}
+          text={error}
           buttonText={i18n.t('back')}
           onPress={NavigationService.goBack}
         />
@@ -102,9 +106,7 @@ export function TrainingPathDetailScreen({ route }: ScreenProps<'TrainingPathDet
         <StatusBarSpacer screenOrientation={orientation} safeSpace />
         <TrainingHeader trainingData={path ? getHeaderData(path) : undefined} />
       </View>
-      {isLoading || !path ? (
-        <Loader />
-      ) : (
+      {path ? (
         <List
           data={path.trainings}
           renderItem={renderTraining}
@@ -116,6 +118,8 @@ export function TrainingPathDetailScreen({ route }: ScreenProps<'TrainingPathDet
           paddingVertical={metrics.PAGE_PADDING}
           withBottomSpace
         />
+      ) : (
+        <Loader />
       )}
     </View>
   );
