@@ -19,6 +19,10 @@ import type { ProgressKey, TrainingRecord } from './types';
 
 export const trainingsListSelector = (state: RootState) => state.trainings.ongoing;
 
+/** The ids of all trainings in a tab, whatever the filters. */
+export const tabTrainingIdsSelector = (state: RootState, progress: ProgressKey) =>
+  trainingsListSelector(state).filter(id => state.trainings.items[id]?.statusType === progress);
+
 const selectedFiltersSelector = (state: RootState) => state.trainings.selectedFilters;
 
 const selectedFiltersValueSelector = createSelector([selectedFiltersSelector], getValidFiltersValue);

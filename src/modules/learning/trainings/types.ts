@@ -11,7 +11,9 @@ import type { ById, ElementType, Id, Loose } from '../types';
 export type ProgressKey = 'not_started' | 'in_progress' | 'completed';
 
 /** A field that the response lacks stays undefined, so that merging keeps the stored value. */
-export type TrainingListItem = { trainingId: number; statusType?: ProgressKey } & Loose<{
+export type TrainingListItem = { trainingId: number } & Loose<{
+  /** The tab of My trainings. Null if no list names the training any more. */
+  statusType: ProgressKey;
   trainingTitle: string;
   /** In minutes. */
   trainingDuration: number;

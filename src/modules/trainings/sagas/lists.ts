@@ -10,11 +10,13 @@ import {
   type FiltersOptionsResponse,
   formatFiltersOptions,
   formatTrainings,
+  type Id,
   type ProgressKey,
   storeTraining,
   storeTrainingFilters,
   storeTrainingItems,
   storeTrainings,
+  tabTrainingIdsSelector,
   type TrainingListResponse,
   trainingsListSelector,
 } from '#/modules/learning';
@@ -24,6 +26,31 @@ import { FLAGS, getProgressFlags } from '../constants';
 const LIST_PATH = '/mobiles/getOnGoingtrainings';
 const PROGRESS_KEYS: ProgressKey[] = ['not_started', 'in_progress', 'completed'];
 
+const getTab = (trainingProgress: number): ProgressKey => {
+  if (trainingProgress === 0) return 'not_started';
+  return trainingProgress === 100 ? 'completed' : 'in_progress';
+};
+
+/**
+ * A training that its tab's list no longer names moves to the tab of its stored progress, so that it can still be
+ * found offline. If that is the same tab, the learner was withdrawn from it.
+ */
+function* moveMissingTrainings(
+  progress: ProgressKey,
+  listedIds: number[],
+  mayMove: (id: number) => boolean,
+): Saga {
+  const stored = yield* select(state => state.trainings.items);
+  const missingIds = (yield* select(tabTrainingIdsSelector, progress)).filter(
+    id => !listedIds.includes(id) && mayMove(id),
+  );
+  const items = missingIds.map(trainingId => {
+    const tab = getTab(stored[trainingId]?.trainingProgress ?? 0);
+    return [trainingId, { trainingId, statusType: tab === progress ? null : tab }];
+  });
+  yield* put(storeTrainingItems(Object.fromEntries(items)));
+}
+
 function* fetchList(progress: ProgressKey): Saga {
   const mayReplace = rememberRequest();
   const query = { trainingStatusType: progress, withTrainingPath: 1, withCategories: 1 };
@@ -32,9 +59,12 @@ function* fetchList(progress: ProgressKey): Saga {
     api.get<TrainingListResponse>(LIST_PATH, query),
   );
   // Per training, because one may have moved to another list meanwhile.
-  const trainings = response.filter(({ trainingId }) => mayReplace(`listed training ${trainingId}`));
+  const mayReplaceTraining = (trainingId: Id) => mayReplace(`listed training ${trainingId}`);
+  const trainings = response.filter(({ trainingId }) => mayReplaceTraining(trainingId));
   const { items, list, images } = formatTrainings(trainings, progress);
   yield* put(storeTrainings(items, list));
+  const listedIds = response.map(({ trainingId }) => Number(trainingId));
+  yield* moveMissingTrainings(progress, listedIds, mayReplaceTraining);
   // A training that was fetched while its list loads has the newer progress.
   for (const change of changes) if (items[Number(change.payload.trainingId)]) yield* put(change);
   yield* put(downloadFiles(TYPE_IMAGE, 'home', images));

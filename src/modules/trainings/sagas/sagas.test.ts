@@ -243,6 +243,23 @@ describe('lists', () => {
     expect(getState().trainings.items[109]).toMatchObject({ statusType: 'not_started' });
   });
 
+  it('move a training that has left its tab to that of its progress, or to none', async () => {
+    const { finish, getState, load, post } = await start();
+    const { loading } = getProgressFlags('in_progress');
+    const tabOf = (trainingId: number) => getState().trainings.items[trainingId]?.statusType;
+    await finish(learning.fetchTrainingsByProgress('in_progress'), loading);
+    expect([tabOf(114), tabOf(102)]).toEqual(['in_progress', 'in_progress']);
+
+    await post('/userstepstates/UniqueUSS/11402', { state: 'success', date: '2026-03-02 09:00:00' });
+    await load(114);
+    const reply = new Reply('[]', 'application/json');
+    sandbox.control.disturb({ path: '/mobiles/getOnGoingtrainings', times: 2, reply });
+    await finish(learning.refreshTrainingsOnBackground(), FLAGS.backgroundRefreshing);
+    expect([tabOf(114), tabOf(102)]).toEqual(['in_progress', 'in_progress']);
+    await finish(learning.fetchTrainingsByProgress('in_progress'), loading);
+    expect([tabOf(114), tabOf(102)]).toEqual(['completed', null]);
+  });
+
   it('of a reopened tab neither wait for the earlier request nor show its failure', async () => {
     const { dispatch, finish, flag } = await start();
     const { loading, error } = getProgressFlags('completed');

@@ -17,6 +17,7 @@ import {
   type ProgressKey,
   refreshTrainingsByProgress,
   searchResultsStatsSelector,
+  tabTrainingIdsSelector,
   type TrainingCard,
   trainingsByProgressGenerator,
 } from '#/modules/learning';
@@ -61,7 +62,7 @@ const getKey = ({ id }: Cell) => String(id);
 
 const RowSeparator = () => <View style={styles.separator} />;
 
-export const MyTrainingsTabList = memo(function MyTrainingsTabList({ progress }: { progress: ProgressKey }) {
+function TabList({ progress }: { progress: ProgressKey }) {
   const dispatch = useAppDispatch();
   const cards = useAppSelector(useMemo(() => trainingsByProgressGenerator(progress), [progress]));
   const cells = useMemo(() => withFiller(cards), [cards]);
@@ -109,6 +110,17 @@ export const MyTrainingsTabList = memo(function MyTrainingsTabList({ progress }:
         onRefresh={() => dispatch(refreshTrainingsByProgress(progress))}
       />
     </ListFrame>
+  );
+}
+
+export const MyTrainingsTabList = memo(function MyTrainingsTabList({ progress }: { progress: ProgressKey }) {
+  const isConnected = useAppSelector(isConnectedSelector);
+  const isStored = useAppSelector(state => tabTrainingIdsSelector(state, progress).length > 0);
+  // The list fetches when it is mounted, so here as soon as there is a connection.
+  return isConnected || isStored ? (
+    <TabList progress={progress} />
+  ) : (
+    <EmptyContent iconName="school" text={i18n.t('no_connection')} />
   );
 });
 
