@@ -32,7 +32,12 @@ export const storeSessions = createAction('STORE_SESSIONS', (items: Record<strin
 }));
 
 export const fetchUpcomingSessions = createAction('FETCH_UPCOMING_SESSIONS', noPayload);
-export const refreshUpcomingSessions = createAction('REFRESH_UPCOMING_SESSIONS', noPayload);
+
+/** With the id of an open session, its record is kept even if the new list lacks it. */
+export const refreshUpcomingSessions = createAction(
+  'REFRESH_UPCOMING_SESSIONS',
+  (openSessionId?: Id, options?: { silent: boolean }) => ({ payload: { openSessionId, ...options } }),
+);
 
 export const addUpcomingSessionToCalendar = createAction(
   'ADD_UPCOMING_SESSIONS_TO_CALENDAR',

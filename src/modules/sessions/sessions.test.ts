@@ -4,6 +4,7 @@ import { api } from '#/core/api/api';
 import { NavigationService } from '#/core/navigation/NavigationService';
 import { startNewSession } from '#/core/session/AuthSession';
 import { storeConnectionState } from '#/core/store/connection';
+import { RefreshControl } from '#/kit/lists/RefreshControl';
 import { downloadSessions } from '#/modules/learning';
 import { calendar } from '#/platform/calendar';
 
@@ -261,6 +262,52 @@ it('confirms a calendar event only when it is known to be saved', async () => {
     startDate: expect.stringMatching(/T09:00:00\.000Z$/),
     endDate: expect.stringMatching(/T12:00:00\.000Z$/),
     location: 'Tindral Leeds, 14 Briggate, Leeds - Footwear department',
+  });
+});
+
+describe('the page of an upcoming session', () => {
+  const openFromList = async () => {
+    const app = await renderScreen('UpcomingSessions');
+    await screen.findByText('Boot fitting workshop');
+    const sessions = await app.run(() => api.get<{ sessionId: number }[]>(UPCOMING, { limit: 25 })).result;
+    /** Changes the session in the server's next lists, or removes it. */
+    const change = (fields?: object) => {
+      const others = sessions.filter(({ sessionId }) => sessionId !== 10131);
+      const body = JSON.stringify(
+        fields ? [{ ...sessions[0], sessionId: 10131, ...fields }, ...others] : others,
+      );
+      sandbox.control.disturb({ path: UPCOMING, reply: new Reply(body, 'application/json') });
+    };
+    return { ...app, change, openPage: () => app.open('SessionDetail', { sessionId: 10131 }) };
+  };
+  const pull = () => act(async () => screen.UNSAFE_getAllByType(RefreshControl).at(-1)?.props.onRefresh?.());
+
+  it('shows what the company has changed, at each visit and pull', async () => {
+    const { change, openPage } = await openFromList();
+    change({ sessionLocation: 'Tindral York' });
+    await openPage();
+    await screen.findByText('Tindral York');
+    change({ sessionMeetingType: 'link', sessionMeetingUrl: 'https://meet.example' });
+    await pull();
+    await screen.findByRole('button', { name: 'Join' });
+  });
+
+  it('keeps a session that has left the list, and the list below when a refresh fails', async () => {
+    const { change, openPage, store, toasts } = await openFromList();
+    change();
+    await openPage();
+    await waitFor(() => expect(store.getState().upcomingsessions.list).not.toContain(10131));
+    expect(screen.getByText('9/12')).toBeTruthy();
+
+    await act(async () => NavigationService.goBack());
+    sandbox.control.disturb({ path: UPCOMING, drop: true });
+    await openPage();
+    await waitFor(() =>
+      expect(console.warn).toHaveBeenCalledWith(expect.stringContaining('upcoming'), expect.anything()),
+    );
+    await act(async () => NavigationService.goBack());
+    expect(screen.getByText('CPR and the defibrillator')).toBeTruthy();
+    expect(toasts).toEqual([]);
   });
 });
 

@@ -1,8 +1,10 @@
 import { api } from '#/core/api/api';
+import { isConnectedSelector } from '#/core/store/connection';
 import { put, type Saga, select, takeEvery, takeLatest, type WatcherList } from '#/core/store/effects';
-import { fetchOrUseStored, withFailureToast } from '#/core/store/failures';
+import { fetchOrUseStored, withFailureToast, withFailureWarning } from '#/core/store/failures';
 import { storeFlag, withFlag } from '#/core/store/flags';
 import { rememberRequest } from '#/core/store/lateResponses';
+import type { Id } from '#/modules/learning';
 
 import {
   addUpcomingSessionToCalendar,
@@ -20,14 +22,17 @@ import { checkPendingSignatureSaga, saveSignatureSaga } from './signature';
 
 const MAX_SESSIONS = 25;
 
-function* fetchList(): Saga {
+function* fetchList(openSessionId?: Id): Saga {
   const mayReplace = rememberRequest();
   const { list, items } = formatUpcomingSessions(
     yield* api.get<UpcomingSessionResponse[] | null>('/sessions/getUserUpcomingSessions', {
       limit: MAX_SESSIONS,
     }),
   );
-  if (mayReplace('upcoming sessions')) yield* put(storeUpcomingSessions(list, items));
+  if (!mayReplace('upcoming sessions')) return;
+  const stored = yield* select(state => state.upcomingsessions.items);
+  const openSession = openSessionId && stored[openSessionId];
+  yield* put(storeUpcomingSessions(list, openSession ? { [openSessionId]: openSession, ...items } : items));
 }
 
 function* load(): Saga {
@@ -35,15 +40,22 @@ function* load(): Saga {
   yield* fetchOrUseStored(FLAGS.error, lastFetchDate !== null, fetchList());
 }
 
-function* refresh(): Saga {
-  if (yield* withFailureToast('Failed to refresh the upcoming sessions', fetchList())) {
+function* refresh(openSessionId?: Id): Saga {
+  if (yield* withFailureToast('Failed to refresh the upcoming sessions', fetchList(openSessionId))) {
     yield* put(storeFlag(FLAGS.error, false));
   }
 }
 
+function* refreshSilently(openSessionId?: Id): Saga {
+  if (!(yield* select(isConnectedSelector))) return;
+  yield* withFailureWarning('Failed to refresh the upcoming sessions', fetchList(openSessionId));
+}
+
 export const upcomingSessionsSagas: WatcherList = [
   takeLatest(fetchUpcomingSessions, () => withFlag(FLAGS.loading, load())),
-  takeLatest(refreshUpcomingSessions, () => withFlag(FLAGS.refreshing, refresh())),
+  takeLatest(refreshUpcomingSessions, ({ payload: { openSessionId, silent } }) =>
+    silent ? refreshSilently(openSessionId) : withFlag(FLAGS.refreshing, refresh(openSessionId)),
+  ),
   takeEvery(addUpcomingSessionToCalendar, function* ({ payload }) {
     yield* addToCalendar(yield* select(upcomingSessionEventGenerator(), payload));
   }),

@@ -8,7 +8,12 @@ import { Loader } from '#/kit/feedback/Loader';
 import { Header } from '#/kit/headers/Header';
 import { commonStyles } from '#/kit/theme/commonStyles';
 
-import { addUpcomingSessionToCalendar, checkPendingSignature, fetchUpcomingSessions } from '../actions';
+import {
+  addUpcomingSessionToCalendar,
+  checkPendingSignature,
+  fetchUpcomingSessions,
+  refreshUpcomingSessions,
+} from '../actions';
 import { SessionCard } from '../components/SessionCard';
 import { SessionList } from '../components/SessionList';
 import { useDescriptionDialog } from '../components/useDescriptionDialog';
@@ -21,14 +26,16 @@ export function SessionDetailScreen({ route: { params } }: ScreenProps<'SessionD
   const item = useGeneratedSelector(upcomingSessionDetailGenerator, { sessionId });
   const isChecking = useFlag(getSignaturesFlagKey('FETCH_LOADING', sessionId));
   const isLoading = useFlag(UPCOMING_FLAGS.loading) || isChecking;
+  const isRefreshing = useFlag(UPCOMING_FLAGS.refreshing);
   const [wasPulled, setWasPulled] = useState(false);
   const { openDescription, descriptionDialog } = useDescriptionDialog();
 
-  const load = () => {
-    if (!item) dispatch(fetchUpcomingSessions());
+  const load = (options?: { silent: boolean }) => {
+    // A fetch would also replace the list below this page by its loader, or by an error.
+    dispatch(item ? refreshUpcomingSessions(sessionId, options) : fetchUpcomingSessions());
     dispatch(checkPendingSignature(sessionId, { routeName: 'SessionDetail', routeParams: params }));
   };
-  const onOpen = useEffectEvent(load);
+  const onOpen = useEffectEvent(() => load({ silent: true }));
   // A layout effect, so that the loader shows from the first frame.
   useLayoutEffect(() => onOpen(), [sessionId]);
 
@@ -49,7 +56,7 @@ export function SessionDetailScreen({ route: { params } }: ScreenProps<'SessionD
               />
             )}
             isError={!item}
-            refreshing={isLoading}
+            refreshing={isLoading || isRefreshing}
             onRefresh={() => {
               setWasPulled(true);
               load();
