@@ -76,8 +76,10 @@ export const isQueuedGenerator = () => (state: RootState, props: ViewProps) =>
 export const isDocumentDownloadingGenerator = () => (state: RootState, props: ViewProps) =>
   stepByPropsSelector(state, props)?.isDocumentDownloading ?? false;
 
+/** The sessions of the last module can follow its steps. */
 const isLastStep = (state: RootState, props: ViewProps) =>
-  lastStepIdSelector(state, props) === Number(getStepIdFromProps(props));
+  lastStepIdSelector(state, props) === Number(getStepIdFromProps(props)) &&
+  stepByPropsSelector(state, props)?.nav?.next?.type !== 'sessions';
 
 export const isLastStepGenerator = () => isLastStep;
 

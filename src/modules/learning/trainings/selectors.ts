@@ -41,8 +41,12 @@ export const isSequentialSelector = (state: RootState, props: ViewProps) =>
 const moduleIdsSelector = (state: RootState, props: ViewProps) =>
   trainingByPropsSelector(state, props)?.modules;
 
+/** Skips empty modules, which the learner never reaches. */
 export const lastModuleIdSelector = (state: RootState, props: ViewProps) =>
-  moduleIdsSelector(state, props)?.at(-1);
+  moduleIdsSelector(state, props)?.findLast(id => {
+    const item = getModuleById(state.modules, id);
+    return item?.type === 'physical' || item?.stepsList?.length;
+  });
 
 /** Undefined when the last module has no steps. */
 export const lastStepIdSelector = (state: RootState, props: ViewProps) => {

@@ -73,6 +73,20 @@ describe('view details', () => {
     expect(learning.nextStepEnabledGenerator()(state, { ...props, stepId: '8' })).toBe(true);
   });
 
+  it('ends after the last module that has anything to do', () => {
+    const steps = [{ ...text, id: 31 }];
+    const modules = [
+      { id: 30, position: 1, type: 'physical' as const, steps },
+      { id: 40, position: 2 },
+    ];
+    const isLast = (next?: { type: 'sessions'; elemId: number }) => {
+      const state = stateAfter(...details(0, modules), learning.storeStep(31, formatNav({ next })));
+      expect(moduleSelectors.isLastPhysicalModuleGenerator()(state, { ...props, moduleId: 30 })).toBe(true);
+      return learning.isLastStepGenerator()(state, { ...props, stepId: 31 });
+    };
+    expect([isLast({ type: 'sessions', elemId: 30 }), isLast()]).toEqual([false, true]);
+  });
+
   it.each([0, 1])('disables "next" before a locked element only in sequence (%d)', sequence => {
     const state = stateAfter(
       ...details(sequence),
