@@ -8,6 +8,7 @@ import { mediaPicker } from '#/core/services/MediaPicker';
 import { ToastService } from '#/core/services/ToastService';
 import { startNewSession } from '#/core/session/AuthSession';
 import { call } from '#/core/store/effects';
+import { getPersistor } from '#/core/store/store';
 import {
   answerSelector,
   type AttachmentType,
@@ -25,8 +26,9 @@ import { isUploadingSelector } from './selectors';
 
 const FAILURE = 'Something went wrong, please try again later';
 
-const setUp = (response: object = { fileId: 7, boxId: '8' }) => {
+const setUp = async (response: object = { fileId: 7, boxId: '8' }) => {
   const { store } = startStore(examSagas);
+  await getPersistor()?.restored;
   jest.spyOn(console, 'warn').mockImplementation();
   const isUploading = () => isUploadingSelector(store.getState(), 2);
   return {
@@ -62,7 +64,7 @@ it.each([
     { name: expect.stringMatching(/^exam-answer-3-\d+\.mov$/), fileId: 7 },
   ],
 ] as const)('uploads the %s %s', async (type, name, size, path, stored) => {
-  const { dispatch, post, answer, isUploading, uploaded } = setUp();
+  const { dispatch, post, answer, isUploading, uploaded } = await setUp();
   const logEvent = jest.spyOn(Analytics, 'logEvent');
   dispatch(pick(type, name, size));
   expect(isUploading()).toBe(true);
@@ -80,7 +82,7 @@ it.each([
   ['video', 'clip.mp4', 10_485_761, 'Your file is too big. Max: 10MB'],
   ['document', 'answered-without-id.pdf', 1, FAILURE],
 ] as const)('does not attach the %s %s of %d bytes', async (type, name, size, message) => {
-  const { dispatch, toast, answer, uploaded } = setUp({});
+  const { dispatch, toast, answer, uploaded } = await setUp({});
   dispatch(pick(type, name, size));
   await uploaded();
   expect(toast.mock.calls).toEqual([[message]]);
@@ -91,7 +93,7 @@ describe('a recorded video', () => {
   const record = sendExamVideo(1, 2, 3, 'file:///recording.mp4');
 
   it.each([true, false])('is attached, and closes the preview only if that is on top (%s)', async isOnTop => {
-    const { dispatch, goBack, answer, uploaded } = setUp();
+    const { dispatch, goBack, answer, uploaded } = await setUp();
     jest.spyOn(currentRoute, 'rememberRoute').mockReturnValue(() => isOnTop);
     dispatch(record);
     expect(answer()?.video).toEqual({ isLoading: true, uri: 'file:///recording.mp4' });
@@ -104,7 +106,7 @@ describe('a recorded video', () => {
     ['is kept', undefined, { uri: 'file:///recording.mp4' }],
     ['leaves an attached one in place', { name: 'first.mp4', fileId: 6 }, { name: 'first.mp4', fileId: 6 }],
   ])('%s if its upload fails', async (_case, earlier, kept) => {
-    const { dispatch, toast, answer, uploaded } = setUp({});
+    const { dispatch, toast, answer, uploaded } = await setUp({});
     if (earlier) dispatch(saveAttachment(2, 3, 'video', earlier));
     dispatch(record);
     await uploaded();
@@ -113,7 +115,7 @@ describe('a recorded video', () => {
   });
 
   it.each(['a restart', 'a sign-out'])('is dropped after %s', async event => {
-    const { dispatch, post, goBack, answer } = setUp();
+    const { dispatch, post, goBack, answer } = await setUp();
     dispatch(record);
     if (event === 'a restart') dispatch(setInitialAnswers(2));
     else startNewSession();

@@ -1,8 +1,21 @@
+import { hasQueuedEntriesSelector } from '#/core/store/offlineQueue';
 import type { RootState } from '#/core/store/state';
-import { answersSelector, type Id, stepSelector } from '#/modules/learning';
+import {
+  answersSelector,
+  areAnswersCompleteSelector,
+  type Id,
+  stepSelector,
+  validateQuestions,
+} from '#/modules/learning';
 
 export const isAttemptOverSelector = (state: RootState, stepId: Id) =>
   stepSelector(state, stepId)?.isAttemptOver ?? false;
+
+/** Whether the learner left an attempt that was neither sent nor replaced by other questions. */
+export const isAttemptUnfinishedSelector = (state: RootState, stepId: Id) =>
+  !isAttemptOverSelector(state, stepId) &&
+  !hasQueuedEntriesSelector(state, stepId, validateQuestions.type) &&
+  areAnswersCompleteSelector(state, stepId);
 
 export const isUploadingSelector = (state: RootState, stepId: Id) =>
   Object.values(answersSelector(state, stepId) ?? {}).some(

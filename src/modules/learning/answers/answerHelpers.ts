@@ -86,6 +86,32 @@ export const buildInitialAnswers = (questions: readonly QuizQuestion[] = []): St
     ]),
   );
 
+const isSame = (first: unknown, second: unknown) => JSON.stringify(first) === JSON.stringify(second);
+
+/** The parts of a question that its answer repeats. They stay the same while the learner answers. */
+const getRepeatedParts = (question: QuizQuestion, answer: QuizAnswer): unknown => {
+  switch (question.questionType) {
+    case TYPE_QUESTION_DDROP:
+      return getAnswerValue(question, answer)?.left_list;
+    case TYPE_QUESTION_MCHOICES:
+    case TYPE_QUESTION_FILLBLANKS:
+      return Object.keys(answer.value ?? {});
+    case TYPE_QUESTION_DRAGWORDS:
+      return getAnswerValue(question, answer)
+        ?.map(({ data }) => data)
+        .sort();
+    default:
+      return undefined;
+  }
+};
+
+/** False if the question was edited after it was answered: its view could not restore that answer. */
+export const isAnswerTo = (question: QuizQuestion, answer: QuizAnswer | undefined) => {
+  if (!answer || answer.type !== question.questionType) return false;
+  const untouched = { value: getInitialAnswer(question) };
+  return isSame(getRepeatedParts(question, answer), getRepeatedParts(question, untouched));
+};
+
 export const isQuestionAnswered = (question: QuizQuestion, answer: QuizAnswer | undefined): boolean => {
   if (!answer) return false;
   switch (question.questionType) {

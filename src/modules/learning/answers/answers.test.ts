@@ -1,3 +1,5 @@
+import { storeRestored } from '#/core/store/persistence';
+
 import * as learning from '..';
 import type { AnswerValue, DragWordsEntry, QuizQuestion, SupportedQuestion } from '..';
 import { stateAfter } from '../../../../tests/unit/stateAfter';
@@ -137,6 +139,49 @@ describe('answering', () => {
     const select = learning.firstUnansweredMandatoryQuestionIndexSelector;
     expect(select(stateAfter(...step), { stepId: STEP })).toBe(3);
     expect(select(stateAfter(...step, storeAnswer(STEP, 4, 'yes')), { stepId: STEP })).toBeUndefined();
+  });
+});
+
+describe('answers of an unfinished attempt', () => {
+  const thirdChoice = { choices: { ...choices.choices, 14: { choiceId: 14 } } };
+
+  it.each<[string, Fields, AnswerValue, object, boolean]>([
+    ['fit the same pairs', pairs, { left_list: [a, b], right_list: [y, null] }, {}, true],
+    [
+      'do not fit other pairs',
+      pairs,
+      { left_list: [a, b], right_list: [y, x] },
+      { response: { top: [b] } },
+      false,
+    ],
+    ['fit the same choices', choices, { 12: true, 13: false }, {}, true],
+    ['do not fit a new choice', choices, { 12: true, 13: false }, thirdChoice, false],
+    [
+      'fit the same words in another order',
+      words('a', 'b'),
+      entries('b', '', '', 'a', ''),
+      words('b', 'a'),
+      true,
+    ],
+    ['do not fit other words', words('a', 'b'), entries('b', '', '', 'a', ''), words('b', 'c'), false],
+    ['do not fit another kind of question', { questionType: 'yesno' }, 'yes', blanks, false],
+  ])('%s', (_case, question, value, edit, isComplete) => {
+    const state = stateAfter(
+      ...stepWith(question),
+      storeAnswer(STEP, 1, value),
+      stepWith({ ...question, ...edit } as Fields)[0]!,
+    );
+    expect(learning.areAnswersCompleteSelector(state, STEP)).toBe(isComplete);
+  });
+
+  it('lose the files that a restart kept from being uploaded', () => {
+    const uploaded = { name: 'card.pdf', boxId: '8' };
+    const state = stateAfter(
+      learning.saveAttachment(STEP, 1, 'video', { isLoading: true }),
+      learning.saveAttachment(STEP, 1, 'document', uploaded),
+      storeRestored({}),
+    );
+    expect(learning.answerSelector(state, STEP, 1)).toEqual({ document: uploaded });
   });
 });
 

@@ -1,8 +1,11 @@
 import { createReducer } from '@reduxjs/toolkit';
 
+import { storeRestored } from '#/core/store/persistence';
+
 import type { ById, Id } from '../types';
 import { clearAttachment, saveAttachment, storeAnswer, storeInitialAnswers } from './actions';
 import type { QuizAnswer, StepAnswers } from './answerTypes';
+import { DOCUMENT_TYPE_DOCUMENT, DOCUMENT_TYPE_VIDEO } from './constants';
 
 /** By step id. */
 type QuizAnswersState = ById<StepAnswers>;
@@ -27,5 +30,13 @@ export const quizAnswersReducer = createReducer(initialState, builder => {
     })
     .addCase(clearAttachment, (state, { payload: { stepId, answerId, type } }) => {
       delete state[stepId]?.[answerId]?.[type];
+    })
+    // Files that were not uploaded are lost at a restart. Only an uploaded one has a name.
+    .addCase(storeRestored, state => {
+      for (const answer of Object.values(state).flatMap(answers => Object.values(answers ?? {}))) {
+        for (const type of [DOCUMENT_TYPE_VIDEO, DOCUMENT_TYPE_DOCUMENT] as const) {
+          if (answer?.[type] && !answer[type].name) delete answer[type];
+        }
+      }
     });
 });

@@ -7,7 +7,7 @@ import type { RootState } from '#/core/store/state';
 import type { SentAnswers } from '../steps/actions';
 import { stepContentSelector, stepSelector } from '../steps/selectors';
 import type { Id } from '../types';
-import { getAnswerValue, isQuestionAnswerable, isQuestionAnswered } from './answerHelpers';
+import { getAnswerValue, isAnswerTo, isQuestionAnswerable, isQuestionAnswered } from './answerHelpers';
 import { formatPostedAnswer } from './formatters';
 import type { QuestionType, QuizQuestion } from './questionTypes';
 
@@ -31,6 +31,12 @@ export const originalQuestionsSelector = (state: RootState, stepId: Id) => {
   const content = stepContentSelector(state, stepId);
   return (content?.kind === 'questions' && getOriginalQuestions(content)) || NO_QUESTIONS;
 };
+
+/** False if an answer is missing or was given to another version of its question. */
+export const areAnswersCompleteSelector = (state: RootState, stepId: Id) =>
+  originalQuestionsSelector(state, stepId).every(question =>
+    isAnswerTo(question, answerSelector(state, stepId, question.questionanswerId)),
+  );
 
 const answeredQuestionsStatusSelector = createSelector(
   [

@@ -21,19 +21,21 @@ function QuizStepBody(props: StepBodyProps & { type: QuizType }) {
   });
   const isPending = useIsPending(props);
   const firstname = useAppSelector(userFirstnameSelector) ?? '';
-  const { start, review } = useQuestionsLauncher(props, summary?.duration);
+  const { startAnew, startOrContinue, review } = useQuestionsLauncher(props, summary?.duration);
 
   if (!summary) return null;
   if (isPending) return <QuizStepQueued />;
   if (!summary.corrected) {
-    return <QuizStepIntro summary={summary} type={type} firstname={firstname} onStartCallback={start} />;
+    return (
+      <QuizStepIntro summary={summary} type={type} firstname={firstname} onStartCallback={startOrContinue} />
+    );
   }
   return (
     <QuizStepResults
       summary={summary}
       type={type}
       firstname={firstname}
-      onRetryCallback={start}
+      onRetryCallback={startAnew}
       onSeeCorrectionCallback={review}
     />
   );

@@ -41,13 +41,13 @@ export function SurveyStepBodyContainer(props: StepBodyProps) {
   const summary = useGeneratedSelector(surveyStepGenerator, { stepId });
   const isPending = useIsPending(props);
   const firstname = useAppSelector(userFirstnameSelector) ?? '';
-  const { start, review } = useQuestionsLauncher(props);
+  const { startOrContinue, review } = useQuestionsLauncher(props);
 
   if (!summary) return null;
   if (isPending) return <SurveyStepQueued />;
   return summary.corrected ? (
     <SurveyStepResults {...summary} firstname={firstname} onStartCallback={() => review()} />
   ) : (
-    <SurveyStepStart {...summary} firstname={firstname} onStartCallback={start} />
+    <SurveyStepStart {...summary} firstname={firstname} onStartCallback={startOrContinue} />
   );
 }

@@ -1,5 +1,5 @@
 import { NavigationService } from '#/core/navigation/NavigationService';
-import { useAppDispatch } from '#/core/store/hooks';
+import { useAppStore } from '#/core/store/hooks';
 import {
   setInitialAnswers,
   STATE_CORRECTED,
@@ -7,17 +7,27 @@ import {
   type StepBodyProps,
 } from '#/modules/learning';
 
+import { isAttemptUnfinishedSelector } from '../selectors';
+
 export function useQuestionsLauncher(
   { stepTitle, stepId, trainingId, type }: StepBodyProps,
   duration?: number,
 ) {
-  const dispatch = useAppDispatch();
+  const { dispatch, getState } = useAppStore();
   const params = { title: stepTitle, stepId, trainingId, stepType: type, duration };
+  const answer = () => NavigationService.navigate('Questions', { ...params, state: STATE_IN_PROGRESS });
+
+  const startAnew = () => {
+    // First, so that no card is built from the last attempt's answer.
+    dispatch(setInitialAnswers(stepId));
+    answer();
+  };
   return {
-    start() {
-      // First, so that no card is built from the last attempt's answer.
-      dispatch(setInitialAnswers(stepId));
-      NavigationService.navigate('Questions', { ...params, state: STATE_IN_PROGRESS });
+    startAnew,
+    /** A time limit starts again, so its attempt does too. */
+    startOrContinue() {
+      if (!duration && isAttemptUnfinishedSelector(getState(), stepId)) answer();
+      else startAnew();
     },
     review(questionId?: number) {
       NavigationService.navigate('Questions', { ...params, state: STATE_CORRECTED, questionId });

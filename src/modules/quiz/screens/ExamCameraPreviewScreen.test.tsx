@@ -2,6 +2,7 @@ import { act, fireEvent, render, screen } from '@testing-library/react-native';
 import { Provider } from 'react-redux';
 
 import type { ScreenProps } from '#/core/navigation/routeConfig';
+import { getPersistor } from '#/core/store/store';
 import { answerSelector, type ExamAttachment, saveAttachment, sendExamVideo } from '#/modules/learning';
 
 import { startStore } from '../../../../tests/unit/runningStore';
@@ -12,6 +13,7 @@ const VIDEO = 'file:///recording.mov';
 /** Previews a recording for answer 3. */
 const preview = async (answerId: number, attachment: ExamAttachment) => {
   const { store, sent } = startStore();
+  await getPersistor()?.restored;
   store.dispatch(saveAttachment(2, answerId, 'video', attachment));
   const route = { params: { trainingId: 1, stepId: 2, answerId: 3, video: VIDEO } };
   render(

@@ -7,12 +7,8 @@ import { useStopwatch } from '#/kit/feedback/useStopwatch';
 import type { QuestionPagerHandle } from '#/kit/questions/QuestionPager';
 import { showMandatoryAlert } from '#/kit/questions/ValidationSlide';
 import {
-  answersSelector,
+  areAnswersCompleteSelector,
   checkMandatoryQuestions,
-  clearAttachment,
-  DOCUMENT_TYPE_DOCUMENT,
-  DOCUMENT_TYPE_VIDEO,
-  originalQuestionsSelector,
   sentAnswersSelector,
   setInitialAnswers,
   STATE_IN_PROGRESS,
@@ -23,25 +19,13 @@ type Params = ScreenProps<'Questions'>['route']['params'];
 
 /**
  * A reloaded page or the browser's history opens the questions directly. The answers may then be missing or belong
- * to an earlier draw of a random quiz, and files that were not uploaded are gone.
+ * to an earlier draw of a random quiz.
  */
 function useResumedAnswers({ stepId, state }: Params) {
   const store = useAppStore();
   useEffect(() => {
-    if (state !== STATE_IN_PROGRESS) return;
-    const answers = answersSelector(store.getState(), stepId);
-    const questions = originalQuestionsSelector(store.getState(), stepId);
-    if (!questions.every(({ questionanswerId }) => answers?.[questionanswerId])) {
-      store.dispatch(setInitialAnswers(stepId));
-      return;
-    }
-    for (const [answerId, answer] of Object.entries(answers ?? {})) {
-      for (const type of [DOCUMENT_TYPE_VIDEO, DOCUMENT_TYPE_DOCUMENT] as const) {
-        const attachment = answer?.[type];
-        // Only an uploaded file has a name.
-        if (attachment && !attachment.name) store.dispatch(clearAttachment(stepId, answerId, type));
-      }
-    }
+    if (state !== STATE_IN_PROGRESS || areAnswersCompleteSelector(store.getState(), stepId)) return;
+    store.dispatch(setInitialAnswers(stepId));
   }, [store, stepId, state]);
 }
 

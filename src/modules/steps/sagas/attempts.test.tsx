@@ -8,9 +8,11 @@ import { goOffline, goOnline } from '#/core/store/offlineQueue';
 import { storeRestored } from '#/core/store/persistence';
 import type { RootState } from '#/core/store/state';
 import {
+  answerSelector,
   type AttachmentType,
   displayOverlaySwipeAction,
   type ExamAttachment,
+  type Id,
   originalQuestionsSelector,
   type QuestionsContent,
   saveAttachment,
@@ -184,6 +186,51 @@ it.each([
     await waitFor(() => expect(screen.queryByText('Pending submission')).toBeNull());
   },
 );
+
+describe('an attempt that was left unfinished', () => {
+  /** Answers the first question, goes back and presses the step's button. Returns the stored answer. */
+  const reopen = async (
+    params: RootParams['Step'],
+    whileAway?: (store: Store<RootState>, answerId: Id) => void,
+  ) => {
+    const { store, untilLoaded } = await startAnswering(params);
+    const { stepId } = params;
+    const { questionanswerId } = originalQuestionsSelector(store.getState(), stepId)[0]!;
+    const answer = () => answerSelector(store.getState(), stepId, questionanswerId);
+    store.dispatch(storeAnswer(stepId, questionanswerId, 'yes'));
+    await act(async () => NavigationService.goBack());
+    whileAway?.(store, questionanswerId);
+    await press("Let's go!");
+    expect(openRoutes()).toContain('Questions');
+    await untilLoaded();
+    return answer();
+  };
+
+  it.each([
+    ['quiz', 104, 10406],
+    ['exam', 113, 11303],
+    ['survey', 104, 10408],
+  ])('continues in a %s, with its uploads', async (stepType, trainingId, stepId) => {
+    const answer = await reopen({ stepType, trainingId, stepId }, ({ dispatch }, answerId) =>
+      dispatch(saveAttachment(stepId, answerId, 'video', { isLoading: true })),
+    );
+    expect(answer).toMatchObject({ value: 'yes', video: { isLoading: true } });
+  });
+
+  it('begins again if its time is limited', async () => {
+    const answer = await reopen({ stepType: 'exam', trainingId: 113, stepId: 11302 });
+    expect(answer?.value).not.toBe('yes');
+  });
+
+  it('begins again while its answers are being sent', async () => {
+    const release = sandbox.control.hold({ path: '/step_quiz/validateQuiz', drop: true });
+    const answer = await reopen({ stepType: 'quiz', trainingId: 104, stepId: 10406 }, store =>
+      store.dispatch(validateQuestions(104, 10406, 'quiz', 9, sentAnswersSelector(store.getState(), 10406))),
+    );
+    release();
+    expect(answer?.value).toBe('');
+  });
+});
 
 describe('an exam whose time runs out during an upload', () => {
   const POST = '/step_quiz/validateQuiz';
