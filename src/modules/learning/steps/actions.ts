@@ -29,7 +29,14 @@ export const storeStepOffline = createAction(
 );
 
 /** What an attempt posts. Earlier versions queued their actions without it. */
-export type SentAnswers = { attemptNumber?: number; questions?: PostedAnswer[] };
+export type SentAnswers = {
+  attemptNumber?: number;
+  questions?: PostedAnswer[];
+  /** The time limit has run out, so the learner can't send the attempt again. */
+  isTimeUp?: boolean;
+  /** An earlier post got no answer, and the learner may still send the attempt again. */
+  isHeld?: boolean;
+};
 
 /** `timeSpent` is in whole seconds. */
 export const validateQuestions = createAction(

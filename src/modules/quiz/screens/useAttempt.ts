@@ -40,9 +40,9 @@ export function useAttempt(
   const stopwatch = useStopwatch();
   useResumedAnswers(params);
 
-  const validate = () => {
+  const validate = (isTimeUp?: boolean) => {
     Keyboard.dismiss();
-    const answers = sentAnswersSelector(store.getState(), stepId);
+    const answers = { ...sentAnswersSelector(store.getState(), stepId), isTimeUp };
     store.dispatch(validateQuestions(trainingId, stepId, stepType, stopwatch.read(), answers));
   };
   const closeAlert = useRef<() => void>(undefined);
@@ -52,12 +52,12 @@ export function useAttempt(
 
   return {
     send() {
-      store.dispatch(checkMandatoryQuestions(stepId, validate, pointOutQuestion));
+      store.dispatch(checkMandatoryQuestions(stepId, () => validate(), pointOutQuestion));
     },
     timeOut() {
       closeAlert.current?.();
       pager.current?.jumpTo(validationIndex);
-      validate();
+      validate(true);
     },
   };
 }

@@ -1,6 +1,7 @@
 import type { Store } from '@reduxjs/toolkit';
 import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
 
+import { api } from '#/core/api/api';
 import { NavigationService } from '#/core/navigation/NavigationService';
 import type { RootParams } from '#/core/navigation/routes';
 import { storeConnectionState } from '#/core/store/connection';
@@ -186,6 +187,64 @@ it.each([
     await waitFor(() => expect(screen.queryByText('Pending submission')).toBeNull());
   },
 );
+
+describe('a Send that got no answer', () => {
+  const answerIn = ({ getState }: Store<RootState>) =>
+    originalQuestionsSelector(getState(), 10407)[0]!.questionanswerId;
+
+  /** Sends "yes" to the first question in vain, then changes it to "no" without sending. */
+  const sendInVain = async () => {
+    const app = await startAnswering(RANDOM_QUIZ);
+    fireEvent.press((await screen.findAllByRole('radio'))[0]!);
+    sandbox.control.disturb({ path: RANDOM_POST, reply: new Reply('', 'text/plain', 503) });
+    await send();
+    await waitFor(() => expect(app.toasts).toHaveLength(1));
+    app.store.dispatch(storeAnswer(10407, answerIn(app.store), 'no'));
+    return app;
+  };
+  const responses = () =>
+    sandbox.control.requests(RANDOM_POST).map(({ body }) => Object(body).questions[0].response);
+
+  it('is repeated by the queue once the learner has left the questions', async () => {
+    const { store, untilLoaded } = await sendInVain();
+    expect(store.getState().steps.items[10407]?.isAttemptOver).toBe(false);
+    await act(async () => NavigationService.goBack());
+    await screen.findByText('Pending submission');
+    await waitFor(() => expect(store.getState().offlineQueue.queue).toEqual([]), { timeout: 10_000 });
+    expect(responses()).toEqual(['yes', 'yes']);
+    await untilLoaded();
+  });
+
+  it('is repeated at the next start if the app is killed on the questions', async () => {
+    const killed = await sendInVain();
+    const { steps, quizz_answers, offlineQueue } = killed.store.getState();
+    const { store } = await startSignedIn();
+    store.dispatch(storeRestored({ steps, quizz_answers, offlineQueue }));
+    expect(store.getState().steps.items[10407]).toMatchObject({ isQueued: true, isAttemptOver: true });
+    store.dispatch(goOnline());
+    await waitFor(() => expect(store.getState().offlineQueue.queue).toEqual([]));
+    expect(responses()).toEqual(['yes', 'yes']);
+  });
+
+  it('is replaced by the next one', async () => {
+    const { store, untilLoaded } = await sendInVain();
+    await send();
+    await waitFor(() => expect(openRoutes()).not.toContain('Questions'));
+    expect([responses(), store.getState().offlineQueue.queue]).toEqual([['yes', 'no'], []]);
+    await untilLoaded();
+  });
+});
+
+it('shows the results from another device once the learner has left the questions of a refused attempt', async () => {
+  const { store, run, toasts } = await startAnswering({ trainingId: 104, stepId: 10406, stepType: 'quiz' });
+  const { questions } = sentAnswersSelector(store.getState(), 10406);
+  await run(() => api.post('/step_quiz/validateQuiz/10406', { questions, timespent: 5 })).result;
+  await send();
+  await waitFor(() => expect(toasts).toHaveLength(1));
+  expect(openRoutes()).toContain('Questions');
+  await act(async () => NavigationService.goBack());
+  await screen.findByRole('button', { name: 'My answers' });
+});
 
 describe('an attempt that was left unfinished', () => {
   /** Answers the first question, goes back and presses the step's button. Returns the stored answer. */

@@ -63,8 +63,10 @@ const start = async (lastResult = {}) => {
     sent,
     toast: jest.spyOn(ToastService, 'showError').mockImplementation(),
     notify: jest.spyOn(NotificationService, 'createAndDisplayNotification').mockResolvedValue(),
-    send: (timeSpent = 42) =>
-      dispatch(validateQuestions(104, STEP, 'quiz', timeSpent, sentAnswersSelector(getState(), STEP))),
+    send: (timeSpent = 42, isTimeUp = false) => {
+      const answers = { ...sentAnswersSelector(getState(), STEP), isTimeUp };
+      dispatch(validateQuestions(104, STEP, 'quiz', timeSpent, answers));
+    },
     untilSent: () =>
       waitFor(() => expect(logEvent).toHaveBeenCalledWith('ValidateAnswers', expect.anything())),
     connect: (isConnected: boolean) => {
@@ -107,6 +109,37 @@ it('does not end an attempt after a failed post, and lets the learner send again
   await waitFor(() => expect(isOver()).toBe(true));
 });
 
+it.each(['before', 'during'])('ends an attempt whose time runs out %s a post that fails', async moment => {
+  const { send, connect, isOver, isQueued, queued, toast } = await start();
+  const release = sandbox.control.hold({ path: POST_PATH, reply: new Reply('', 'text/plain', 504) });
+  send(60, moment === 'before');
+  if (moment === 'during') send(60, true);
+  release();
+  await waitFor(() => expect([isOver(), isQueued(), queued()]).toEqual([true, true, 1]));
+
+  answerPost(ACCEPTED);
+  // Reconnecting ends the pause before the retry.
+  await waitFor(() => {
+    connect(true);
+    expect([isQueued(), queued()]).toEqual([false, 0]);
+  });
+  expect(toast).not.toHaveBeenCalled();
+});
+
+it.each([
+  ['accepted', ACCEPTED, 0],
+  ['refused', REFUSED, 1],
+])('shows the step again when a post during which the time ran out is %s', async (_case, outcome, toasts) => {
+  const { send, isOver, isQueued, toast } = await start();
+  const release = sandbox.control.hold({ path: POST_PATH, ...outcome });
+  send(59);
+  send(60, true);
+  expect([isOver(), isQueued()]).toEqual([true, true]);
+  release();
+  await waitFor(() => expect(isQueued()).toBe(false));
+  expect([posts().length, toast.mock.calls.length]).toEqual([1, toasts]);
+});
+
 it('sends both attempts if the next one ends during a post that fails', async () => {
   const { store, send, connect, isOver, isQueued, queued, toast } = await start();
   const release = sandbox.control.hold({ path: POST_PATH, reply: new Reply('', 'text/plain', 504) });
@@ -142,14 +175,12 @@ it('ends an attempt that is sent while the results of the replayed one are fetch
 });
 
 it('does not reload what the learner opened during the post', async () => {
-  const { store, send, untilSent, sent } = await start();
+  const { store, send, sent } = await start();
   answerPost({ ...ACCEPTED, delay: 100 });
   send();
   store.dispatch(stopStepTracking(STEP));
-  await untilSent();
-
+  await waitFor(() => expect(sent(storeStep)).toHaveLength(2));
   expect(sent(fetchStep)).toHaveLength(1);
-  expect(sent(storeStep)).toHaveLength(2);
 });
 
 it('keeps answers given offline queued until the server has them', async () => {

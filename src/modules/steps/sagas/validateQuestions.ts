@@ -1,12 +1,14 @@
 import { isVerdict } from '#/core/api/ApiClient';
 import { getSetting } from '#/core/config/buildSettings';
 import { i18n } from '#/core/i18n/i18n';
+import { navigationRef } from '#/core/navigation/NavigationService';
 import { userIdSelector } from '#/core/profile/profileSelectors';
 import { Analytics } from '#/core/services/Analytics';
 import { NotificationService } from '#/core/services/NotificationService';
+import { openChannel } from '#/core/store/channels';
 import { isConnectedSelector } from '#/core/store/connection';
-import { call, delay, put, race, type Saga, select, take } from '#/core/store/effects';
-import { reportFailure, withFailureToast, withFailureWarning } from '#/core/store/failures';
+import { call, delay, put, race, type Saga, select, take, takeMaybe } from '#/core/store/effects';
+import { reportFailure, withFailureWarning } from '#/core/store/failures';
 import { createFlagSelector, withFlag } from '#/core/store/flags';
 import {
   addEntry,
@@ -49,6 +51,13 @@ const queuedAnswersSelector = (state: RootState) =>
 const refetchQuietly = ({ trainingId, stepId }: Attempt) =>
   withFailureWarning('Failed to fetch the results of a step', fetchAndStoreStep(trainingId, stepId));
 
+/** Clears the step's mark last: until the results are here, the step would offer another attempt. */
+function* refetchResults(attempt: Attempt): Saga {
+  yield* refetchQuietly(attempt);
+  const isNextQueued = yield* select(hasQueuedEntriesSelector, attempt.stepId, validateQuestions.type);
+  yield* put(setQueuedStep(attempt.stepId, isNextQueued));
+}
+
 const isStepShownSelector = (state: RootState, stepId: Id) =>
   isStepOpenSelector(state, stepId) &&
   createFlagSelector(STEP_FLAGS.contentShowing)(state) &&
@@ -59,39 +68,90 @@ function* markQueued({ stepId, attemptNumber }: Attempt): Saga {
   yield* put(endAttempt(stepId, attemptNumber));
 }
 
-/** False once the learner has left the attempt or started another. */
-const isAttemptOpenSelector = (state: RootState, { stepId, attemptNumber }: Attempt) =>
-  isBeingAnswered(stepId) && stepSelector(state, stepId)?.attemptNumber === attemptNumber;
+/** False once the attempt is over, or the learner has left it or started another. */
+const isAttemptOpenSelector = (state: RootState, { stepId, attemptNumber }: Attempt) => {
+  const step = stepSelector(state, stepId);
+  return isBeingAnswered(stepId) && !step?.isAttemptOver && step?.attemptNumber === attemptNumber;
+};
 
 /** Leaves the answers queued after a failure if the learner can't send them again. */
 function* postOrKeepQueued(action: ValidateAction): Saga<typeof NO_VERDICT | void> {
+  const attempt = action.payload;
   try {
     yield* postAnswers(action);
   } catch (error) {
-    if (isVerdict(error) || (yield* select(isAttemptOpenSelector, action.payload))) throw error;
-    yield* markQueued(action.payload);
+    const canSendAgain = !attempt.isTimeUp && (yield* select(isAttemptOpenSelector, attempt));
+    if (isVerdict(error) || canSendAgain) throw error;
+    yield* markQueued(attempt);
     return NO_VERDICT;
   }
 }
 
-function* postAndShowResults(action: ValidateAction): Saga<boolean> {
+function* untilLeft(attempt: Attempt): Saga<true> {
+  const navigation = openChannel<object>(emit => navigationRef.addListener('state', () => emit({})));
+  try {
+    while (yield* select(isAttemptOpenSelector, attempt)) yield* takeMaybe(navigation);
+    return true;
+  } finally {
+    navigation.close();
+  }
+}
+
+function* untilSentAgain({ stepId }: Attempt): Saga {
+  while ((yield* take(validateQuestions)).payload.stepId !== stepId);
+}
+
+/** After a failed post, waits until the learner leaves the questions or sends them again. Returns whether they left. */
+function* isLeftUnsent(attempt: Attempt): Saga<boolean> {
+  const { isLeft = false } = yield* race({ isLeft: untilLeft(attempt), isSent: untilSentAgain(attempt) });
+  return isLeft;
+}
+
+/** Keeps answers that the server may not have, and leaves them to the queue if the learner leaves them too. */
+function* holdAnswers(action: ValidateAction): Saga {
   const attempt = action.payload;
+  function* queueIfLeft(): Saga<typeof NO_VERDICT | void> {
+    if (!(yield* isLeftUnsent(attempt))) return;
+    yield* markQueued(attempt);
+    return NO_VERDICT;
+  }
+  yield* withQueuedCopy({ ...action, payload: { ...attempt, isHeld: true } }, queueIfLeft());
+}
+
+function* postNow(action: ValidateAction): Saga<'sent' | 'refused' | 'unanswered'> {
+  const { stepId, attemptNumber } = action.payload;
+  try {
+    yield* withQueuedCopy(action, postOrKeepQueued(action));
+    yield* put(endAttempt(stepId, attemptNumber));
+    return 'sent';
+  } catch (error) {
+    reportFailure('Failed to post the answers', error);
+    return isVerdict(error) ? 'refused' : 'unanswered';
+  }
+}
+
+function* showResults(attempt: Attempt): Saga {
   const { trainingId, stepId } = attempt;
-  const post = withQueuedCopy(action, postOrKeepQueued(action));
-  if (!(yield* withFailureToast('Failed to post the answers', post))) return false;
-  // The replay will fetch the results.
-  if (yield* select(isQueuedGenerator(), { stepId })) return false;
-  yield* put(endAttempt(stepId, attempt.attemptNumber));
-  if (yield* select(isStepShownSelector, stepId)) yield* put(fetchStep(trainingId, stepId, true, false));
-  else yield* refetchQuietly(attempt);
-  return true;
+  // Otherwise a replay will fetch them.
+  if (yield* select(hasQueuedEntriesSelector, stepId, validateQuestions.type)) return;
+  if (yield* select(isStepShownSelector, stepId)) {
+    yield* put(fetchStep(trainingId, stepId, true, false));
+    yield* put(setQueuedStep(stepId, false));
+  } else {
+    yield* refetchResults(attempt);
+  }
+  yield* put(refreshTraining(trainingId, { silent: true }));
 }
 
 function* sendNow(action: ValidateAction): Saga {
-  const { trainingId, stepId, stepType } = action.payload;
-  const isPosted = yield* withFlag(QUIZ_VALIDATION_LOADING, postAndShowResults(action));
+  const attempt = action.payload;
+  const { trainingId, stepId, stepType } = attempt;
+  const outcome = yield* withFlag(QUIZ_VALIDATION_LOADING, postNow(action));
   Analytics.logEvent('ValidateAnswers', { trainingId, stepId, stepType });
-  if (isPosted) yield* put(refreshTraining(trainingId, { silent: true }));
+  if (outcome === 'sent') yield* showResults(attempt);
+  else if (outcome === 'unanswered') yield* holdAnswers(action);
+  // The last attempt may have been used on another device.
+  else if (yield* isLeftUnsent(attempt)) yield* refetchResults(attempt);
 }
 
 function* sendLater(action: ValidateAction): Saga {
@@ -152,10 +212,7 @@ function* replay(action: ValidateAction): Saga<typeof NO_VERDICT | void> {
     reportFailure('The queued answers were refused', error);
   }
   yield* put(leaveQueue(action));
-  // Until the results are here, the step would offer another attempt.
-  yield* refetchQuietly(attempt);
-  const isNextQueued = yield* select(hasQueuedEntriesSelector, attempt.stepId, validateQuestions.type);
-  yield* put(setQueuedStep(attempt.stepId, isNextQueued));
+  yield* refetchResults(attempt);
   if (!isPosted) return;
   yield* notifySent(attempt);
   yield* put(refreshTraining(attempt.trainingId, { silent: true }));
@@ -165,16 +222,19 @@ export function* validateQuestionsSaga(action: ValidateAction): Saga<typeof NO_V
   if (action.meta.skipOptimist) return yield* replay(action);
 
   const { entryId } = action.meta;
+  // A held entry ends now that the attempt is sent again.
   const earlier = (yield* select(queuedAnswersSelector)).filter(
-    entry => stepOf(entry) === stepOf(action) && entry.meta.entryId !== entryId,
+    entry => stepOf(entry) === stepOf(action) && entry.meta.entryId !== entryId && !entry.payload.isHeld,
   );
   const isSent = earlier.some(({ payload }) => payload.attemptNumber === action.payload.attemptNumber);
   // The mark outlasts the entry while the results of a replayed attempt are fetched.
   const isBusy =
     earlier.length > 0 || (yield* select(isQueuedGenerator(), { stepId: action.payload.stepId }));
   const mustWait = isBusy || entryId || !(yield* select(isConnectedSelector));
-  if (isSent) yield* put(leaveQueue(action));
-  else if (yield* select(isUploadingSelector, action.payload.stepId)) yield* sendAfterUploads(action);
+  if (isSent) {
+    yield* put(leaveQueue(action));
+    if (action.payload.isTimeUp) yield* markQueued(action.payload);
+  } else if (yield* select(isUploadingSelector, action.payload.stepId)) yield* sendAfterUploads(action);
   else if (mustWait) yield* sendLater(action);
   else yield* sendNow(action);
 }
