@@ -1,4 +1,4 @@
-import { waitFor } from '@testing-library/react-native';
+import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
 
 import * as currentRoute from '#/core/navigation/currentRoute';
 import { NavigationService } from '#/core/navigation/NavigationService';
@@ -7,6 +7,7 @@ import { ToastService } from '#/core/services/ToastService';
 import { storeConnectionState } from '#/core/store/connection';
 
 import { Reply } from '../../../sandbox/http/reply';
+import { renderScreen } from '../../../tests/unit/renderScreen';
 import { startTestSandbox } from '../../../tests/unit/sandbox';
 import { startSignedIn } from '../../../tests/unit/signedIn';
 import {
@@ -127,6 +128,25 @@ it.each([
   expect(toast).toHaveBeenCalledTimes(1);
   expect(goBack).not.toHaveBeenCalled();
   expect(store.getState().evaluations.answers[401]).toEqual({ 4012: 2 });
+});
+
+it.each([
+  ['begins blank', false, undefined],
+  ['keeps the answers of a failed Send', true, { 4013: 'A long text' }],
+])('"Let\'s go!" %s', async (_case, isSent, answers) => {
+  const { store, toasts, currentRoute } = await renderScreen('EvaluationSummary', { evaluationId: 401 });
+  const start = async () => fireEvent.press(await screen.findByRole('button', { name: "Let's go!" }));
+  await start();
+  store.dispatch(storeQuestionAnswer(401, 4013, 'A long text'));
+  if (isSent) {
+    sandbox.control.disturb({ path: '/usertrainingevaluations', drop: true });
+    store.dispatch(postEvaluation(401));
+    await waitFor(() => expect(toasts).toHaveLength(1));
+  }
+  await act(async () => NavigationService.navigationRef.goBack());
+  expect(currentRoute()?.name).toBe('EvaluationSummary');
+  await start();
+  expect(store.getState().evaluations.answers[401]).toEqual(answers);
 });
 
 it('reports an error, and keeps the stored evaluation, when the response is not one', async () => {

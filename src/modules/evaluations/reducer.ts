@@ -3,7 +3,13 @@ import { createReducer } from '@reduxjs/toolkit';
 import type { ById } from '#/core/records';
 import { deepMerge } from '#/core/store/deepMerge';
 
-import { clearAnswers, storeEvaluation, storePendingEvaluations, storeQuestionAnswer } from './actions';
+import {
+  clearAnswers,
+  postEvaluation,
+  storeEvaluation,
+  storePendingEvaluations,
+  storeQuestionAnswer,
+} from './actions';
 import type { EvaluationAnswer, TrainingEvaluation } from './types';
 
 type EvaluationsState = {
@@ -22,7 +28,11 @@ const initialState: EvaluationsState = { lastFetchDate: null, list: [], items: {
 export const evaluationsReducer = createReducer(initialState, builder => {
   builder
     .addCase(storeEvaluation, ({ items }, { payload: { evaluationId, ...fields } }) => {
-      items[evaluationId] = { ...items[evaluationId], ...fields };
+      const isUnconfirmed = !fields.isCorrected && items[evaluationId]?.isUnconfirmed;
+      items[evaluationId] = { ...items[evaluationId], ...fields, isUnconfirmed };
+    })
+    .addCase(postEvaluation, ({ items }, { payload: { evaluationId } }) => {
+      items[evaluationId] = { ...items[evaluationId], isUnconfirmed: true };
     })
     .addCase(storeQuestionAnswer, ({ answers }, { payload: { evaluationId, answerId, answer } }) => {
       answers[evaluationId] = { ...answers[evaluationId], [answerId]: answer };

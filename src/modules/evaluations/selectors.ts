@@ -65,8 +65,9 @@ export const pendingEvaluationsSelector = createSelector(
 export const evaluationSummaryGenerator = () =>
   createSelector([evaluationByPropsSelector], evaluation => {
     if (evaluation?.lastFetchDate === undefined) return undefined;
-    const { name = '', trainingName = '', questions = [], isCorrected = false } = evaluation;
-    return { title: name, subtitle: trainingName, questionsNb: questions.length, isCorrected };
+    const { name = '', trainingName = '', questions = [] } = evaluation;
+    const { isCorrected = false, isUnconfirmed = false } = evaluation;
+    return { title: name, subtitle: trainingName, questionsNb: questions.length, isCorrected, isUnconfirmed };
   });
 
 export const questionsListGenerator = () =>

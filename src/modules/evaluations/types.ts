@@ -42,6 +42,8 @@ export type TrainingEvaluation = Partial<PendingEvaluation> & {
   questions?: EvaluationQuestion[];
   /** The learner has answered. */
   isCorrected?: boolean;
+  /** The learner has sent answers, which the server may not have. */
+  isUnconfirmed?: boolean;
   /** When the questions were fetched. */
   lastFetchDate?: number;
 };

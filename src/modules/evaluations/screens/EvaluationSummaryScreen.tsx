@@ -29,8 +29,8 @@ export function EvaluationSummaryScreen({ route }: ScreenProps<'EvaluationSummar
     dispatch(fetchEvaluation(evaluationId));
   }, [dispatch, evaluationId]);
 
-  const openQuestions = (title: string, isCorrected: boolean) => {
-    if (!isCorrected) dispatch(clearAnswers(evaluationId));
+  const openQuestions = ({ title, isCorrected, isUnconfirmed }: NonNullable<typeof evaluation>) => {
+    if (!isCorrected && !isUnconfirmed) dispatch(clearAnswers(evaluationId));
     const state = isCorrected ? STATE_USER : STATE_IN_PROGRESS;
     NavigationService.navigate('EvaluationQuestions', { evaluationId, state, title });
   };
@@ -48,7 +48,7 @@ export function EvaluationSummaryScreen({ route }: ScreenProps<'EvaluationSummar
             subtitle={evaluation.subtitle}
             questionsNb={evaluation.questionsNb}
             buttonText={i18n.t(evaluation.isCorrected ? 'survey_your_answers' : 'lets_go')}
-            onPress={() => openQuestions(evaluation.title, evaluation.isCorrected)}
+            onPress={() => openQuestions(evaluation)}
             style={{ paddingHorizontal, paddingBottom }}
           />
         )}
