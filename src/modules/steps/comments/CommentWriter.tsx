@@ -68,6 +68,8 @@ export function CommentWriter({ ref, onSubmitCallback, canSubmit, isLoading }: C
   const [isShown, setIsShown] = useState(false);
   const [text, setText] = useState('');
   const [placeholder, setPlaceholder] = useState('');
+  /** Undefined once the writer is used for another thread. */
+  const sentText = useRef<string>(undefined);
 
   // Unmounting the input closes the keyboard.
   const hide = () => setIsShown(false);
@@ -82,7 +84,10 @@ export function CommentWriter({ ref, onSubmitCallback, canSubmit, isLoading }: C
       input.current?.focus();
     },
     hide,
-    clear: () => setText(''),
+    clear() {
+      setText('');
+      sentText.current = undefined;
+    },
     setPlaceholder,
   }));
 
@@ -90,17 +95,21 @@ export function CommentWriter({ ref, onSubmitCallback, canSubmit, isLoading }: C
     if (isShown) input.current?.focus();
   }, [isShown]);
 
+  // After a slow post, the learner may be writing the next comment.
+  const closeIfUnchanged = useEffectEvent(() => {
+    if (text !== sentText.current) return;
+    setIsShown(false);
+    setText('');
+  });
   useEffect(() => {
-    const subscription = EventBus.subscribe(EventBus.EVENTS.ON_COMMENT_SENT, () => {
-      setIsShown(false);
-      setText('');
-    });
+    const subscription = EventBus.subscribe(EventBus.EVENTS.ON_COMMENT_SENT, () => closeIfUnchanged());
     return () => EventBus.remove(subscription);
   }, []);
 
   const submit = () => {
     // The spinner is about to replace the focused button.
     input.current?.focus();
+    sentText.current = text;
     onSubmitCallback(text);
   };
 

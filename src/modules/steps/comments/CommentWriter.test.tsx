@@ -1,0 +1,36 @@
+import { act, fireEvent, render, screen } from '@testing-library/react-native';
+import { createRef } from 'react';
+import { Provider } from 'react-redux';
+
+import { EventBus } from '#/core/services/EventBus';
+
+import { startStore } from '../../../../tests/unit/runningStore';
+import { CommentWriter, type CommentWriterHandle } from './CommentWriter';
+
+const writer = createRef<CommentWriterHandle>();
+const type = (text: string) => fireEvent.changeText(screen.getByLabelText('Comment'), text);
+const changeThread = (text: string) => {
+  act(() => writer.current?.clear());
+  type(text);
+};
+
+it.each([
+  ['closes', () => {}, undefined],
+  ['keeps text that was changed since', () => type('Mine, and more'), 'Mine, and more'],
+  ['keeps the same text in another thread', () => changeThread('Mine'), 'Mine'],
+])('once a comment has been posted, it %s', (_case, meanwhile, kept) => {
+  render(
+    <Provider store={startStore().store}>
+      <CommentWriter ref={writer} canSubmit isLoading={false} onSubmitCallback={() => {}} />
+    </Provider>,
+  );
+  act(() => {
+    writer.current?.setPlaceholder('Comment');
+    writer.current?.show();
+  });
+  type('Mine');
+  fireEvent.press(screen.getByRole('button', { name: 'Send' }));
+  meanwhile();
+  act(() => EventBus.emit(EventBus.EVENTS.ON_COMMENT_SENT));
+  expect(screen.queryByLabelText('Comment')?.props.value).toBe(kept);
+});
