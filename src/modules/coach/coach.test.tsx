@@ -16,6 +16,7 @@ import {
   clearUnreadAndUnseenMessage,
   endOfBotConversationAction,
   sendMessage,
+  storeMessage,
   subscribeToNewMessages,
   triggerGreeting,
 } from './actions';
@@ -225,6 +226,27 @@ describe('the chat', () => {
     });
     expect(sent(triggerGreeting)).toHaveLength(1);
     expect(bot().messages.filter(({ text, attachment }) => !text && !attachment).length).toBeLessThan(2);
+  });
+
+  it('offers only the newest quick replies, until the learner writes', async () => {
+    const { store } = await openChat();
+    const say = (userId: string, text: string, ...titles: string[]) => {
+      const actions = titles.map(title => ({ title }));
+      const activity = {
+        type: 'message',
+        id: text,
+        from: { id: userId },
+        text,
+        suggestedActions: { actions },
+      };
+      act(() => store.dispatch(storeMessage(normalizeBotToChatMessage(activity))));
+    };
+    const count = (name: string) => screen.queryAllByRole('button', { name }).length;
+    say('coach', 'Shall I register you?', 'Yes');
+    say('coach', 'Your session begins soon');
+    expect([count('MY DOCUMENTS'), count('YES')]).toEqual([0, 1]);
+    say('o_42', 'Later');
+    expect(count('YES')).toBe(0);
   });
 
   it('offers another try when the coach cannot be reached', async () => {

@@ -22,6 +22,7 @@ interface MessageRowProps {
   message: ChatMessage;
   olderUserId?: string;
   newerUserId?: string;
+  offersReplies: boolean;
   onQuickReply: (value: string) => void;
 }
 
@@ -66,6 +67,7 @@ export const MessageRow = memo(function MessageRow({
   message,
   olderUserId,
   newerUserId,
+  offersReplies,
   onQuickReply,
 }: MessageRowProps) {
   const { user, userId, text, createdAt, attachment, quickReplies } = message;
@@ -73,8 +75,7 @@ export const MessageRow = memo(function MessageRow({
   const endsRun = newerUserId !== userId;
   const followsOtherSender = olderUserId !== undefined && olderUserId !== userId;
   const hasAvatar = !(quickReplies && !text && followsOtherSender);
-  // The choices expire as soon as another message arrives.
-  const replies = newerUserId === undefined ? quickReplies?.values : undefined;
+  const replies = offersReplies && quickReplies?.values;
 
   return (
     <View style={[styles.row, isOwn && styles.ownRow, endsRun && styles.endOfRun]}>

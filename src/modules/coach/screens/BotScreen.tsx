@@ -13,6 +13,7 @@ import { ChatComposer } from '../components/ChatComposer';
 import { EmptyChat } from '../components/EmptyChat';
 import { MessageRow } from '../components/MessageRow';
 import {
+  COACH,
   learnerIdentitySelector,
   messagesSelector,
   unReadMessageSelector,
@@ -49,6 +50,8 @@ export function BotScreen() {
   const dispatch = useAppDispatch();
   const messages = useAppSelector(messagesSelector);
   const list = useRef<FlatList<ChatMessage>>(null);
+  // The choices of an older message are no longer offered, nor any once the learner has written.
+  const latest = messages.find(({ quickReplies, user }) => quickReplies?.values.length || user !== COACH);
   useGreeting(messages.length === 0);
   useMarkAsRead();
 
@@ -76,6 +79,7 @@ export function BotScreen() {
                 message={item}
                 olderUserId={messages[index + 1]?.userId}
                 newerUserId={messages[index - 1]?.userId}
+                offersReplies={item === latest}
                 onQuickReply={send}
               />
             )}
