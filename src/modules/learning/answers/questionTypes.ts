@@ -1,3 +1,5 @@
+import type { ServerList } from '#/core/api/values';
+
 import type { Id, Loose, Switch } from '../types';
 
 /** One entry per pair, blank or marker: 1 when it is right, 0 when it is wrong. */
@@ -86,7 +88,7 @@ type BlanksFields = { questionBits: string[]; answersArr: string[]; answerTally:
 
 export type FillBlanksContent = Question<
   'fillintheblanks',
-  BlanksFields & { questionTips: string[]; correctAnswers: string[][] }
+  BlanksFields & { questionTips: string[]; correctAnswers: (ServerList<string> | string)[] }
 >;
 
 export type DragWordsContent = Question<

@@ -1,5 +1,6 @@
 import { StyleSheet, type TextInputProps, View } from 'react-native';
 
+import { valuesOf } from '#/core/api/values';
 import { colors } from '#/core/colors';
 import { i18n } from '#/core/i18n/i18n';
 import { EventBus } from '#/core/services/EventBus';
@@ -99,7 +100,8 @@ function Results({ content, stepState }: FillBlanksProps) {
   };
   const renderBlank = (index: number) => {
     const verdict = getItemState(index);
-    const accepted = content.correctAnswers?.[index]?.slice(0, 2).join('/');
+    const correct = content.correctAnswers?.[index];
+    const accepted = typeof correct === 'string' ? correct : valuesOf(correct).slice(0, 2).join('/');
     return (
       <>
         <Chip text={answers[index] || i18n.t('ddrop_missing')} verdict={verdict} />

@@ -159,3 +159,10 @@ it("shows the learner's text and the mark as text, and the correction as HTML", 
   for (const text of ['<b>mine</b>', '<i>0/20', 'Better']) expect(screen.getByText(text)).toBeTruthy();
   expect(screen.queryByText('Comment')).toBeNull();
 });
+
+it('shows the accepted answers of a blank, whether they are a list, an object or a text', () => {
+  const correctAnswers = [['a', 'b', 'c'], { 1: 'd', 2: 'e' }, 'f'];
+  const questionBits = ['', '', '', ''];
+  open([{ questionType: 'fillintheblanks', questionBits, correctAnswers }], { state: 'user' });
+  for (const text of ['a/b', 'd/e', 'f']) expect(screen.getByText(text)).toBeTruthy();
+});
