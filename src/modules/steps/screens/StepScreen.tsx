@@ -136,7 +136,10 @@ export function StepScreen({ params, mode, timer, presentation, saveTimeSpent, .
     });
   }, [navigation, stepId, stepType, timer, documentId, isFullscreen, enterFullscreen]);
 
-  const hasComments = props.canComment && view === 'body' && !isFullscreen;
+  // Stays while the step is fetched again: the learner may be writing a comment.
+  const [hasShownBody, setHasShownBody] = useState(false);
+  if (view === 'body' && !hasShownBody) setHasShownBody(true);
+  const hasComments = props.canComment && hasShownBody && view !== 'none' && !isFullscreen;
   const Body = stepBodiesByType[stepType];
   // In the browser, the type comes from the URL.
   const isKnownType = Object.hasOwn(stepBodiesByType, stepType);

@@ -1,4 +1,4 @@
-import { act, screen, waitFor } from '@testing-library/react-native';
+import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
 
 import { renderScreen } from '../../../../tests/unit/renderScreen';
 import { startTestSandbox } from '../../../../tests/unit/sandbox';
@@ -27,4 +27,16 @@ it.each([
   await screen.findByText(/Something went wrong/);
   expect(findPages()).toHaveLength(0);
   expect(countFetches()).toBe(2);
+});
+
+it('keeps a comment that is being written', async () => {
+  await renderScreen('Step', { trainingId: 119, stepId: 11901, stepType: 'document' });
+  const page = await findPage();
+  fireEvent.press(screen.getByRole('button', { name: 'Comments' }));
+  fireEvent.press(await screen.findByRole('button', { name: 'Write a comment' }));
+  fireEvent.changeText(screen.getByPlaceholderText('Write a comment'), 'Thanks');
+  await act(async () => page.props.onContentProcessDidTerminate());
+  expect(findPages()).toHaveLength(0);
+  await findPage();
+  expect(screen.getByDisplayValue('Thanks')).toBeOnTheScreen();
 });
