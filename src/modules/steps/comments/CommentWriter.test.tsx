@@ -1,5 +1,6 @@
 import { act, fireEvent, render, screen } from '@testing-library/react-native';
 import { createRef } from 'react';
+import { DeviceEventEmitter } from 'react-native';
 import { Provider } from 'react-redux';
 
 import { EventBus } from '#/core/services/EventBus';
@@ -14,11 +15,7 @@ const changeThread = (text: string) => {
   type(text);
 };
 
-it.each([
-  ['closes', () => {}, undefined],
-  ['keeps text that was changed since', () => type('Mine, and more'), 'Mine, and more'],
-  ['keeps the same text in another thread', () => changeThread('Mine'), 'Mine'],
-])('once a comment has been posted, it %s', (_case, meanwhile, kept) => {
+const open = () => {
   render(
     <Provider store={startStore().store}>
       <CommentWriter ref={writer} canSubmit isLoading={false} onSubmitCallback={() => {}} />
@@ -28,6 +25,24 @@ it.each([
     writer.current?.setPlaceholder('Comment');
     writer.current?.show();
   });
+};
+
+it('closes with the keyboard, but not when none was shown', () => {
+  open();
+  const emit = (event: string) => act(() => DeviceEventEmitter.emit(event));
+  emit('keyboardDidHide');
+  expect(screen.getByLabelText('Comment')).toBeOnTheScreen();
+  emit('keyboardDidShow');
+  emit('keyboardDidHide');
+  expect(screen.queryByLabelText('Comment')).toBeNull();
+});
+
+it.each([
+  ['closes', () => {}, undefined],
+  ['keeps text that was changed since', () => type('Mine, and more'), 'Mine, and more'],
+  ['keeps the same text in another thread', () => changeThread('Mine'), 'Mine'],
+])('once a comment has been posted, it %s', (_case, meanwhile, kept) => {
+  open();
   type('Mine');
   fireEvent.press(screen.getByRole('button', { name: 'Send' }));
   meanwhile();

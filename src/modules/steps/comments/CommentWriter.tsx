@@ -42,8 +42,11 @@ function useDismissEvents(isShown: boolean, onDismiss: () => void) {
     if (!isShown) return;
     // Only the width counts: on Android and in browsers the opening keyboard changes the height.
     const { width } = Dimensions.get('window');
+    // With a hardware keyboard, an iPad reports a hidden keyboard on focus.
+    let wasKeyboardShown = false;
     const subscriptions = [
-      Keyboard.addListener('keyboardDidHide', () => dismiss()),
+      Keyboard.addListener('keyboardDidShow', () => (wasKeyboardShown = true)),
+      Keyboard.addListener('keyboardDidHide', () => wasKeyboardShown && dismiss()),
       Dimensions.addEventListener('change', ({ window }) => window.width !== width && dismiss()),
     ];
     return () => subscriptions.forEach(subscription => subscription.remove());
