@@ -4,6 +4,7 @@ import { clearStore, storeSubdomain, storeTokens } from '#/core/session/authActi
 import { storeConnectionState } from '#/core/store/connection';
 import { delay, fork, put, select, takeEvery } from '#/core/store/effects';
 import {
+  ACTIVITY_TYPE,
   addEntry,
   createEntry,
   goOffline,
@@ -28,7 +29,7 @@ const queueable = (type: string) =>
     meta: { queueIfOffline: true },
   }));
 const result = queueable('test/result');
-const activity = queueable('test/activity');
+const activity = queueable(ACTIVITY_TYPE);
 const ping = queueable(PING_TYPE);
 const answers = queueable('test/answers');
 
@@ -153,22 +154,26 @@ it('tries a ping once, and keeps the remaining pings while their host is down', 
 });
 
 it("does not hold a step's result back behind its failing activity records", async () => {
-  const { tries, failing, connect, queueOffline } = start();
+  const { dispatch, tries, failing, connect, queueOffline } = start();
   failing.add('activity');
-  queueOffline(...Array.from({ length: 50 }, () => activity(1, 'activity')), result(1, 'a'), result(1, 'b'));
+  queueOffline(...Array.from({ length: 50 }, () => activity(1, 'activity')));
   connect(true);
-  await wait(3000);
+  dispatch(result(1, 'a'));
+  await wait(1000);
+  dispatch(result(1, 'b'));
+  await wait(2000);
   expect(tries).toEqual(['activity', 'a', 'b', 'activity']);
 });
 
-it("sends the open step's results first and pings last", async () => {
+it("sends the open step's results first, then other results, activity records and pings", async () => {
   const { dispatch, tries, connect, queueOffline } = start();
   const values = { ...result(0, 'values'), payload: { playedStepId: 2, name: 'values' } };
   dispatch(storeRestored({ tracking: { openStepId: 2 } }));
-  queueOffline(ping(1, 'p'), result(1, 'a'), ping(2, 'q'), result(2, 'b'), values, result(2, 'c'));
+  queueOffline(ping(1, 'p'), activity(2, 'played'), result(1, 'a'), activity(1, 'paused'));
+  queueOffline(ping(2, 'q'), result(2, 'b'), values, result(2, 'c'));
   connect(true);
   await wait(1000);
-  expect(tries).toEqual(['b', 'values', 'c', 'a', 'p', 'q']);
+  expect(tries).toEqual(['b', 'values', 'c', 'a', 'played', 'paused', 'p', 'q']);
 });
 
 it('sends pings between the tries of a result that gets no verdict', async () => {

@@ -5,6 +5,7 @@ import {
   isAction,
   type Middleware,
   nanoid,
+  original,
 } from '@reduxjs/toolkit';
 
 import type { Id } from '#/core/api/values';
@@ -50,8 +51,10 @@ export const offlineQueueReducer = createReducer(initialState, builder => {
       state.queue.push(payload.entry);
     })
     .addCase(leaveQueue, (state, { payload }) => {
-      const index = state.queue.findIndex(({ meta }) => meta.entryId === payload.entryId);
-      if (index >= 0) state.queue.splice(index, 1);
+      // Removing it from the draft would make Immer copy every entry.
+      const { queue } = original(state) ?? state;
+      const others = queue.filter(({ meta }) => meta.entryId !== payload.entryId);
+      if (others.length < queue.length) state.queue = others;
     });
 });
 
@@ -82,15 +85,20 @@ export const ownEntriesSelector = (state: RootState) => {
   );
 };
 
+/** Records that a step was opened, or its media played or paused. */
+export const ACTIVITY_TYPE = 'SEND_STEP_DATA';
 /** A session-time ping is queued for every ten seconds on a step. */
 export const PING_TYPE = 'UPDATE_SESSION_TIME';
 
+/** Whether the entry only tracks what the learner did. Such entries get one try, after all results. */
+export const isTracking = ({ type }: QueueableAction) => type === ACTIVITY_TYPE || type === PING_TYPE;
+
 /**
- * Entries keep their order per step, and pings among themselves. Ids are compared as text because notifications
- * deliver them so.
+ * Results keep their order per step; activity records and pings keep theirs among themselves. Ids are compared as text
+ * because notifications deliver them so.
  */
 export const stepOf = ({ type, payload }: QueueableAction) => {
-  if (type === PING_TYPE) return type;
+  if (isTracking({ type })) return type;
   return isRecord(payload) && 'stepId' in payload ? String(payload.stepId) : '';
 };
 

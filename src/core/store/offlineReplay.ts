@@ -8,6 +8,7 @@ import {
   concernsStep,
   goOffline,
   goOnline,
+  isTracking,
   leaveQueue,
   ownEntriesSelector,
   PING_TYPE,
@@ -52,8 +53,8 @@ export function* tryEntry(
 }
 
 /**
- * In the order to send them. Pings go last: an hour on a step leaves 360 of them. The open step's results go first,
- * because an online SCORM page replaces what arrives after it was opened.
+ * In the order to send them. The open step's results go first, because an online SCORM page replaces what arrives
+ * after it was opened. Pings go last: an hour on a step leaves 360 of them.
  */
 const sendableEntriesSelector = (state: RootState) => {
   const { offlineQueue, connection, authentication, tracking } = state;
@@ -61,7 +62,7 @@ const sendableEntriesSelector = (state: RootState) => {
   const entries = ownEntriesSelector(state);
   const busySteps = new Set(entries.filter(({ meta }) => runningEntries.has(meta.entryId)).map(stepOf));
   const rankOf = (entry: QueueEntry) => {
-    if (entry.type === PING_TYPE) return 2;
+    if (isTracking(entry)) return entry.type === PING_TYPE ? 3 : 2;
     return concernsStep(entry, tracking.openStepId) ? 0 : 1;
   };
   return entries
@@ -100,14 +101,14 @@ function* untilEntryIsDue(isDue: (entry: QueueEntry) => boolean): Saga {
 function* sendEntries(): Saga {
   let failures = 0;
   // An entry without a verdict is retried after the others, so it cannot block them. A result holds
-  // back its step. A one-try entry holds back only its type: pings go to a host that may be down on its own.
+  // back its step. A ping holds back only pings, because they go to a host that may be down on its own.
   const deferred = new Set<string>();
-  const isDue = (entry: QueueEntry) => !deferred.has(stepOf(entry)) && !deferred.has(entry.type);
-  // When failed results are retried although pings are left. Until then, pings are sent, so that a result that
-  // always fails doesn't block them.
+  const isDue = (entry: QueueEntry) => !deferred.has(stepOf(entry));
+  // When failed results are retried although tracking entries are left. Until then, those are sent, so that a result
+  // that always fails doesn't block them.
   let retryTime = 0;
   const precedesRetries = (entry: QueueEntry) =>
-    isDue(entry) && (entry.type !== PING_TYPE || performance.now() < retryTime);
+    isDue(entry) && (!isTracking(entry) || performance.now() < retryTime);
   while (true) {
     const entries = yield* select(sendableEntriesSelector);
     if (!entries.some(precedesRetries)) deferred.clear();
@@ -120,8 +121,7 @@ function* sendEntries(): Saga {
       continue;
     }
     failures += 1;
-    const isKept = (yield* select(ownEntriesSelector)).some(({ meta }) => meta.entryId === next.meta.entryId);
-    deferred.add(isKept ? stepOf(next) : next.type);
+    deferred.add(stepOf(next));
     const pause = Math.min(FIRST_PAUSE * 2 ** (failures - 1), LONGEST_PAUSE);
     const tryTime = performance.now() - startTime;
     retryTime = performance.now() + 2 * pause + tryTime;

@@ -1,7 +1,7 @@
 import { createAction } from '@reduxjs/toolkit';
 
 import { noPayload } from '#/core/store/noPayload';
-import { PING_TYPE } from '#/core/store/offlineQueue';
+import { ACTIVITY_TYPE, PING_TYPE } from '#/core/store/offlineQueue';
 import type { Id } from '#/modules/learning';
 
 export const STEP_ACTIVITY = 'training.step.activity';
@@ -24,7 +24,7 @@ export const updateSessionTime = createAction(PING_TYPE, (stepId: Id) => ({
   meta,
 }));
 
-export const sendStepData = createAction('SEND_STEP_DATA', (stepId: Id, name: string, value: string) => ({
+export const sendStepData = createAction(ACTIVITY_TYPE, (stepId: Id, name: string, value: string) => ({
   payload: { stepId, name, value },
   meta,
 }));
