@@ -16,6 +16,7 @@ import {
 } from '#/core/session/authenticationSelectors';
 import { AuthSession, rememberSession } from '#/core/session/AuthSession';
 import { call, delay, type Saga, join, put, select, spawn } from '#/core/store/effects';
+import { keepUnsentWork } from '#/core/store/offlineQueue';
 import { getPersistor, getStore } from '#/core/store/store';
 
 type TokenRequest = typeof ApiClient.sendWithToken;
@@ -33,6 +34,7 @@ const rejectsToken = ({ response, code }: Answer) =>
   Boolean(errorOf(response)) && !isTemporary(code) && code !== CONTENT_TOO_LARGE;
 
 function* signOut(): Saga {
+  yield* put(keepUnsentWork());
   yield* put(logOut());
   // The store must be cleared before the caller sees the failure, and the logout saga only starts once this
   // one yields.

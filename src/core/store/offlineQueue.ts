@@ -30,12 +30,25 @@ export const addEntry = createAction('offlineQueue/add-entry', (entry: QueueEntr
   payload: { entry },
 }));
 
+/** Dispatched before a sign-out that the learner didn't choose: their next sign-in continues with `unsentWork`. */
+export const keepUnsentWork = createAction('offlineQueue/keep-unsent-work', noPayload);
+
 /** Removes the action's entry, if it has one, without waiting for its saga to end. */
 export const leaveQueue = createAction('offlineQueue/leave', (action: QueueableAction) => ({
   payload: { entryId: action.meta?.entryId },
 }));
 
-type OfflineQueueState = { isOnline: boolean; queue: QueueEntry[] };
+/** A signed-out learner's entries, and the fields of other slices that sending them needs. */
+type UnsentWork = { queue: QueueEntry[]; slices: object };
+
+type OfflineQueueState = {
+  isOnline: boolean;
+  queue: QueueEntry[];
+  /** The next `CLEAR_STORE` moves the learner's work to `unsentWork`. */
+  isWorkKept?: boolean;
+  /** By company and user id. */
+  unsentWork?: Record<string, UnsentWork>;
+};
 
 const initialState: OfflineQueueState = { isOnline: true, queue: [] };
 
@@ -49,6 +62,9 @@ export const offlineQueueReducer = createReducer(initialState, builder => {
     })
     .addCase(addEntry, (state, { payload }) => {
       state.queue.push(payload.entry);
+    })
+    .addCase(keepUnsentWork, state => {
+      state.isWorkKept = true;
     })
     .addCase(leaveQueue, (state, { payload }) => {
       // Removing it from the draft would make Immer copy every entry.

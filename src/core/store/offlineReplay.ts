@@ -1,5 +1,6 @@
 import { createAction } from '@reduxjs/toolkit';
 
+import { storeCompanyInfos } from '#/core/company/companyInfos';
 import { storeProfile } from '#/core/profile/profileActions';
 import { clearStore } from '#/core/session/authActions';
 import { delay, put, race, type Saga, select, take } from '#/core/store/effects';
@@ -132,8 +133,9 @@ function* sendEntries(): Saga {
 function* watchQueue(): Saga {
   while (true) {
     yield* sendEntries();
-    // The profile identifies the entries' owner, and may load after the device comes online.
-    const action = yield* take([addEntry.type, tryEnded.type, storeProfile.type]);
+    // The profile identifies the entries' owner, and may load after the device comes online. Together with the
+    // company's settings, it also brings back the work of an earlier session.
+    const action = yield* take([addEntry.type, tryEnded.type, storeProfile.type, storeCompanyInfos.type]);
     if (tryEnded.match(action) && !action.payload.hasVerdict) yield* delay(FIRST_PAUSE);
   }
 }

@@ -1,4 +1,5 @@
-export { resetProgressScormSync, resetScorm, storeScormData } from './actions';
+export { resetProgressScormSync, resetScorm, sendOfflineInfoToServer, storeScormData } from './actions';
+export { hasUnsentValues } from './formatters';
 export { importScormZip } from './packageFiles';
 export { scormReducer } from './reducer';
 export { scormSagas } from './sagas';

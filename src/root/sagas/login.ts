@@ -22,6 +22,7 @@ import { untilNextTry } from '#/core/store/backoff';
 import { all, delay, fork, join, put, race, type Saga, select, spawn, take } from '#/core/store/effects';
 import { withFailureWarning } from '#/core/store/failures';
 import { createFlagSelector, storeFlag, withFlag } from '#/core/store/flags';
+import { keepUnsentWork } from '#/core/store/offlineQueue';
 import { storeCustomizations } from '#/kit/theme/customization';
 import { isBexaActivatedSelector, subscribeToNewMessages } from '#/modules/coach';
 import { initSocketIO } from '#/modules/community';
@@ -95,8 +96,10 @@ function* setUpSession(login: LoginState): Saga {
     if (isRestarting) yield* waitForRestart();
   } catch {
     // If the new tokens were rejected, the session has already ended and another user may be signed in.
-    if (isSameSession()) yield* put(logOut('login'));
-    else if (yield* select(isUserAuthenticatedSelector)) return;
+    if (isSameSession()) {
+      yield* put(keepUnsentWork());
+      yield* put(logOut('login'));
+    } else if (yield* select(isUserAuthenticatedSelector)) return;
     ToastService.showError(i18n.t('something_went_wrong'));
   }
 }
@@ -104,6 +107,7 @@ function* setUpSession(login: LoginState): Saga {
 /** Creates a session from a set of tokens. Every sign-in method ends here. Never throws. */
 export function* completeLogin(login: LoginState): Saga {
   const customization = yield* select(state => state.customization);
+  yield* put(keepUnsentWork());
   yield* put(clearStore());
   // Keeps the theme and tabs that the sign-in page loaded, in case requesting them again fails.
   if (AuthSession.subdomain === login.subdomain) yield* put(storeCustomizations(customization));

@@ -1,9 +1,10 @@
 import { combineReducers, type UnknownAction } from '@reduxjs/toolkit';
 
-import { companyInfosReducer } from '#/core/company/companyInfos';
+import { companyInfosReducer, storeCompanyInfos } from '#/core/company/companyInfos';
 import { documentsReducer } from '#/core/documents/documentsReducer';
 import { localeReducer } from '#/core/i18n/localeStore';
 import { mediaReducer } from '#/core/media/mediaReducer';
+import { storeProfile } from '#/core/profile/profileActions';
 import { profileReducer } from '#/core/profile/profileReducer';
 import { clearStore } from '#/core/session/authActions';
 import { authenticationReducer, INITIAL_STATE } from '#/core/session/authenticationReducer';
@@ -38,6 +39,7 @@ import { sprintReducer } from '#/modules/sprint';
 import { stepCommentsReducer, trackingReducer } from '#/modules/steps';
 import { trainingBoardsReducer } from '#/modules/trainingBoards';
 import { migrationsReducer } from '#/root/store/migrations';
+import { collectUnsentWork, withUnsentWork } from '#/root/store/unsentWork';
 
 const slicesReducer = combineReducers({
   authentication: authenticationReducer,
@@ -82,10 +84,14 @@ const slicesReducer = combineReducers({
 
 export type RootState = ReturnType<typeof slicesReducer>;
 
-/** The state that survives sign-out: device and sign-in page data, but no user data. */
+/** The state that survives sign-out: device and sign-in page data, and work that learners have yet to send. */
 const withoutUser = (state: RootState): Partial<RootState> => ({
   connection: state.connection,
-  offlineQueue: { isOnline: state.offlineQueue.isOnline, queue: [] },
+  offlineQueue: {
+    isOnline: state.offlineQueue.isOnline,
+    queue: [],
+    unsentWork: collectUnsentWork(state),
+  },
   authentication: { ...INITIAL_STATE, currentScreen: state.authentication.currentScreen },
   migrations: state.migrations,
   flags: { APP_DISPATCH_LOADING: false },
@@ -95,5 +101,6 @@ export const rootReducer = (state: RootState | undefined, action: UnknownAction)
   if (state && clearStore.match(action)) return slicesReducer(withoutUser(state), action);
   if (state && storeRestored.match(action))
     return slicesReducer(withUpgradedEntries({ ...state, ...action.payload.slices }), action);
-  return slicesReducer(state, action);
+  const next = slicesReducer(state, action);
+  return storeProfile.match(action) || storeCompanyInfos.match(action) ? withUnsentWork(next) : next;
 };

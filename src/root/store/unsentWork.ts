@@ -1,0 +1,101 @@
+import { userIdSelector } from '#/core/profile/profileSelectors';
+import { isRecord } from '#/core/records';
+import { serverSelector, subdomainSelector } from '#/core/session/authenticationSelectors';
+import { deepMerge } from '#/core/store/deepMerge';
+import {
+  createEntry,
+  isTracking,
+  ownEntriesSelector,
+  type QueueEntry,
+  stepOf,
+} from '#/core/store/offlineQueue';
+import type { RootState } from '#/core/store/state';
+import { contentOfKindGenerator, type Id, stepSelector, validateQuestions } from '#/modules/learning';
+import { hasUnsentValues, sendOfflineInfoToServer } from '#/modules/scorm';
+
+/** Undefined while the learner is unknown. */
+const learnerKeySelector = (state: RootState) => {
+  const userId = userIdSelector(state);
+  return userId ? `${serverSelector(state)}/${subdomainSelector(state)}/${userId}` : undefined;
+};
+
+/** Answers queued by earlier versions are not in the entry, and would be posted blank. */
+const isComplete = (entry: QueueEntry) =>
+  !validateQuestions.match(entry) || entry.payload.questions !== undefined;
+
+const unsentScormItems = ({ scorm }: RootState) =>
+  Object.fromEntries(
+    Object.entries(scorm.items)
+      .filter(([, item]) => hasUnsentValues(item))
+      .map(([stepId, item]) => [stepId, { ...item, isQueued: true, isSyncing: false }]),
+  );
+
+/** An open player queues its values only when it closes. */
+const createSync = (state: RootState, stepId: Id) => {
+  const content = contentOfKindGenerator('scorm')(state, { stepId });
+  return createEntry(state, sendOfflineInfoToServer(content?.idtraining ?? 0, stepId));
+};
+
+const keepStep = (state: RootState, stepId: Id, isAnswered: boolean) => {
+  const { title, content, attemptNumber, unconfirmedPost } = stepSelector(state, stepId) ?? {};
+  return {
+    /** For notifications. */
+    title,
+    /** Tells whether opening the video is enough to complete the step. */
+    content: content?.kind === 'video' ? content : undefined,
+    ...(isAnswered && {
+      attemptNumber,
+      unconfirmedPost,
+      isAttemptOver: true,
+      isQueued: true,
+      /** The last result is cleared, so the post has to ask for it. */
+      hasNewResult: true,
+    }),
+  };
+};
+
+const collectWork = (state: RootState) => {
+  const items = unsentScormItems(state);
+  const entries = ownEntriesSelector(state).filter(isComplete);
+  const synced = new Set(entries.filter(sendOfflineInfoToServer.match).map(stepOf));
+  const unsynced = Object.keys(items).filter(stepId => !synced.has(stepId));
+  const queue = [...entries, ...unsynced.map(stepId => createSync(state, Number(stepId)))];
+
+  const results = queue.filter(entry => !isTracking(entry));
+  const stepIds = results.map(stepOf).filter(Boolean);
+  const answered = new Set(results.filter(validateQuestions.match).map(stepOf));
+  const trainingIds = results.map(({ payload }) => (isRecord(payload) ? Number(payload.trainingId) : 0));
+  const titleOf = (trainingId: Id) => state.trainings.items[trainingId]?.trainingTitle;
+  return {
+    queue,
+    slices: {
+      scorm: { items },
+      steps: { items: Object.fromEntries(stepIds.map(id => [id, keepStep(state, id, answered.has(id))])) },
+      trainings: {
+        items: Object.fromEntries(
+          trainingIds.filter(titleOf).map(id => [id, { trainingId: id, trainingTitle: titleOf(id) }]),
+        ),
+      },
+    },
+  };
+};
+
+/** What signed-out learners have yet to send, once the current one is signed out too. */
+export const collectUnsentWork = (state: RootState) => {
+  const { isWorkKept, unsentWork } = state.offlineQueue;
+  const key = learnerKeySelector(state);
+  if (!isWorkKept || !key) return unsentWork;
+  const work = collectWork(state);
+  return work.queue.length > 0 ? { ...unsentWork, [key]: work } : unsentWork;
+};
+
+/** Puts the learner's work back. Waits for the company's settings: without them, an opened video could count as done. */
+export const withUnsentWork = (state: RootState): RootState => {
+  const { unsentWork, ...offlineQueue } = state.offlineQueue;
+  const key = learnerKeySelector(state) ?? '';
+  const work = unsentWork?.[key];
+  if (!work || state.companyinfos.lastFetchDate === null) return state;
+  const { [key]: _, ...others } = unsentWork;
+  const queue = [...work.queue.map(entry => createEntry(state, entry)), ...offlineQueue.queue];
+  return deepMerge({ ...state, offlineQueue: { ...offlineQueue, queue, unsentWork: others } }, work.slices);
+};
