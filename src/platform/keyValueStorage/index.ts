@@ -22,12 +22,25 @@ const finishJournal = async (batch: Batch) => {
   await AsyncStorage.removeItem(JOURNAL);
 };
 
-const afterRecovery = <Result>(work: () => Promise<Result>) =>
-  inTurn(async () => {
-    const journal = await AsyncStorage.getItem(JOURNAL);
-    if (journal) await finishJournal(JSON.parse(journal));
-    return work();
-  });
+const recover = async () => {
+  const journal = await AsyncStorage.getItem(JOURNAL);
+  if (journal) await finishJournal(JSON.parse(journal));
+};
+
+/** The changes that still cannot be applied, as on a full disk. Reads have to include them; writes fail until then. */
+const readUnapplied = async (): Promise<Batch> => {
+  try {
+    await recover();
+    return {};
+  } catch {
+    return JSON.parse((await AsyncStorage.getItem(JOURNAL)) ?? '{}');
+  }
+};
+
+const reading = <Result>(read: (unapplied: Batch) => Promise<Result>) =>
+  inTurn(async () => read(await readUnapplied()));
+
+const writing = (write: () => Promise<void>) => inTurn(() => recover().then(write));
 
 const write = async (batch: Batch) => {
   if (Object.keys(batch).length <= 1) return apply(batch);
@@ -35,16 +48,26 @@ const write = async (batch: Batch) => {
   await finishJournal(batch);
 };
 
-const readAll = async (prefix: string) => {
-  const keys = (await AsyncStorage.getAllKeys()).filter(key => key.startsWith(prefix));
+const listKeys = async (unapplied: Batch) => {
+  const keys = new Set([...(await AsyncStorage.getAllKeys()), ...Object.keys(unapplied)]);
+  return [...keys].filter(key => key !== JOURNAL && unapplied[key] !== null);
+};
+
+const readAll = async (prefix: string, unapplied: Batch) => {
+  const keys = (await listKeys(unapplied)).filter(key => key.startsWith(prefix));
   const rows = keys.length > 0 ? await AsyncStorage.multiGet(keys) : [];
-  return new Map(rows.filter((row): row is [string, string] => row[1] !== null));
+  const entries = rows.map(([key, value]) => [key, unapplied[key] ?? value] as const);
+  return new Map(entries.filter((entry): entry is [string, string] => entry[1] !== null));
 };
 
 export const keyValueStorage: KeyValueStorage = {
-  getItem: key => afterRecovery(() => AsyncStorage.getItem(key)),
-  setItem: (key, value) => afterRecovery(() => AsyncStorage.setItem(key, value)),
-  readAll: prefix => afterRecovery(() => readAll(prefix)),
-  writeBatch: batch => afterRecovery(() => write(batch)),
-  keys: () => afterRecovery(async () => [...(await AsyncStorage.getAllKeys())]),
+  getItem: key =>
+    reading(async unapplied => {
+      const value = unapplied[key];
+      return value === undefined ? AsyncStorage.getItem(key) : value;
+    }),
+  setItem: (key, value) => writing(() => AsyncStorage.setItem(key, value)),
+  readAll: prefix => reading(unapplied => readAll(prefix, unapplied)),
+  writeBatch: batch => writing(() => write(batch)),
+  keys: () => reading(listKeys),
 };
