@@ -60,6 +60,7 @@ export const startTestSandbox = () => {
     getEnvSettings('production', 'aws').MW_URL = sandbox.urls.api;
     getEnvSettings('production', 'ovh').MW_URL = sandbox.urls.secondApi ?? '';
     getEnvSettings('production', 'aws').SQS_TIME_URL = `${sandbox.urls.api}/collector/send`;
+    getEnvSettings('production', 'ovh').SQS_TIME_URL = `${sandbox.urls.secondApi}/collector/send`;
     getEnvSettings('production', 'aws').SECRET_BOT_KEY = getEnvSettings('local').SECRET_BOT_KEY;
     Object.assign(settings, {
       chatbotUrl: sandbox.urls.api,

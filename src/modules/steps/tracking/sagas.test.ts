@@ -1,7 +1,8 @@
 import type { UnknownAction } from '@reduxjs/toolkit';
 import { waitFor } from '@testing-library/react-native';
 
-import { clearStore } from '#/core/session/authActions';
+import { getEnvSettings } from '#/core/config/envSettings';
+import { clearStore, storeServer } from '#/core/session/authActions';
 import { storeConnectionState } from '#/core/store/connection';
 import { storeFlag } from '#/core/store/flags';
 import { goOffline, goOnline } from '#/core/store/offlineQueue';
@@ -140,6 +141,20 @@ it.each([
   const ended = { payload: { hasVerdict: expected } };
   await waitFor(() => expect(sent({ type: 'offlineQueue/try-ended' })).toMatchObject([ended]));
   expect(store.getState().offlineQueue.queue).toEqual([]);
+});
+
+it('pings the collector of the production server that hosts the company', async () => {
+  const { store } = await start();
+  const pings = () => sandbox.control.requests('/collector');
+  store.dispatch(updateSessionTime(11910));
+  await waitFor(() => expect(pings()).toHaveLength(1));
+  store.dispatch(storeServer('ovh'));
+  store.dispatch(updateSessionTime(11910));
+  await waitFor(() => expect(pings()).toHaveLength(2));
+  const hosts = (['aws', 'ovh'] as const).map(
+    server => new URL(getEnvSettings('production', server).SQS_TIME_URL).host,
+  );
+  expect(pings().map(({ headers }) => headers.host)).toEqual(hosts);
 });
 
 it('gives up a state that the server keeps ignoring', async () => {

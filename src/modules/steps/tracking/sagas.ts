@@ -2,11 +2,12 @@ import { api } from '#/core/api/api';
 import { isVerdict } from '#/core/api/ApiClient';
 import { isTemporary, NO_CACHE, sendRequest } from '#/core/api/http';
 import { settingGenerator } from '#/core/company/companySettingsSelectors';
-import { envSettings } from '#/core/config/envSettings';
+import { getEnvSettings } from '#/core/config/envSettings';
 import { DateUtils } from '#/core/dates/DateUtils';
 import { userIdSelector } from '#/core/profile/profileSelectors';
 import { isBlank } from '#/core/records';
 import { clearStore } from '#/core/session/authActions';
+import { serverSelector } from '#/core/session/authenticationSelectors';
 import { forEachEvent, openChannel } from '#/core/store/channels';
 import {
   call,
@@ -114,7 +115,7 @@ function* sendData({ payload: { stepId, name, value } }: ReturnType<typeof sendS
   yield* api.post(`/stepdatas/addStepData/${stepId}`, { name, value });
 }
 
-function* pingCollector(stepId: Id): Saga {
+function* pingCollector(url: string, stepId: Id): Saga {
   const body = JSON.stringify({
     idstep: Number(stepId),
     iduser: Number(yield* select(userIdSelector)),
@@ -122,13 +123,15 @@ function* pingCollector(stepId: Id): Saga {
     device: device.isTablet ? 'tablet' : 'mobile',
   });
   const headers = { Accept: 'application/json', 'Content-Type': 'application/json', ...NO_CACHE };
-  const { status } = yield* call(sendRequest, envSettings.SQS_TIME_URL, { method: 'POST', headers, body });
+  const { status } = yield* call(sendRequest, url, { method: 'POST', headers, body });
   // A proxy answers 403 for a while, which would use up every queued ping.
   if (status === 403 || isTemporary(status)) throw new Error(`The collector returned ${status}`);
 }
 
 function* ping({ payload: { stepId } }: ReturnType<typeof updateSessionTime>): Saga {
-  if (envSettings.SQS_TIME_URL) yield* pingCollector(stepId);
+  // Each production server has its own collector, and step and user ids of its own.
+  const { SQS_TIME_URL } = getEnvSettings(undefined, yield* select(serverSelector));
+  if (SQS_TIME_URL) yield* pingCollector(SQS_TIME_URL, stepId);
   else yield* api.post(`/stepdatas/updateSessionTime/${stepId}`);
 }
 
