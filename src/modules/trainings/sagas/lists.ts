@@ -77,7 +77,14 @@ export function* loadList(progress: ProgressKey, stateFlag: 'loading' | 'refresh
     return;
   }
   const flags = getProgressFlags(progress);
+  const earlierIds = yield* select(tabTrainingIdsSelector, progress);
   yield* withFlag(flags[stateFlag], withErrorFlag(flags.error, fetchList(progress)));
+
+  const stored = yield* select(state => state.trainings.items);
+  if (!earlierIds.some(id => stored[id]?.statusType === null)) return;
+  // A training that was started or finished elsewhere is in another list, whose tab may be open already.
+  for (const other of PROGRESS_KEYS.filter(key => key !== progress))
+    yield* withFailureWarning('Failed to refresh the other trainings', fetchList(other));
 }
 
 function* updateListedTrainings(): Saga {

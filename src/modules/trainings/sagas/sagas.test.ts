@@ -260,6 +260,15 @@ describe('lists', () => {
     expect([tabOf(114), tabOf(102)]).toEqual(['completed', null]);
   });
 
+  it('find a training that was finished on another device in its new tab', async () => {
+    const { finish, getState, post } = await start();
+    const { loading } = getProgressFlags('in_progress');
+    await finish(learning.fetchTrainingsByProgress('in_progress'), loading);
+    await post('/userstepstates/UniqueUSS/11402', { state: 'success', date: '2026-03-02 09:00:00' });
+    await finish(learning.fetchTrainingsByProgress('in_progress'), loading);
+    await waitFor(() => expect(getState().trainings.items[114]?.statusType).toBe('completed'));
+  });
+
   it('of a reopened tab neither wait for the earlier request nor show its failure', async () => {
     const { dispatch, finish, flag } = await start();
     const { loading, error } = getProgressFlags('completed');
