@@ -130,6 +130,17 @@ it('does not take a lost connection for a lack of trainings, and loads when it r
   await screen.findByText(/not registered for any training/);
 });
 
+it('does not wait for a request from before the connection was lost', async () => {
+  const app = await startSignedIn({ username: 'newcomer' });
+  const release = sandbox.control.hold({ path: TRAININGS });
+  await renderNavigator(app).open('Home');
+  await waitFor(() => expect(sandbox.control.requests(TRAININGS)).toHaveLength(1));
+  await act(async () => app.store.dispatch(storeConnectionState(false)));
+  app.store.dispatch(storeConnectionState(true));
+  await screen.findByText(/not registered for any training/);
+  release();
+});
+
 it('shows stored sections, but not the statistics alone, after five seconds of loading', async () => {
   // Without sagas, nothing ends the loading.
   const app = await startWithStoredTraining({ watchers: [] });

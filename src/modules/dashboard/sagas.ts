@@ -4,7 +4,7 @@ import { userIdSelector } from '#/core/profile/profileSelectors';
 import { subdomainSelector } from '#/core/session/authenticationSelectors';
 import { rememberSession } from '#/core/session/AuthSession';
 import { isConnectedSelector } from '#/core/store/connection';
-import { put, type Saga, select, takeEvery, type WatcherList } from '#/core/store/effects';
+import { put, type Saga, select, takeEvery, takeLatest, type WatcherList } from '#/core/store/effects';
 import { withFailureWarning } from '#/core/store/failures';
 import { storeFlag, withFlag } from '#/core/store/flags';
 import { waitForIdle } from '#/core/store/idle';
@@ -95,6 +95,6 @@ function* refreshSectionsSaga({ payload }: ReturnType<typeof refreshSections>): 
 }
 
 export const dashboardSaga: WatcherList = [
-  takeEvery(loadSections, loadSectionsSaga),
+  takeLatest(loadSections, loadSectionsSaga),
   takeEvery(refreshSections, refreshSectionsSaga),
 ];
