@@ -48,8 +48,9 @@ const isRefused = (response: unknown) =>
 /** The refetched training may have no status yet, so that alone doesn't mean that the registration failed. */
 function* confirmRegistration(trainingId: number, response: unknown): Saga {
   const isRefetched = yield* refetchAfterWrite(trainingId);
-  const isMissing = !(yield* select(registrationStatusSelector, trainingId));
-  if (isMissing && (isRefused(response) || (isRefetched && isBlank(response))))
+  const hasStatus = Boolean(yield* select(registrationStatusSelector, trainingId));
+  const isRegistered = yield* select(isRegisteredSelector, trainingId);
+  if ((isRefused(response) && !isRegistered) || (isRefetched && isBlank(response) && !hasStatus))
     throw new Error('The registration was not recorded');
   // Otherwise the page would still offer to register.
   if (!isRefetched) yield* loadTrainingPage(trainingId);

@@ -285,6 +285,15 @@ describe('registration', () => {
     expect(showOptions).toHaveBeenCalledTimes(Number(isProcessed));
   });
 
+  it('reports a refusal although the training has another status', async () => {
+    const { run, toasts } = await start();
+    const details = { registered: 'refused', prerequisitesDone: { areDone: true } };
+    sandbox.control.disturb({ path: DETAILS, times: 2, reply: json(details) });
+    sandbox.control.disturb({ path: SUBSCRIPTION, reply: json({ success: false }) });
+    await run(register(OFFER.direct));
+    expect(toasts).toEqual([FAILURE]);
+  });
+
   it('asks for the choices of a training without sessions, whose registration status is unknown', async () => {
     const { run, toasts } = await start();
     const details = {
