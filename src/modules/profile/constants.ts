@@ -4,5 +4,6 @@ export const PROFILE_FLAGS = {
   error: 'PROFILE_ERROR',
   uploadingPicture: 'PROFILE_IMAGE_LOADING',
   removingImageCache: 'REMOVE_IMAGE_CACHE_LOADING',
+  openingCertificate: 'CERTIFICATE_LOADING',
   refreshingTerms: 'TERMS_REFRESHING',
 } as const;

@@ -214,6 +214,20 @@ it('opens a new certificate after a long pause, once however often it is tapped'
   expect(await page.text()).toContain('Awarded to Maya Lindqvist');
 });
 
+it('does not open a certificate once the learner has left the profile', async () => {
+  const openLink = jest.spyOn(links, 'open').mockClear().mockResolvedValue();
+  const { open, store } = renderNavigator(await startSignedIn());
+  await open('Profile');
+  const badge = await screen.findByRole('link', { name: /Fire safety/ });
+  const release = sandbox.control.hold({ path: '/mobiles/getUserProfile' });
+  fireEvent.press(badge);
+  await waitFor(() => expect(store.getState().flags.CERTIFICATE_LOADING).toBe(true));
+  await open('Notifications');
+  release();
+  await waitFor(() => expect(store.getState().flags.CERTIFICATE_LOADING).toBe(false));
+  expect(openLink).not.toHaveBeenCalled();
+});
+
 it('keeps the settings within reach when the profile cannot be fetched', async () => {
   jest.spyOn(console, 'warn').mockImplementation();
   const { open } = renderNavigator(await startSignedIn());

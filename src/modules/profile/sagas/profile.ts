@@ -2,6 +2,7 @@ import { api } from '#/core/api/api';
 import { type ServerList, valuesOf } from '#/core/api/values';
 import { TYPE_IMAGE } from '#/core/media/fileUtils';
 import { downloadFiles } from '#/core/media/mediaActions';
+import { rememberRoute } from '#/core/navigation/currentRoute';
 import { formatUserCustomFields, type ServerCustomField } from '#/core/profile/customFields';
 import { RULES_QUERY_PARAMS } from '#/core/profile/objectiveRules';
 import {
@@ -69,17 +70,22 @@ export const fetchProfile = (downloadImages = true) =>
     fetchAndStoreProfile(downloadImages),
   );
 
-/** The certificate's URL holds the access token, which the request renews if it has expired. */
-export function* openCertificateSaga({ payload: { id, url } }: ReturnType<typeof openCertificate>): Saga {
+function* refreshAndOpenCertificate({ id, url }: ReturnType<typeof openCertificate>['payload']): Saga {
+  const isScreenOnTop = rememberRoute();
   const target = LinkService.reserveWindow();
   try {
     yield* withFailureWarning('The profile could not be refreshed', fetchProfile());
+    if (!isScreenOnTop()) return;
     const certificates = yield* select(certificatesSelector);
     target.openUrl(certificates?.find(certificate => certificate.id === id)?.url ?? url);
   } finally {
     target.release();
   }
 }
+
+/** The certificate's URL holds the access token, which the request renews if it has expired. */
+export const openCertificateSaga = ({ payload }: ReturnType<typeof openCertificate>) =>
+  withFlag(PROFILE_FLAGS.openingCertificate, refreshAndOpenCertificate(payload));
 
 const fetchAll = () => all([fetchProfile(), fetchPendingEvaluationsSilently()]);
 

@@ -15,6 +15,7 @@ import { FadeIn } from '#/kit/feedback/FadeIn';
 import { Separator } from '#/kit/images/Separator';
 import { ListFrame } from '#/kit/lists/ListFrame';
 import { RefreshControl } from '#/kit/lists/RefreshControl';
+import { OverlayLoader } from '#/kit/overlays/OverlayLoader';
 import { commonStyles } from '#/kit/theme/commonStyles';
 import { metrics } from '#/kit/theme/metrics';
 import { useSideInset } from '#/kit/theme/useSideInset';
@@ -52,6 +53,7 @@ export function ProfileScreen() {
   const isLoading = useAppSelector(isLoadingSelector);
   const isError = useFlag(PROFILE_FLAGS.error);
   const isRefreshing = useFlag(PROFILE_FLAGS.refreshing);
+  const isOpeningCertificate = useFlag(PROFILE_FLAGS.openingCertificate);
   const sideInset = useSideInset();
   const pictureSheet = useRef<BottomSheetHandle>(null);
 
@@ -95,6 +97,7 @@ export function ProfileScreen() {
         </View>
       )}
       <PictureSheet ref={pictureSheet} />
+      <OverlayLoader show={isOpeningCertificate} />
     </View>
   );
 }
