@@ -27,8 +27,8 @@ import { currentTalkIdSelector, talkNavSelector } from '../selectors/menu';
 import {
   defaultTalkSelector,
   hasAccessToCommunitySelector,
+  isDirectTalkSelector,
   talkIdsSelector,
-  talkSelector,
   unlistedTalkIdsSelector,
   validTalkSelector,
 } from '../selectors/records';
@@ -118,10 +118,10 @@ export function* isTalkOnTop(talkId: number): Saga<boolean> {
 }
 
 function* leaveIfRemoved(talkId: number): Saga {
+  // The menu lists only the latest direct talks.
+  if (yield* select(isDirectTalkSelector, talkId)) return;
   const listedTalks = yield* fetchMenu();
-  // An old direct talk may never have been listed.
-  const wasListed = (yield* select(talkSelector, talkId))?.isBoard !== undefined;
-  if (!wasListed || listedTalks[talkId] || !(yield* isTalkOnTop(talkId))) return;
+  if (listedTalks[talkId] || !(yield* isTalkOnTop(talkId))) return;
   NavigationService.navigate(SCREEN_TALK_LOADING, undefined, true);
 }
 

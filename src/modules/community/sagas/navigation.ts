@@ -59,6 +59,7 @@ function* redirectUserToDMSaga({ payload }: ReturnType<typeof redirectUserToDM>)
   // The learner may have left meanwhile, perhaps for a quiz.
   if (!COMMUNITY_SCREENS.includes(NavigationService.getCurrentScreen() ?? '')) return;
   if (yield* isTalkOnTop(talkId)) {
+    NavigationService.closeDrawer();
     // Opening it again would empty its text field.
     yield* put(fetchTalk(talkId));
     return;

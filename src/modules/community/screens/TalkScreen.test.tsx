@@ -105,9 +105,11 @@ it("opens only the last notification's talk, and only while the community is on 
   expect(fetches()).toBe(2);
 
   fireEvent.changeText(composer(), 'Draft');
+  const closeMenu = jest.spyOn(NavigationService, 'closeDrawer');
   store.dispatch(redirectUserToDM('241'));
   await waitFor(() => expect(fetches()).toBe(3));
   expect(composer()).toHaveDisplayValue('Draft');
+  expect(closeMenu).toHaveBeenCalledTimes(1);
 
   const menuRequests = () => sandbox.control.requests('/communities/getLeftSideBar').length;
   const count = menuRequests();
@@ -226,6 +228,21 @@ it('opens the default talk in place of one that the learner was removed from', a
   });
   await open('Forum');
   await screen.findByText(/pitches itself/);
+  warn.mockRestore();
+});
+
+it('keeps a direct talk open that did not load and is too old for the menu', async () => {
+  const warn = jest.spyOn(console, 'warn').mockImplementation();
+  const { openTalk, open, toasts } = await openCommunity();
+  await openTalk(241, 'Climbing on Tuesday?');
+  await open('Home');
+  sandbox.control.disturb({ path: '/communities/getTalkMessages', drop: true });
+  const reply = new Reply('{"communityEntities":[]}', 'application/json');
+  sandbox.control.disturb({ path: '/communities/getLeftSideBar', reply });
+  await open('Forum');
+  await waitFor(() => expect(toasts).toHaveLength(1));
+  await new Promise(resolve => setTimeout(resolve, 100));
+  expect(screen.getByText('Climbing on Tuesday?')).toBeTruthy();
   warn.mockRestore();
 });
 
