@@ -14,9 +14,9 @@ import {
 import { createFlagSelector } from '#/core/store/flags';
 
 import { fetchTalk } from '../actions';
-import { COMMUNITY_SCREENS, DIRECT_CONVERSATION_ENTITY_ID, FLAGS, USER_SEARCH_SCREEN } from '../constants';
+import { COMMUNITY_SCREENS, DIRECT_CONVERSATION_ENTITY_ID, FLAGS } from '../constants';
 import * as actions from '../navActions';
-import { currentTalkIdSelector, isSearchModeSelector } from '../selectors/menu';
+import { isSearchModeSelector } from '../selectors/menu';
 import { directMessagesBoardIdSelector } from '../selectors/records';
 import { toId } from '../utils';
 import { isTalkOnTop, navigateToTalk, refreshMenuSaga } from './menu';
@@ -39,10 +39,8 @@ function* onBoardPressSaga({ payload: { boardId } }: ReturnType<typeof actions.o
 
 function* onTalkPressSaga({ payload }: ReturnType<typeof actions.onTalkPress>): Saga {
   const { talkId, boardId, entityId, isGoBack } = payload;
-  const currentTalkId = yield* select(currentTalkIdSelector);
-  // A tablet's user search has no back arrow: pressing the current talk is the way back to it.
-  const isShown = talkId === currentTalkId && NavigationService.getCurrentScreen() !== USER_SEARCH_SCREEN;
-  if (isShown && !isGoBack) NavigationService.closeDrawer();
+  // The learner may have left the current talk for the user search, or been removed from it and added again.
+  if (!isGoBack && (yield* isTalkOnTop(talkId))) NavigationService.closeDrawer();
   else yield* navigateToTalk(talkId, boardId, entityId, true);
 }
 

@@ -203,7 +203,7 @@ it('reacts once to a double tap in the reaction picker', async () => {
 
 it('opens the default talk in place of one that the learner was removed from', async () => {
   const warn = jest.spyOn(console, 'warn').mockImplementation();
-  const { openTalk, open } = await openCommunity();
+  const { store, openTalk, open } = await openCommunity();
   const json = (body: unknown, status?: number) =>
     new Reply(JSON.stringify(body), 'application/json', status);
   // The app repeats a refused request with a renewed token.
@@ -227,6 +227,19 @@ it('opens the default talk in place of one that the learner was removed from', a
     times: 2,
   });
   await open('Forum');
+  await screen.findByText(/pitches itself/);
+
+  // Removed from the last one too, and then added again.
+  await open('Home');
+  sandbox.control.disturb(refusal);
+  sandbox.control.disturb({
+    path: '/communities/getLeftSideBar',
+    reply: json({ communityEntities: [] }),
+    times: 2,
+  });
+  await open('Forum');
+  await screen.findByText("You don't have access to any talks");
+  store.dispatch(onTalkPress(201, 11, 1));
   await screen.findByText(/pitches itself/);
   warn.mockRestore();
 });
