@@ -9,7 +9,7 @@ import { storeDocument } from '#/core/documents/documentActions';
 import { NavigationService } from '#/core/navigation/NavigationService';
 import { storeConnectionState } from '#/core/store/connection';
 import { goOffline, goOnline } from '#/core/store/offlineQueue';
-import { fetchStep, type StepBodyProps, storeStepOffline } from '#/modules/learning';
+import { fetchStep, type StepBodyProps, storeStepOffline, storeSteps } from '#/modules/learning';
 import { files } from '#/platform/files';
 
 import { Reply } from '../../../../sandbox/http/reply';
@@ -55,6 +55,18 @@ it('starts the body of a stored step once, after its fetch, and takes ids as tex
   await screen.findByText('Step 10801');
   expect(mounts).toEqual([10801]);
   expect(app.store.getState().tracking).toEqual({ openStepId: 10801, trackedStepId: 10801 });
+});
+
+it('shows a countdown that has ended only once the server has confirmed that the module is closed', async () => {
+  const app = await startSignedIn();
+  const { open } = renderNavigator(app);
+  app.store.dispatch(storeSteps({ 10801: { isAccessible: false, moduleDelayDate: '2026-01-05 08:00:00' } }));
+  const release = sandbox.control.hold({ path: '/trainings/Training/getTrainingViewDetails' });
+  await open('Step', TEXT_STEP);
+  await waitFor(() => expect(app.store.getState().flags.STEP_LOADING).toBe(true));
+  expect(screen.queryByText('Module not accessible yet')).toBeNull();
+  release();
+  await screen.findByText(/Twelve kilos/);
 });
 
 it('shows no body for a step type that only exists in a URL', async () => {

@@ -3,6 +3,7 @@ import type { StackNavigationProp } from '@react-navigation/stack';
 import { type ReactNode, useCallback, useLayoutEffect, useState } from 'react';
 import { StatusBar, StyleSheet, View } from 'react-native';
 
+import { DateUtils } from '#/core/dates/DateUtils';
 import { i18n } from '#/core/i18n/i18n';
 import type { RootParams } from '#/core/navigation/routes';
 import { Analytics } from '#/core/services/Analytics';
@@ -59,7 +60,7 @@ interface StepScreenProps {
   saveTimeSpent?: (missedSeconds?: number) => void;
 }
 
-function useStepView(stepId: number, mode: StepMode) {
+function useStepView(stepId: number, mode: StepMode, delayDate: string | null) {
   const isOpen = useAppSelector(state => isStepOpenSelector(state, stepId));
   const isContentShowing = useFlag(STEP_FLAGS.contentShowing);
   const isAccessible = useGeneratedSelector(isStepAccessibleGenerator, { stepId });
@@ -71,7 +72,10 @@ function useStepView(stepId: number, mode: StepMode) {
   // Before this step's fetch has started, and after it has closed, the flags describe another step.
   if (!isOpen) return 'none';
   if (mode !== STEP_MODE_TRAINING && !isContentShowing) return 'presentation';
-  if (!isAccessible) return 'countdown';
+  // Only the fetch tells whether a module whose countdown has ended is open.
+  const hasEnded =
+    delayDate !== null && DateUtils.compareDates(delayDate, DateUtils.currentUtcMysqlDate()) >= 0;
+  if (!isAccessible && !(hasEnded && (isLoading || isError))) return 'countdown';
   if (isLoading) return 'loader';
   if (isError) return isInvalidType ? 'unsupported' : 'error';
   return hasContent ? 'body' : 'none';
@@ -94,7 +98,7 @@ export function StepScreen({ params, mode, timer, presentation, saveTimeSpent, .
   const orientation = useScreenOrientation();
   const isConnected = useAppSelector(isConnectedSelector);
   const delayDate = useGeneratedSelector(stepModuleDelayDateGenerator, { stepId });
-  const view = useStepView(stepId, mode);
+  const view = useStepView(stepId, mode, delayDate);
   const [isFullscreen, setIsFullscreen] = useState(false);
   const [documentId, setDocumentId] = useState<string>();
   const showDownloadButton = useCallback(
