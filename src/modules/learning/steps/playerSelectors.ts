@@ -85,9 +85,13 @@ const getOnlineSource = ({ url, hlsLink, hdLink }: VideoFields) => {
   return { url: hdLink || url || '', isHls: false };
 };
 
+/** On iOS, WebM plays in a web view, which cannot open a downloaded file. */
+const getPlayableUri = (videos: ScreenFiles | undefined, url: string) =>
+  device.system === 'ios' && /\.webm(?:\?|$)/i.test(url) ? url : fileUriByScreenFormatter(videos, url);
+
 const getOfflineSource = ({ url, sdLink }: VideoFields, videos: ScreenFiles | undefined) => {
   const sdUrl = fileUriByScreenFormatter(videos, sdLink);
-  return { url: sdUrl && sdUrl !== url ? sdUrl : fileUriByScreenFormatter(videos, url ?? ''), isHls: false };
+  return { url: sdUrl && sdUrl !== url ? sdUrl : getPlayableUri(videos, url ?? ''), isHls: false };
 };
 
 type VideoSource = { type: 'regular' | 'embed'; url: string; isHls: boolean };
@@ -108,7 +112,7 @@ export const videoStepGenerator = () =>
 
 const toRecording = (url: string, videos: ScreenFiles | undefined) => ({
   type: 'regular' as const,
-  url: fileUriByScreenFormatter(videos, url),
+  url: getPlayableUri(videos, url),
 });
 
 export const webcastStepGenerator = () =>

@@ -1,4 +1,5 @@
 import { appCustomization } from '#/core/config/appCustomization';
+import { buildScreencastUrl } from '#/core/content/urls';
 import { FILE_SYSTEM_PATH } from '#/core/media/fileUtils';
 import { storeFile } from '#/core/media/mediaActions';
 import { storeFlag } from '#/core/store/flags';
@@ -97,6 +98,18 @@ describe('media', () => {
     expect(Object.keys(learning.stepFilesSelector(stateAfter(...cache), 12, 'video').videoFiles)).toEqual([
       'https://v/sd.mp4',
     ]);
+  });
+
+  it('plays a downloaded screencast, except on iOS, which plays WebM only online', () => {
+    const url = buildScreencastUrl('rec');
+    const state = stateAfter(
+      stored('screencast', { recordId: 'rec' }),
+      storeFile('videos', 'step', url, 'videos/step/screencast-12-1.webm'),
+      storeFlag(learning.STEP_DOWNLOAD_SHOWING, true),
+    );
+    expect(learning.screencastStepGenerator()(state, props)?.url).toBe(
+      device.system === 'ios' ? url : `${FILE_SYSTEM_PATH}videos/step/screencast-12-1.webm`,
+    );
   });
 });
 

@@ -9,7 +9,7 @@ import type { PlaybackReports } from './types';
 type AudioStepBodyProps = PlaybackReports & { url: string; title: string };
 
 export function AudioStepBody({ url, title, validateStep, sendActivity }: AudioStepBodyProps) {
-  // A change of connection must not restart playback from the other copy of the file.
+  // A late response can bring another URL, which would restart playback.
   const [src] = useState(url);
   const complete = () => {
     validateStep?.();
