@@ -218,6 +218,17 @@ describe('a downloaded step on a network that is connected but dead', () => {
   });
 });
 
+it('does not wait for a request from before a dropout', async () => {
+  const { store, flags } = await start();
+  const release = sandbox.control.hold({ path: '/step_text' });
+  store.dispatch(fetchStep(108, 10801));
+  await waitFor(() => expect(sandbox.control.requests('/step_text')).toHaveLength(1));
+  store.dispatch(storeConnectionState(false));
+  store.dispatch(storeConnectionState(true));
+  await waitFor(() => expect(flags()).toMatchObject({ STEP_LOADING: false, STEP_ERROR: false }));
+  release();
+});
+
 it('opens a step offline only once it is downloaded', async () => {
   const { store, open, flags, tracked } = await start();
   store.dispatch(storeConnectionState(false));

@@ -2,12 +2,11 @@ import { isVerdict } from '#/core/api/ApiClient';
 import { DateUtils } from '#/core/dates/DateUtils';
 import { messageOf } from '#/core/errors';
 import { rememberSession } from '#/core/session/AuthSession';
-import { isConnectedSelector } from '#/core/store/connection';
+import { isConnectedSelector, storeConnectionState } from '#/core/store/connection';
 import { delay, join, put, race, type Saga, select, spawn, take } from '#/core/store/effects';
 import { fetchInTime } from '#/core/store/fetchInTime';
 import { createFlagSelector, storeFlag } from '#/core/store/flags';
 import { waitForIdle } from '#/core/store/idle';
-import { goOnline } from '#/core/store/offlineQueue';
 import type { RootState } from '#/core/store/state';
 import {
   fetchStep,
@@ -63,6 +62,18 @@ const fetchDownloaded = <Result>({ content }: StepItem, request: () => Saga<Resu
     ? fetchInTime(LONG_PATIENCE, () => repeatUntilVerdict(request))
     : fetchInTime(PATIENCE, request);
 
+function* untilReconnected(): Saga {
+  while (!(yield* take(storeConnectionState)).payload.isConnected);
+}
+
+/** A request from before a dropout can hang for a minute, although the connection is back. */
+function* repeatOnReconnect<Result>(request: () => Saga<Result>): Saga<Result> {
+  while (true) {
+    const { result } = yield* race({ result: request(), isBack: untilReconnected() });
+    if (result) return result;
+  }
+}
+
 /** A closed module may have opened since. The server decides, because the device's clock may be wrong. */
 function* renewAndFetch(trainingId: Id, stepId: Id) {
   if (!(yield* select(isStepAccessibleGenerator(), { stepId }))) yield* fetchAndStoreTraining(trainingId);
@@ -88,7 +99,7 @@ function* openDownload(trainingId: Id, stepId: Id, { type = '' }: StepItem): Sag
 function* loadStep(trainingId: Id, stepId: Id): Saga<Outcome> {
   yield* waitForIdle();
   const download = yield* select(downloadedStepSelector, stepId);
-  const request = () => renewAndFetch(trainingId, stepId);
+  const request = () => repeatOnReconnect(() => renewAndFetch(trainingId, stepId));
   try {
     if (yield* select(isConnectedSelector)) {
       const fetched = yield* download ? fetchDownloaded(download, request) : request();
@@ -121,7 +132,7 @@ const isIncompleteSelector = (state: RootState, stepId: Id) => {
 
 /** Never ends for a step that is shown complete: a reload would close it. */
 function* untilWorthRetrying(stepId: Id): Saga<true> {
-  do yield* take([goOnline.type, setQueuedStep.type]);
+  do yield* take([storeConnectionState.type, setQueuedStep.type]);
   while (!(yield* select(isIncompleteSelector, stepId)));
   return true;
 }
