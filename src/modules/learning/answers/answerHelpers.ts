@@ -88,11 +88,21 @@ export const buildInitialAnswers = (questions: readonly QuizQuestion[] = []): St
 
 const isSame = (first: unknown, second: unknown) => JSON.stringify(first) === JSON.stringify(second);
 
-/** The parts of a question that its answer repeats. They stay the same while the learner answers. */
-const getRepeatedParts = (question: QuizQuestion, answer: QuizAnswer): unknown => {
+/**
+ * What an answer repeats of its question, and what it chose that the question no longer offers. Answering changes
+ * neither, so a difference from an untouched answer shows that the question was edited.
+ */
+const getFixedParts = (question: QuizQuestion, answer: QuizAnswer): unknown => {
   switch (question.questionType) {
-    case TYPE_QUESTION_DDROP:
-      return getAnswerValue(question, answer)?.left_list;
+    case TYPE_QUESTION_DDROP: {
+      const { left_list, right_list = [] } = getAnswerValue(question, answer) ?? {};
+      const offered = question.response?.bottom ?? [];
+      return [left_list, right_list.filter(right => right && !offered.some(item => isSame(item, right)))];
+    }
+    case TYPE_QUESTION_POLL: {
+      const choices = Object.values(question.choices ?? {});
+      return Boolean(answer.value) && !choices.some(({ choiceId }) => `${choiceId}` === `${answer.value}`);
+    }
     case TYPE_QUESTION_MCHOICES:
     case TYPE_QUESTION_FILLBLANKS:
       return Object.keys(answer.value ?? {});
@@ -109,7 +119,7 @@ const getRepeatedParts = (question: QuizQuestion, answer: QuizAnswer): unknown =
 export const isAnswerTo = (question: QuizQuestion, answer: QuizAnswer | undefined) => {
   if (!answer || answer.type !== question.questionType) return false;
   const untouched = { value: getInitialAnswer(question) };
-  return isSame(getRepeatedParts(question, answer), getRepeatedParts(question, untouched));
+  return isSame(getFixedParts(question, answer), getFixedParts(question, untouched));
 };
 
 export const isQuestionAnswered = (question: QuizQuestion, answer: QuizAnswer | undefined): boolean => {

@@ -33,6 +33,7 @@ const choices: Fields = {
   questionType: 'multiplechoice',
   choices: { 12: { choiceId: 12 }, 13: { choiceId: 13 } },
 };
+const poll: Fields = { questionType: 'survey', choices: choices.choices };
 const blanks: Fields = { questionType: 'fillintheblanks', questionBits: ['', '', ''] };
 const words = (...questionTags: string[]): Fields => ({
   questionType: 'dragthewords',
@@ -154,6 +155,15 @@ describe('answers of an unfinished attempt', () => {
       { response: { top: [b] } },
       false,
     ],
+    [
+      'do not fit a right card that is gone',
+      pairs,
+      { left_list: [a, b], right_list: [y, x] },
+      { response: { top: [a, b], bottom: [x, { text: 'z' }] } },
+      false,
+    ],
+    ['fit the same poll', poll, 13, {}, true],
+    ['do not fit a poll without the choice', poll, 13, { choices: { 12: { choiceId: 12 } } }, false],
     ['fit the same choices', choices, { 12: true, 13: false }, {}, true],
     ['do not fit a new choice', choices, { 12: true, 13: false }, thirdChoice, false],
     [

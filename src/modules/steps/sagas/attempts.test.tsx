@@ -10,6 +10,7 @@ import { storeRestored } from '#/core/store/persistence';
 import type { RootState } from '#/core/store/state';
 import {
   answerSelector,
+  type AnswerValue,
   type AttachmentType,
   displayOverlaySwipeAction,
   type ExamAttachment,
@@ -251,12 +252,13 @@ describe('an attempt that was left unfinished', () => {
   const reopen = async (
     params: RootParams['Step'],
     whileAway?: (store: Store<RootState>, answerId: Id) => void,
+    value: AnswerValue = 'yes',
   ) => {
     const { store, untilLoaded } = await startAnswering(params);
     const { stepId } = params;
     const { questionanswerId } = originalQuestionsSelector(store.getState(), stepId)[0]!;
     const answer = () => answerSelector(store.getState(), stepId, questionanswerId);
-    store.dispatch(storeAnswer(stepId, questionanswerId, 'yes'));
+    store.dispatch(storeAnswer(stepId, questionanswerId, value));
     await act(async () => NavigationService.goBack());
     whileAway?.(store, questionanswerId);
     await press("Let's go!");
@@ -266,14 +268,14 @@ describe('an attempt that was left unfinished', () => {
   };
 
   it.each([
-    ['quiz', 104, 10406],
-    ['exam', 113, 11303],
-    ['survey', 104, 10408],
-  ])('continues in a %s, with its uploads', async (stepType, trainingId, stepId) => {
-    const answer = await reopen({ stepType, trainingId, stepId }, ({ dispatch }, answerId) =>
-      dispatch(saveAttachment(stepId, answerId, 'video', { isLoading: true })),
-    );
-    expect(answer).toMatchObject({ value: 'yes', video: { isLoading: true } });
+    ['quiz', 104, 10406, 'yes'],
+    ['exam', 113, 11303, 'yes'],
+    ['survey', 104, 10408, 1],
+  ])('continues in a %s, with its uploads', async (stepType, trainingId, stepId, value) => {
+    const startUpload = ({ dispatch }: Store, answerId: Id) =>
+      dispatch(saveAttachment(stepId, answerId, 'video', { isLoading: true }));
+    const answer = await reopen({ stepType, trainingId, stepId }, startUpload, value);
+    expect(answer).toMatchObject({ value, video: { isLoading: true } });
   });
 
   it('begins again if its time is limited', async () => {
