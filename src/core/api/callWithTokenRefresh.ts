@@ -17,6 +17,7 @@ import {
 import { AuthSession, rememberSession } from '#/core/session/AuthSession';
 import { call, delay, type Saga, join, put, select, spawn } from '#/core/store/effects';
 import { keepUnsentWork } from '#/core/store/offlineQueue';
+import { dropCurrentEntry } from '#/core/store/offlineReplay';
 import { getPersistor, getStore } from '#/core/store/store';
 
 type TokenRequest = typeof ApiClient.sendWithToken;
@@ -120,7 +121,11 @@ export function* callWithTokenRefresh<Reply>(
     if (rejectsToken(answer)) {
       const isLatestToken = !isRenewedElsewhere && !(yield* isSuperseded(answer.accessToken));
       if (isLatestToken && !signsOutIfRejected) throw new RefusedRequest(errorOf(answer.response));
-      if (isLatestToken) yield* signOut();
+      if (isLatestToken) {
+        // The token is new, so it is the request that the server rejects. Kept in the queue, it would end every session.
+        yield* dropCurrentEntry();
+        yield* signOut();
+      }
       throw new Error('Could not use refresh token');
     }
   }

@@ -31,7 +31,9 @@ export const addEntry = createAction('offlineQueue/add-entry', (entry: QueueEntr
 }));
 
 /** Dispatched before a sign-out that the learner didn't choose: their next sign-in continues with `unsentWork`. */
-export const keepUnsentWork = createAction('offlineQueue/keep-unsent-work', noPayload);
+export const keepUnsentWork = createAction('offlineQueue/keep-unsent-work', (isKept = true) => ({
+  payload: { isKept },
+}));
 
 /** Removes the action's entry, if it has one, without waiting for its saga to end. */
 export const leaveQueue = createAction('offlineQueue/leave', (action: QueueableAction) => ({
@@ -63,8 +65,8 @@ export const offlineQueueReducer = createReducer(initialState, builder => {
     .addCase(addEntry, (state, { payload }) => {
       state.queue.push(payload.entry);
     })
-    .addCase(keepUnsentWork, state => {
-      state.isWorkKept = true;
+    .addCase(keepUnsentWork, (state, { payload }) => {
+      state.isWorkKept = payload.isKept;
     })
     .addCase(leaveQueue, (state, { payload }) => {
       // Removing it from the draft would make Immer copy every entry.

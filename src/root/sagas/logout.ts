@@ -12,6 +12,7 @@ import { clearStore, type logOut } from '#/core/session/authActions';
 import { AuthSession } from '#/core/session/AuthSession';
 import { call, type Saga, put, select } from '#/core/store/effects';
 import { withFailureWarning } from '#/core/store/failures';
+import { keepUnsentWork } from '#/core/store/offlineQueue';
 import { endOfBotConversationAction, isBexaActivatedSelector } from '#/modules/coach';
 import { closeSocketIO } from '#/modules/community';
 import { disablePushToken, pushTokenSelector } from '#/modules/push';
@@ -50,7 +51,11 @@ const forgetCompany = () => {
 };
 
 export function* logOutSaga({ payload: { referrer } }: ReturnType<typeof logOut>): Saga {
-  if (NavigationService.getCurrentScreen() === 'Login' && referrer !== 'login') return;
+  if (NavigationService.getCurrentScreen() === 'Login' && referrer !== 'login') {
+    // The session goes on, and the learner may choose to end it.
+    yield* put(keepUnsentWork(false));
+    return;
+  }
 
   // These need the tokens and the conversation, which the cleared store no longer has.
   if (yield* select(isBexaActivatedSelector)) yield* put(endOfBotConversationAction());

@@ -1,9 +1,10 @@
 import { api } from '#/core/api/api';
 import { appCustomization } from '#/core/config/appCustomization';
+import { NavigationService } from '#/core/navigation/NavigationService';
 import { NotificationService } from '#/core/services/NotificationService';
 import { handleLoginState, logOut } from '#/core/session/authActions';
 import { storeConnectionState } from '#/core/store/connection';
-import { goOffline, goOnline } from '#/core/store/offlineQueue';
+import { goOffline, goOnline, keepUnsentWork } from '#/core/store/offlineQueue';
 import {
   buildInitialAnswers,
   fetchStep,
@@ -15,7 +16,7 @@ import {
   validateQuestions,
 } from '#/modules/learning';
 import { scormSagas } from '#/modules/scorm';
-import { storeOfflineData, storeScormData, storeScormItemSyncState } from '#/modules/scorm/actions';
+import { storeOfflineData, storeScormData } from '#/modules/scorm/actions';
 import { stepSagas, stepTrackingSaga } from '#/modules/steps';
 import { sendUserstepstate } from '#/modules/steps/tracking/actions';
 import { loginSagas } from '#/root/sagas';
@@ -69,7 +70,6 @@ const start = async () => {
       dispatch(sendUserstepstate(TEXT, 'text', 108));
       dispatch(storeScormData(SCORM, 70011001, {}));
       dispatch(storeOfflineData(SCORM, { [LOCATION]: '2' }));
-      dispatch(storeScormItemSyncState(SCORM, true));
     },
   };
 };
@@ -122,9 +122,29 @@ it('keeps unsent work through sign-ins that replace the session or fail half-way
   expect(received()).toEqual(ALL);
 });
 
+it('signs out only once for each result that the server rejects with every token', async () => {
+  const { connect, signIn, workOffline, signedOut, allSent } = await start();
+  await workOffline();
+  for (const path of [`/userstepstates/UniqueUSS/${TEXT}`, '/scormitems/sync'])
+    sandbox.control.disturb({ path, reply: json('{"error":"gone"}', 404), times: 9 });
+  connect(true);
+  for (let count = 0; count < 2; count += 1) {
+    await signedOut();
+    await signIn();
+  }
+  await allSent();
+  // Each once with the old token and once with a new one.
+  expect(received()).toEqual({ quiz: 1, text: 2 });
+  expect(sandbox.control.requests('/scormitems/sync')).toHaveLength(2);
+});
+
 it('drops unsent work when the learner signs out', async () => {
   const { dispatch, connect, signIn, workOffline, signedOut, getState } = await start();
   await workOffline();
+  // A refused renewal doesn't sign out during a sign-in.
+  jest.spyOn(NavigationService, 'getCurrentScreen').mockReturnValueOnce('Login');
+  dispatch(keepUnsentWork());
+  dispatch(logOut());
   dispatch(logOut());
   await signedOut();
   connect(true);

@@ -23,10 +23,11 @@ const learnerKeySelector = (state: RootState) => {
 const isComplete = (entry: QueueEntry) =>
   !validateQuestions.match(entry) || entry.payload.questions !== undefined;
 
-const unsentScormItems = ({ scorm }: RootState) =>
+/** An item that is being sent without an entry was refused; see `dropCurrentEntry`. */
+const unsentScormItems = ({ scorm }: RootState, synced: Set<string>) =>
   Object.fromEntries(
     Object.entries(scorm.items)
-      .filter(([, item]) => hasUnsentValues(item))
+      .filter(([stepId, item]) => hasUnsentValues(item) && (!item.isSyncing || synced.has(stepId)))
       .map(([stepId, item]) => [stepId, { ...item, isQueued: true, isSyncing: false }]),
   );
 
@@ -55,9 +56,9 @@ const keepStep = (state: RootState, stepId: Id, isAnswered: boolean) => {
 };
 
 const collectWork = (state: RootState) => {
-  const items = unsentScormItems(state);
   const entries = ownEntriesSelector(state).filter(isComplete);
   const synced = new Set(entries.filter(sendOfflineInfoToServer.match).map(stepOf));
+  const items = unsentScormItems(state, synced);
   const unsynced = Object.keys(items).filter(stepId => !synced.has(stepId));
   const queue = [...entries, ...unsynced.map(stepId => createSync(state, Number(stepId)))];
 
