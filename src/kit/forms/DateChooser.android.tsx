@@ -1,7 +1,7 @@
 import DateTimePicker from '@react-native-community/datetimepicker';
 import { useState } from 'react';
 
-import { useFocusChange } from '#/kit/media/useFocusChange';
+import { useFocusChange } from '#/core/navigation/useFocusChange';
 
 import type { DateChooserProps } from './DateChooser.types';
 

@@ -2,8 +2,8 @@ import type { ReactNode } from 'react';
 import { Modal, Pressable, StyleSheet, Text, View } from 'react-native';
 
 import { i18n } from '#/core/i18n/i18n';
+import { useFocusChange } from '#/core/navigation/useFocusChange';
 import { Touchable } from '#/kit/buttons/Touchable';
-import { useFocusChange } from '#/kit/media/useFocusChange';
 import { getBottomSpace } from '#/kit/theme/deviceSpaces';
 
 interface IosPickerModalProps {

@@ -4,6 +4,7 @@ import { Pressable, StyleSheet, type StyleProp, View, type ViewStyle } from 'rea
 
 import { colors, systemColors } from '#/core/colors';
 import { i18n } from '#/core/i18n/i18n';
+import { useFocusChange } from '#/core/navigation/useFocusChange';
 import { EventBus } from '#/core/services/EventBus';
 import { EmptyContent } from '#/kit/feedback/EmptyContent';
 import { Loader } from '#/kit/feedback/Loader';
@@ -14,7 +15,6 @@ import { Video } from '#/platform/video';
 import type { VideoHandle, VideoProps, VideoStatus } from '#/platform/video/types';
 
 import { getMediaErrorText } from './mediaErrors';
-import { useFocusChange } from './useFocusChange';
 import { HAS_SILENT_MODE, useSilentModeAudio } from './useSilentModeAudio';
 
 type VideoId = string | number;

@@ -4,9 +4,9 @@ import { type StyleProp, StyleSheet, type TextStyle, View, type ViewStyle } from
 import { colors } from '#/core/colors';
 import { i18n } from '#/core/i18n/i18n';
 import { NavigationService } from '#/core/navigation/NavigationService';
+import { useFocusChange } from '#/core/navigation/useFocusChange';
 import { EventBus } from '#/core/services/EventBus';
 import { Touchable } from '#/kit/buttons/Touchable';
-import { useFocusChange } from '#/kit/media/useFocusChange';
 import { Icon } from '#/kit/theme/Icon';
 import { metrics } from '#/kit/theme/metrics';
 import { device } from '#/platform/device';

@@ -2,7 +2,7 @@ import { useRef } from 'react';
 import { StyleSheet } from 'react-native';
 
 import { colors } from '#/core/colors';
-import { useFocusChange } from '#/kit/media/useFocusChange';
+import { useFocusChange } from '#/core/navigation/useFocusChange';
 import { escapeHtml } from '#/kit/text/plainText';
 import { AppWebView } from '#/kit/web/AppWebView';
 import { device } from '#/platform/device';
