@@ -2,7 +2,7 @@ import { hasQueuedEntriesSelector } from '#/core/store/offlineQueue';
 import type { RootState } from '#/core/store/state';
 import {
   answersSelector,
-  areAnswersCompleteSelector,
+  areAnswersCurrentSelector,
   type Id,
   stepSelector,
   validateQuestions,
@@ -15,7 +15,7 @@ export const isAttemptOverSelector = (state: RootState, stepId: Id) =>
 export const isAttemptUnfinishedSelector = (state: RootState, stepId: Id) =>
   !isAttemptOverSelector(state, stepId) &&
   !hasQueuedEntriesSelector(state, stepId, validateQuestions.type) &&
-  areAnswersCompleteSelector(state, stepId);
+  areAnswersCurrentSelector(state, stepId);
 
 export const isUploadingSelector = (state: RootState, stepId: Id) =>
   Object.values(answersSelector(state, stepId) ?? {}).some(

@@ -88,38 +88,36 @@ export const buildInitialAnswers = (questions: readonly QuizQuestion[] = []): St
 
 const isSame = (first: unknown, second: unknown) => JSON.stringify(first) === JSON.stringify(second);
 
-/**
- * What an answer repeats of its question, and what it chose that the question no longer offers. Answering changes
- * neither, so a difference from an untouched answer shows that the question was edited.
- */
-const getFixedParts = (question: QuizQuestion, answer: QuizAnswer): unknown => {
+const listWords = (entries: readonly DragWordsEntry[] | undefined) => entries?.map(({ data }) => data).sort();
+
+/** False if the question was edited after it was answered: its view could not restore that answer. */
+export const isAnswerTo = (question: QuizQuestion, answer: QuizAnswer | undefined): boolean => {
+  if (!answer || answer.type !== question.questionType) return false;
+  const untouched = { value: getInitialAnswer(question) };
   switch (question.questionType) {
     case TYPE_QUESTION_DDROP: {
       const { left_list, right_list = [] } = getAnswerValue(question, answer) ?? {};
       const offered = question.response?.bottom ?? [];
-      return [left_list, right_list.filter(right => right && !offered.some(item => isSame(item, right)))];
+      return (
+        isSame(left_list, question.response?.top ?? []) &&
+        right_list.every(right => !right || offered.some(item => isSame(item, right)))
+      );
     }
     case TYPE_QUESTION_POLL: {
       const choices = Object.values(question.choices ?? {});
-      return Boolean(answer.value) && !choices.some(({ choiceId }) => `${choiceId}` === `${answer.value}`);
+      return !answer.value || choices.some(({ choiceId }) => `${choiceId}` === `${answer.value}`);
     }
     case TYPE_QUESTION_MCHOICES:
     case TYPE_QUESTION_FILLBLANKS:
-      return Object.keys(answer.value ?? {});
+      return isSame(Object.keys(answer.value ?? {}), Object.keys(untouched.value ?? {}));
     case TYPE_QUESTION_DRAGWORDS:
-      return getAnswerValue(question, answer)
-        ?.map(({ data }) => data)
-        .sort();
+      return isSame(
+        listWords(getAnswerValue(question, answer)),
+        listWords(getAnswerValue(question, untouched)),
+      );
     default:
-      return undefined;
+      return true;
   }
-};
-
-/** False if the question was edited after it was answered: its view could not restore that answer. */
-export const isAnswerTo = (question: QuizQuestion, answer: QuizAnswer | undefined) => {
-  if (!answer || answer.type !== question.questionType) return false;
-  const untouched = { value: getInitialAnswer(question) };
-  return isSame(getFixedParts(question, answer), getFixedParts(question, untouched));
 };
 
 export const isQuestionAnswered = (question: QuizQuestion, answer: QuizAnswer | undefined): boolean => {

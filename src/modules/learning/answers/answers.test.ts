@@ -181,7 +181,7 @@ describe('answers of an unfinished attempt', () => {
       storeAnswer(STEP, 1, value),
       stepWith({ ...question, ...edit } as Fields)[0]!,
     );
-    expect(learning.areAnswersCompleteSelector(state, STEP)).toBe(isComplete);
+    expect(learning.areAnswersCurrentSelector(state, STEP)).toBe(isComplete);
   });
 
   it('lose the files that a restart kept from being uploaded', () => {

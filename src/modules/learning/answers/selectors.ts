@@ -32,8 +32,8 @@ export const originalQuestionsSelector = (state: RootState, stepId: Id) => {
   return (content?.kind === 'questions' && getOriginalQuestions(content)) || NO_QUESTIONS;
 };
 
-/** False if an answer is missing or was given to another version of its question. */
-export const areAnswersCompleteSelector = (state: RootState, stepId: Id) =>
+/** Whether every question has an answer that was given to its present version. */
+export const areAnswersCurrentSelector = (state: RootState, stepId: Id) =>
   originalQuestionsSelector(state, stepId).every(question =>
     isAnswerTo(question, answerSelector(state, stepId, question.questionanswerId)),
   );

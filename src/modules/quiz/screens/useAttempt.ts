@@ -7,7 +7,7 @@ import { useStopwatch } from '#/kit/feedback/useStopwatch';
 import type { QuestionPagerHandle } from '#/kit/questions/QuestionPager';
 import { showMandatoryAlert } from '#/kit/questions/ValidationSlide';
 import {
-  areAnswersCompleteSelector,
+  areAnswersCurrentSelector,
   checkMandatoryQuestions,
   sentAnswersSelector,
   setInitialAnswers,
@@ -24,7 +24,7 @@ type Params = ScreenProps<'Questions'>['route']['params'];
 function useResumedAnswers({ stepId, state }: Params) {
   const store = useAppStore();
   useEffect(() => {
-    if (state !== STATE_IN_PROGRESS || areAnswersCompleteSelector(store.getState(), stepId)) return;
+    if (state !== STATE_IN_PROGRESS || areAnswersCurrentSelector(store.getState(), stepId)) return;
     store.dispatch(setInitialAnswers(stepId));
   }, [store, stepId, state]);
 }
