@@ -1,6 +1,9 @@
 import { isVerdict } from '#/core/api/ApiClient';
 import { delay, join, race, type Saga, spawn } from '#/core/store/effects';
 
+/** How long the server may take before a stored copy is shown. */
+const DEFAULT_LIMIT = 5000;
+
 type Settled<Result> = { result?: Result; refusal?: unknown };
 
 function* settle<Result>(request: () => Saga<Result>): Saga<Settled<Result>> {
@@ -17,7 +20,10 @@ function* settle<Result>(request: () => Saga<Result>): Saga<Settled<Result>> {
  * Runs a request for data of which a copy is stored. Returns undefined if the server gives no verdict within `limit`
  * milliseconds, so that the copy can be shown instead. Throws if the server refuses.
  */
-export function* fetchInTime<Result>(limit: number, request: () => Saga<Result>): Saga<Result | undefined> {
+export function* fetchInTime<Result>(
+  request: () => Saga<Result>,
+  limit = DEFAULT_LIMIT,
+): Saga<Result | undefined> {
   // Detached, so that a late response is still stored.
   const task = yield* spawn(settle<Result>, request);
   const { settled } = yield* race({ settled: join<Settled<Result>>(task), late: delay(limit) });

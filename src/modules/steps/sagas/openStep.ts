@@ -34,11 +34,8 @@ const downloadedStepSelector = (state: RootState, stepId: Id) => {
   return stored?.lastFetchDate && stored.downloadState === 'terminated' ? stored : undefined;
 };
 
-/** How long the server may take before a downloaded copy is opened. */
-const PATIENCE = 5000;
-
-/** Answering outdated questions can cost an attempt, and playing an outdated SCORM package can overwrite newer values. */
-const LONG_PATIENCE = 15_000;
+/** For questions and SCORM packages: an outdated copy can cost an attempt, or overwrite newer values. */
+const LONG_LIMIT = 15_000;
 
 const RETRY_PAUSE = 2000;
 
@@ -49,7 +46,7 @@ function* repeatUntilVerdict<Result>(request: () => Saga<Result>): Saga<Result> 
     try {
       return yield* request();
     } catch (error) {
-      const isLate = performance.now() - startTime > LONG_PATIENCE;
+      const isLate = performance.now() - startTime > LONG_LIMIT;
       if (isVerdict(error) || isLate || !isSameSession()) throw error;
       yield* delay(RETRY_PAUSE);
     }
@@ -59,8 +56,8 @@ function* repeatUntilVerdict<Result>(request: () => Saga<Result>): Saga<Result> 
 /** Returns undefined if the downloaded copy is to be opened instead. */
 const fetchDownloaded = <Result>({ content }: StepItem, request: () => Saga<Result>) =>
   content?.kind === 'questions' || content?.kind === 'scorm'
-    ? fetchInTime(LONG_PATIENCE, () => repeatUntilVerdict(request))
-    : fetchInTime(PATIENCE, request);
+    ? fetchInTime(() => repeatUntilVerdict(request), LONG_LIMIT)
+    : fetchInTime(request);
 
 function* untilReconnected(): Saga {
   while (!(yield* take(storeConnectionState)).payload.isConnected);

@@ -48,14 +48,11 @@ import { type Attempt, postAnswers, type ValidateAction } from './postAnswers';
 const queuedAnswersSelector = (state: RootState) =>
   ownEntriesSelector(state).filter(entry => validateQuestions.match(entry));
 
-const refetchQuietly = ({ trainingId, stepId }: Attempt) =>
-  withFailureWarning('Failed to fetch the results of a step', fetchAndStoreStep(trainingId, stepId));
-
 /** Clears the step's mark last: until the results are here, the step would offer another attempt. */
-function* refetchResults(attempt: Attempt): Saga {
-  yield* refetchQuietly(attempt);
-  const isNextQueued = yield* select(hasQueuedEntriesSelector, attempt.stepId, validateQuestions.type);
-  yield* put(setQueuedStep(attempt.stepId, isNextQueued));
+function* refetchResults({ trainingId, stepId }: Attempt): Saga {
+  yield* withFailureWarning('Failed to fetch the results of a step', fetchAndStoreStep(trainingId, stepId));
+  const isNextQueued = yield* select(hasQueuedEntriesSelector, stepId, validateQuestions.type);
+  yield* put(setQueuedStep(stepId, isNextQueued));
 }
 
 const isStepShownSelector = (state: RootState, stepId: Id) =>
@@ -101,8 +98,8 @@ function* untilSentAgain({ stepId }: Attempt): Saga {
   while ((yield* take(validateQuestions)).payload.stepId !== stepId);
 }
 
-/** After a failed post, waits until the learner leaves the questions or sends them again. Returns whether they left. */
-function* isLeftUnsent(attempt: Attempt): Saga<boolean> {
+/** After a failed post, waits until the learner leaves the questions. Returns false if they send them again instead. */
+function* waitForLeaving(attempt: Attempt): Saga<boolean> {
   const { isLeft = false } = yield* race({ isLeft: untilLeft(attempt), isSent: untilSentAgain(attempt) });
   return isLeft;
 }
@@ -111,7 +108,7 @@ function* isLeftUnsent(attempt: Attempt): Saga<boolean> {
 function* holdAnswers(action: ValidateAction): Saga {
   const attempt = action.payload;
   function* queueIfLeft(): Saga<typeof NO_VERDICT | void> {
-    if (!(yield* isLeftUnsent(attempt))) return;
+    if (!(yield* waitForLeaving(attempt))) return;
     yield* markQueued(attempt);
     return NO_VERDICT;
   }
@@ -151,7 +148,7 @@ function* sendNow(action: ValidateAction): Saga {
   if (outcome === 'sent') yield* showResults(attempt);
   else if (outcome === 'unanswered') yield* holdAnswers(action);
   // The last attempt may have been used on another device.
-  else if (yield* isLeftUnsent(attempt)) yield* refetchResults(attempt);
+  else if (yield* waitForLeaving(attempt)) yield* refetchResults(attempt);
 }
 
 function* sendLater(action: ValidateAction): Saga {

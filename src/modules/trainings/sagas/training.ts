@@ -75,9 +75,6 @@ function* fetchWholeTraining(trainingId: Id, shouldFetchResults: boolean): Saga 
   if (shouldFetchResults) yield* fetchResults(trainingId);
 }
 
-/** How long the server may take before the stored training is shown. */
-const PATIENCE = 5000;
-
 /** Returns whether the training can be shown. */
 export function* loadTraining(trainingId: Id, shouldFetchResults: boolean): Saga<boolean> {
   yield* waitForIdle();
@@ -86,7 +83,7 @@ export function* loadTraining(trainingId: Id, shouldFetchResults: boolean): Saga
   const request = () => fetchWholeTraining(trainingId, shouldFetchResults);
   return yield* withFailureWarning(
     'Failed to fetch the training',
-    isStored ? fetchInTime(PATIENCE, request) : request(),
+    isStored ? fetchInTime(request) : request(),
   );
 }
 
