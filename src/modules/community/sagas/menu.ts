@@ -66,9 +66,9 @@ function* refreshMenu(): Saga {
 
 export const refreshMenuSaga = () => withFlag(FLAGS.COMMUNITY_REFRESHING, refreshMenu());
 
-/** Call it after fetching a talk. */
-export function* refreshUnreadCounts(): Saga {
-  // A notification can open a talk after a failed start, and the menu is blank while this flag is set.
+/** Call it after fetching a talk. Updates the unread counts, and fetches a menu that failed to load earlier. */
+export function* updateMenu(): Saga {
+  // A notification can open a talk although the community failed to start.
   const isMenuMissing = yield* select(createFlagSelector(FLAGS.COMMUNITY_ERROR));
   if (isMenuMissing && (yield* withFailureWarning('Failed to fetch the community menu', fetchMenu())))
     yield* put(storeFlag(FLAGS.COMMUNITY_ERROR, false));

@@ -19,7 +19,7 @@ import {
   unreadMessagesCountSelector,
 } from '../selectors/records';
 import type { ById, CommunityMessage } from '../types';
-import { refreshUnreadCounts } from './menu';
+import { updateMenu } from './menu';
 
 type TalkAction = { payload: { talkId: number } };
 
@@ -128,7 +128,7 @@ export function* loadTalk(talkId: number): Saga<boolean> {
   // With nothing stored the screen shows an error view, which needs no toast.
   const report = isStored ? withFailureToast : withFailureWarning;
   const isLoaded = yield* report('Failed to fetch a talk', fetchNewestPage(talkId));
-  if (isLoaded) yield* refreshUnreadCounts();
+  if (isLoaded) yield* updateMenu();
   else yield* put(storeFlag(errorFlag, true));
   return isLoaded;
 }
@@ -147,7 +147,7 @@ const untilActive = () =>
 export function* catchUpTalkSaga({ payload: { talkId } }: TalkAction): Saga {
   yield* call(untilActive);
   const fetch = fetchNewestPage(talkId, { keepsOlderMessages: true });
-  if (yield* withFailureWarning('Failed to fetch missed messages', fetch)) yield* refreshUnreadCounts();
+  if (yield* withFailureWarning('Failed to fetch missed messages', fetch)) yield* updateMenu();
 }
 
 export const refreshTalkSaga = ({ payload: { talkId } }: TalkAction) =>
