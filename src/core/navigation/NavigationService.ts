@@ -116,7 +116,7 @@ export const NavigationService = {
     if (navigationRef.isReady()) navigationRef.dispatch(StackActions.replace(name, params ?? {}));
   },
 
-  /** Leaves only the tabs below the route, with what they hold, such as a message that is being written. */
+  /** Keeps only the tabs below the route, and their state, such as a message being written. */
   resetToMainAndNavigate<Name extends keyof RootParams>(
     name: Name,
     ...[params, key]: ParamsArguments<Name, [key?: string]>

@@ -41,8 +41,9 @@ export const LinkService = {
   },
 
   /**
-   * Whether a page may load a URL. Another app's link would replace the page, and the learner's work in it, with an
-   * error. Only the mail, phone and message apps are opened: pages also try such links without a tap.
+   * Whether a web view may load a URL. A link to another app would replace the page, and the learner's work in it,
+   * with an error. Mail, phone and message links open their app instead. Others do nothing, because a page can follow
+   * links without a tap.
    */
   mayLoadInPage(url: string): boolean {
     if (APP_LINK.test(url)) LinkService.openUrl(url);
@@ -56,7 +57,7 @@ export const LinkService = {
     return URL_WITHOUT_SCHEME.test(trimmed) ? `https://${trimmed}` : trimmed;
   },
 
-  /** Released apps load nothing over plain HTTP, except iPhones from the local network. */
+  /** Switches to HTTPS, because release builds block plain HTTP. Only iOS allows it, for hosts in the local network. */
   secureUrl(url: string): string {
     const host = PLAIN_HTTP_HOST.exec(url)?.[1];
     return host && !LOCAL_HOST.test(host) ? url.replace(/^http/i, 'https') : url;

@@ -3,7 +3,7 @@ import { useEffectEvent, useLayoutEffect, useRef } from 'react';
 import { isConnectedSelector } from '#/core/store/connection';
 import { useAppSelector } from '#/core/store/hooks';
 
-/** Calls the function each time the connection returns. Inside `memo()`, it would be the first render's function. */
+/** Calls the function each time the connection returns. Not for `memo()` components, where React keeps the first one. */
 export function useOnReconnect(onReconnect: () => void) {
   const isConnected = useAppSelector(isConnectedSelector);
   const wasConnected = useRef(isConnected);

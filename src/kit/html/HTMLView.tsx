@@ -29,7 +29,7 @@ export interface HTMLViewProps {
   useBaseFontTextBold?: boolean;
   useBaseFontTextLarge?: boolean;
   screenOrientation?: ScreenOrientation;
-  /** Links take the touch from whatever surrounds the text, so they have to pass its long press on. */
+  /** Called for a long press on a link, which the view around the text does not receive. */
   onLongPressLink?: () => void;
 }
 

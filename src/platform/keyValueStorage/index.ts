@@ -27,7 +27,7 @@ const recover = async () => {
   if (journal) await finishJournal(JSON.parse(journal));
 };
 
-/** The changes that still cannot be applied, as on a full disk. Reads have to include them; writes fail until then. */
+/** The batch that still can't be applied, such as on a full disk. Reads include it; writes fail until it is applied. */
 const readUnapplied = async (): Promise<Batch> => {
   try {
     await recover();

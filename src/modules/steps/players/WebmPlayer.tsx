@@ -18,10 +18,10 @@ interface WebmPlayerProps extends PlaybackReports {
 
 const ONLINE_WEBM = /^https?:[^?#]+\.webm(?:[?#]|$)/i;
 
-/** The iOS player has no WebM, but web views do from iOS 17.4 on. They cannot open a downloaded file. */
+/** AVPlayer cannot play WebM, but web views can from iOS 17.4 on. They cannot open a downloaded file. */
 export const needsWebmPlayer = (url: string) => device.system === 'ios' && ONLINE_WEBM.test(url);
 
-/** A video is paused at its end, too. */
+/** Browsers also send `pause` at the end of a video. */
 const getPage = (url: string) => `<!DOCTYPE html>
 <meta name="viewport" content="width=device-width, initial-scale=1">
 <style>

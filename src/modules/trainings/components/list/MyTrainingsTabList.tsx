@@ -116,7 +116,7 @@ function TabList({ progress }: { progress: ProgressKey }) {
 export const MyTrainingsTabList = memo(function MyTrainingsTabList({ progress }: { progress: ProgressKey }) {
   const isConnected = useAppSelector(isConnectedSelector);
   const isStored = useAppSelector(state => tabTrainingIdsSelector(state, progress).length > 0);
-  // The list fetches when it is mounted, so here as soon as there is a connection.
+  // The list fetches on mount, so a tab with nothing stored mounts it once there is a connection.
   return isConnected || isStored ? (
     <TabList progress={progress} />
   ) : (
