@@ -29,7 +29,7 @@ import {
   arePendingSessionsOfferedSelector,
   areValidatedSessionsOfferedSelector,
 } from '../selectors/switches';
-import { fetchTraining, loadTrainingPage, refetchAfterWrite, writeOrConfirm } from './training';
+import { fetchTraining, loadTrainingPage, refetchQuietly, writeOrConfirm } from './training';
 
 type RegisterAction = ReturnType<typeof registerToTraining>;
 type OptionsAction = ReturnType<typeof registerToTrainingWithOptions>;
@@ -47,7 +47,7 @@ const isRefused = (response: unknown) =>
 
 /** The refetched training may have no status yet, so that alone doesn't mean that the registration failed. */
 function* confirmRegistration(trainingId: number, response: unknown): Saga {
-  const isRefetched = yield* refetchAfterWrite(trainingId);
+  const isRefetched = yield* refetchQuietly(trainingId);
   const hasStatus = Boolean(yield* select(registrationStatusSelector, trainingId));
   const isRegistered = yield* select(isRegisteredSelector, trainingId);
   if ((isRefused(response) && !isRegistered) || (isRefetched && isBlank(response) && !hasStatus))

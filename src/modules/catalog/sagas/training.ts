@@ -33,8 +33,8 @@ export function* fetchTraining(trainingId: number): Saga {
   if (mayReplace(`catalog training ${trainingId}`)) yield* put(storeTraining(trainingId, training));
 }
 
-/** The server has accepted a write, so a failed refetch must not turn it into a failure. */
-export const refetchAfterWrite = (trainingId: number) =>
+/** Only logs a failure, which must not turn an accepted write into a failed one. Returns whether it succeeded. */
+export const refetchQuietly = (trainingId: number) =>
   withFailureWarning('Failed to refetch a catalog training', fetchTraining(trainingId));
 
 /** How long the learner waits, after a failed write, for the server to tell whether it arrived. */
@@ -50,7 +50,7 @@ export function* writeOrConfirm(
     return yield* write;
   } catch (error) {
     const { isRefetched } = yield* race({
-      isRefetched: refetchAfterWrite(trainingId),
+      isRefetched: refetchQuietly(trainingId),
       late: delay(CHECK_LIMIT),
     });
     if (!isRefetched || !(yield* select(isRecorded, trainingId))) throw error;
@@ -58,7 +58,7 @@ export function* writeOrConfirm(
 }
 
 export function* refetchTrainingSaga({ payload }: TrainingAction): Saga {
-  if (yield* select(isConnectedSelector)) yield* refetchAfterWrite(payload.trainingId);
+  if (yield* select(isConnectedSelector)) yield* refetchQuietly(payload.trainingId);
 }
 
 function* loadTraining(trainingId: number): Saga {
@@ -140,7 +140,7 @@ function* postReview(review: ReviewAction['payload']): Saga {
     'review-share': share,
   });
   const response = yield* writeOrConfirm(trainingId, post, hasOwnReviewSelector);
-  const isRefetched = yield* refetchAfterWrite(trainingId);
+  const isRefetched = yield* refetchQuietly(trainingId);
   if (!isSameSession()) return;
   if (isRefetched && isBlank(response) && !(yield* select(hasOwnReviewSelector, trainingId)))
     throw new Error('The review was not recorded');

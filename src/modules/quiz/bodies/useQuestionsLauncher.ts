@@ -15,18 +15,19 @@ export function useQuestionsLauncher(
 ) {
   const { dispatch, getState } = useAppStore();
   const params = { title: stepTitle, stepId, trainingId, stepType: type, duration };
-  const answer = () => NavigationService.navigate('Questions', { ...params, state: STATE_IN_PROGRESS });
+  const openQuestions = () =>
+    NavigationService.navigate('Questions', { ...params, state: STATE_IN_PROGRESS });
 
   const startAnew = () => {
     // First, so that no card is built from the last attempt's answer.
     dispatch(setInitialAnswers(stepId));
-    answer();
+    openQuestions();
   };
   return {
     startAnew,
     /** A time limit starts again, so its attempt does too. */
     startOrContinue() {
-      if (!duration && isAttemptUnfinishedSelector(getState(), stepId)) answer();
+      if (!duration && isAttemptUnfinishedSelector(getState(), stepId)) openQuestions();
       else startAnew();
     },
     review(questionId?: number) {
