@@ -122,8 +122,8 @@ export function* callWithTokenRefresh<Reply>(
       const isLatestToken = !isRenewedElsewhere && !(yield* isSuperseded(answer.accessToken));
       if (isLatestToken && !signsOutIfRejected) throw new RefusedRequest(errorOf(answer.response));
       if (isLatestToken) {
-        // The token is new, so it is the request that the server rejects. Kept in the queue, it would end every session.
-        yield* dropCurrentEntry();
+        // The server rejects the request itself, with any token. Kept in the queue, it would end every session.
+        if (!isTokenError(answer.response)) yield* dropCurrentEntry();
         yield* signOut();
       }
       throw new Error('Could not use refresh token');

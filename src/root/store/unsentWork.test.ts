@@ -138,6 +138,18 @@ it('signs out only once for each result that the server rejects with every token
   expect(sandbox.control.requests('/scormitems/sync')).toHaveLength(2);
 });
 
+it('keeps a result if the server does not accept a new token yet', async () => {
+  const { connect, signIn, workOffline, signedOut, allSent } = await start();
+  await workOffline();
+  const path = `/userstepstates/UniqueUSS/${TEXT}`;
+  sandbox.control.disturb({ path, reply: json('{"error":"invalid_token"}', 401), times: 2 });
+  connect(true);
+  await signedOut();
+  await signIn();
+  await allSent();
+  expect(received()).toEqual({ ...ALL, text: 3 });
+});
+
 it('drops unsent work when the learner signs out', async () => {
   const { dispatch, connect, signIn, workOffline, signedOut, getState } = await start();
   await workOffline();
