@@ -2,7 +2,7 @@ import { api } from '#/core/api/api';
 import { TYPE_IMAGE } from '#/core/media/fileUtils';
 import { downloadFiles } from '#/core/media/mediaActions';
 import { isConnectedSelector } from '#/core/store/connection';
-import { put, type Saga, select } from '#/core/store/effects';
+import { put, type Saga, select, spawn } from '#/core/store/effects';
 import { withErrorFlag, withFailureToast, withFailureWarning } from '#/core/store/failures';
 import { withFlag } from '#/core/store/flags';
 import { rememberRequest, repeatChanges, requestWithChanges } from '#/core/store/lateResponses';
@@ -82,9 +82,10 @@ export function* loadList(progress: ProgressKey, stateFlag: 'loading' | 'refresh
 
   const stored = yield* select(state => state.trainings.items);
   if (!earlierIds.some(id => stored[id]?.statusType === null)) return;
-  // A training that was started or finished elsewhere is in another list, whose tab may be open already.
+  // A training that was started or finished elsewhere is in another list, whose tab may be open already. These requests
+  // are spawned because the next pull cancels this saga, but no longer finds the training missing.
   for (const other of PROGRESS_KEYS.filter(key => key !== progress))
-    yield* withFailureWarning('Failed to refresh the other trainings', fetchList(other));
+    yield* spawn(withFailureWarning, 'Failed to refresh the other trainings', fetchList(other));
 }
 
 function* updateListedTrainings(): Saga {

@@ -265,6 +265,9 @@ describe('lists', () => {
     const { loading } = getProgressFlags('in_progress');
     await finish(learning.fetchTrainingsByProgress('in_progress'), loading);
     await post('/userstepstates/UniqueUSS/11402', { state: 'success', date: '2026-03-02 09:00:00' });
+    sandbox.control.disturb({ path: '/mobiles/getOnGoingtrainings', delay: 100, times: 9 });
+    await finish(learning.fetchTrainingsByProgress('in_progress'), loading);
+    // Pulling again must not end the search in the other lists.
     await finish(learning.fetchTrainingsByProgress('in_progress'), loading);
     await waitFor(() => expect(getState().trainings.items[114]?.statusType).toBe('completed'));
   });
