@@ -1,6 +1,7 @@
 import { waitFor } from '@testing-library/react-native';
 
 import { DateUtils } from '#/core/dates/DateUtils';
+import { startNewSession } from '#/core/session/AuthSession';
 import { storeConnectionState } from '#/core/store/connection';
 import { goOffline } from '#/core/store/offlineQueue';
 import {
@@ -227,6 +228,18 @@ it('does not wait for a request from before a dropout', async () => {
   store.dispatch(storeConnectionState(true));
   await waitFor(() => expect(flags()).toMatchObject({ STEP_LOADING: false, STEP_ERROR: false }));
   release();
+});
+
+it('does not repeat the request of a learner who has signed out', async () => {
+  const { store } = await start();
+  const release = sandbox.control.hold({ path: '/step_text' });
+  store.dispatch(fetchStep(108, 10801));
+  await waitFor(() => expect(sandbox.control.requests('/step_text')).toHaveLength(1));
+  startNewSession();
+  store.dispatch(storeConnectionState(true));
+  release();
+  await waitFor(() => expect(console.warn).toHaveBeenCalled());
+  expect(sandbox.control.requests('/step_text')).toHaveLength(1);
 });
 
 it('opens a step offline only once it is downloaded', async () => {

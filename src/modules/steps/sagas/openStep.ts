@@ -59,8 +59,10 @@ const fetchDownloaded = <Result>({ content }: StepItem, request: () => Saga<Resu
     ? fetchInTime(() => repeatUntilVerdict(request), LONG_LIMIT)
     : fetchInTime(request);
 
+/** Never ends after a sign-out: the request must not be repeated for another learner. */
 function* untilReconnected(): Saga {
-  while (!(yield* take(storeConnectionState)).payload.isConnected);
+  const isSameSession = rememberSession();
+  while (!(yield* take(storeConnectionState)).payload.isConnected || !isSameSession());
 }
 
 /** A request from before a dropout can hang for a minute, although the connection is back. */
