@@ -4,6 +4,7 @@ import { DeviceEventEmitter } from 'react-native';
 import { Provider } from 'react-redux';
 
 import { EventBus } from '#/core/services/EventBus';
+import { device } from '#/platform/device';
 
 import { startStore } from '../../../../tests/unit/runningStore';
 import { CommentWriter, type CommentWriterHandle } from './CommentWriter';
@@ -27,14 +28,23 @@ const open = () => {
   });
 };
 
-it('closes with the keyboard, but not when none was shown', () => {
+it.each([
+  ['android', false],
+  ['ios', true],
+] as const)('when the keyboard hides on %s, it stays open: %s', (system, isOpen) => {
+  jest.replaceProperty(device, 'system', system);
   open();
-  const emit = (event: string) => act(() => DeviceEventEmitter.emit(event));
-  emit('keyboardDidHide');
-  expect(screen.getByLabelText('Comment')).toBeOnTheScreen();
-  emit('keyboardDidShow');
-  emit('keyboardDidHide');
+  act(() => DeviceEventEmitter.emit('keyboardDidHide'));
+  expect(screen.queryAllByLabelText('Comment')).toHaveLength(isOpen ? 1 : 0);
+});
+
+it('closes when the input loses the focus', () => {
+  jest.useFakeTimers();
+  open();
+  fireEvent(screen.getByLabelText('Comment'), 'blur');
+  act(() => jest.runAllTimers());
   expect(screen.queryByLabelText('Comment')).toBeNull();
+  jest.useRealTimers();
 });
 
 it.each([

@@ -42,11 +42,10 @@ function useDismissEvents(isShown: boolean, onDismiss: () => void) {
     if (!isShown) return;
     // Only the width counts: on Android and in browsers the opening keyboard changes the height.
     const { width } = Dimensions.get('window');
-    // With a hardware keyboard, an iPad reports a hidden keyboard on focus.
-    let wasKeyboardShown = false;
     const subscriptions = [
-      Keyboard.addListener('keyboardDidShow', () => (wasKeyboardShown = true)),
-      Keyboard.addListener('keyboardDidHide', () => wasKeyboardShown && dismiss()),
+      // iOS takes the focus from the input when the learner closes the keyboard. It also reports a hidden keyboard
+      // when a hardware keyboard is used or an iPad's keyboard floats, while the learner goes on writing.
+      Keyboard.addListener('keyboardDidHide', () => device.system !== 'ios' && dismiss()),
       Dimensions.addEventListener('change', ({ window }) => window.width !== width && dismiss()),
     ];
     return () => subscriptions.forEach(subscription => subscription.remove());
