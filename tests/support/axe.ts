@@ -10,7 +10,7 @@ const PRESCRIBED_COLORS = [
   '#1796c1', // alert.info.primary: info banners
 ];
 
-/** The session badges, whose text is prescribed as white: green, orange, blue and purple. */
+/** The session badges, whose text is white by design: green, orange, blue and purple. */
 const PRESCRIBED_BACKGROUNDS = ['#66bb6a', '#ff8800', '#4285f4', '#aa66cc'];
 
 const RUN_OPTIONS: axe.RunOptions = { iframes: false, preload: false, resultTypes: ['violations'] };

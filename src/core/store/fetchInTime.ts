@@ -17,8 +17,8 @@ function* settle<Result>(request: () => Saga<Result>): Saga<Settled<Result>> {
 }
 
 /**
- * Runs a request for data of which a copy is stored. Returns undefined if the server gives no verdict within `limit`
- * milliseconds, so that the copy can be shown instead. Throws if the server refuses.
+ * Runs a request for data of which a copy is stored. Returns undefined, so that the copy is shown instead, once the
+ * request has failed without a verdict or taken `limit` milliseconds. Throws if the server refuses.
  */
 export function* fetchInTime<Result>(
   request: () => Saga<Result>,

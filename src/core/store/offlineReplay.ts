@@ -114,8 +114,8 @@ function* sendEntries(): Saga {
   // back its step. A ping holds back only pings, because they go to a host that may be down on its own.
   const deferred = new Set<string>();
   const isDue = (entry: QueueEntry) => !deferred.has(stepOf(entry));
-  // When failed results are retried although tracking entries are left. Until then, those are sent, so that a result
-  // that always fails doesn't block them.
+  // Until then, tracking entries are sent before failed results are retried. Otherwise a result that always fails
+  // would block them.
   let retryTime = 0;
   const precedesRetries = (entry: QueueEntry) =>
     isDue(entry) && (!isTracking(entry) || performance.now() < retryTime);
