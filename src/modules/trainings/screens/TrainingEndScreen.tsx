@@ -1,3 +1,4 @@
+import { useState } from 'react';
 import { ScrollView, StyleSheet, View } from 'react-native';
 
 import { colors } from '#/core/colors';
@@ -17,7 +18,12 @@ import { ThemedText } from '#/kit/text/ThemedText';
 import { metrics } from '#/kit/theme/metrics';
 import { useScreenOrientation } from '#/kit/theme/orientation';
 import { useSideInset } from '#/kit/theme/useSideInset';
-import { trainingEnd, trainingEndGenerator, type TrainingEndView } from '#/modules/learning';
+import {
+  hasUnfinishedItemGenerator,
+  trainingEnd,
+  trainingEndGenerator,
+  type TrainingEndView,
+} from '#/modules/learning';
 import { device } from '#/platform/device';
 
 import { BackErrorView } from '../components/BackErrorView';
@@ -78,11 +84,16 @@ function Verdict({ view }: { view: TrainingEndView }) {
 function EndCheck({ trainingId }: { trainingId: number }) {
   const dispatch = useAppDispatch();
   const view = useGeneratedSelector(trainingEndGenerator, { trainingId });
+  const isUnfinished = useGeneratedSelector(hasUnfinishedItemGenerator, { trainingId });
   const isLoading = useAppSelector(isLoadingSelector);
   const isError = useFlag(FLAGS.endError);
   const isStarted = useStart(() => void dispatch(trainingEnd(trainingId)));
+  const [hasWarned, setHasWarned] = useState(false);
 
+  // Check again: the last result arrived after the learner was told that something is left to do.
+  if (hasWarned && isUnfinished === false) return <EndCheck trainingId={trainingId} />;
   if (isLoading || !isStarted) return <Loader />;
+  if (isUnfinished && !hasWarned) setHasWarned(true);
   return isError || !view ? <BackErrorView /> : <Verdict view={view} />;
 }
 
