@@ -2,17 +2,23 @@ import { api } from '#/core/api/api';
 import { getScormZipUrl, isScorm } from '#/core/content/scormUtils';
 import { buildScreencastUrl, buildWebcastUrl } from '#/core/content/urls';
 import { DateUtils } from '#/core/dates/DateUtils';
+import { documentForStepFormatter } from '#/core/documents/documentSelectors';
+import { stripQueryString, TYPE_VIDEO } from '#/core/media/fileUtils';
+import { systemRelativePathSelector } from '#/core/media/mediaSelectors';
 import { Analytics } from '#/core/services/Analytics';
 import { clearStore } from '#/core/session/authActions';
 import { call, put, race, type Saga, select, take } from '#/core/store/effects';
 import { withFailureToast, withFailureWarning } from '#/core/store/failures';
+import type { RootState } from '#/core/store/state';
 import {
   type downloadStep,
+  formatStepContent,
   getStepFileName,
   type Id,
   resetStepsOffline,
   STEP_QUIZ,
   STEP_RANDOM_QUIZ,
+  type StepContent,
   type StepContentResponse,
   stepSelector,
   type storeStep,
@@ -40,21 +46,31 @@ function* downloadScormPackage(stepId: Id, { idtraining, data }: StepContentResp
   yield* put(storeScormData(stepId, stored.userstepstateId, stored.data));
 }
 
+/** Empty for a step without a video. */
+const getVideoUrl = (content: StepContent) => {
+  switch (content.kind) {
+    case 'video':
+      return content.url && (content.sdLink || content.url);
+    case 'webcast':
+      return buildWebcastUrl(content.recordId, content.webcastId);
+    case 'screencast':
+      return content.recordId && buildScreencastUrl(content.recordId);
+    case 'screencast_omatic':
+      return content.url;
+  }
+};
+
 function* downloadFilesOfKind(stepId: Id, stepType: string, content: StepContentResponse): Saga {
   const name = getStepFileName(stepType, stepId);
-  const { url, sdLink, recordId, webcastId, videoDetails } = content;
   switch (stepType) {
     case STEP_QUIZ:
     case STEP_RANDOM_QUIZ:
       return yield* downloadQuizImages(name, content, true);
     case 'video':
-      return yield* downloadVideo(name, url && (sdLink || url));
     case 'webcast':
-      return yield* downloadVideo(name, buildWebcastUrl(recordId, webcastId));
     case 'screencast':
-      return yield* downloadVideo(name, recordId && buildScreencastUrl(recordId));
     case 'screencast_omatic':
-      return yield* downloadVideo(name, videoDetails?.url);
+      return yield* downloadVideo(name, getVideoUrl(formatStepContent(stepType, content)));
     case 'document':
       return yield* downloadDocument(content);
     case 'scorm':
@@ -101,11 +117,28 @@ export function* downloadStepSaga({ payload }: ReturnType<typeof downloadStep>):
   }
 }
 
-/** Opening a downloaded random quiz brings other questions, whose images the download lacks. */
+/** Whether the step's document or video is not on the device. */
+const isFileMissingSelector = (state: RootState, content: StepContent) => {
+  if (content.kind === 'document') {
+    return Boolean(content.boxid && !documentForStepFormatter(state.documents, content.boxid));
+  }
+  const url = getVideoUrl(content);
+  return Boolean(url && !systemRelativePathSelector(state, TYPE_VIDEO, 'step', stripQueryString(url)));
+};
+
+/**
+ * Opening a downloaded random quiz brings other questions, whose images the download lacks. If the company has replaced
+ * a document or video, the learner has to download the step again.
+ */
 export function* completeDownloadSaga({ payload: { stepId, content } }: ReturnType<typeof storeStep>): Saga {
-  const { type, downloadState } = (yield* select(stepSelector, stepId)) ?? {};
+  const { type = '', downloadState } = (yield* select(stepSelector, stepId)) ?? {};
+  if (downloadState !== 'terminated' || !content) return;
   const isQuiz = type === STEP_QUIZ || type === STEP_RANDOM_QUIZ;
-  if (!isQuiz || downloadState !== 'terminated' || content?.kind !== 'questions') return;
-  const download = downloadQuizImages(getStepFileName(type, stepId), content);
-  yield* keepMarked(stepId, withFailureWarning('Failed to download the images of a quiz', download));
+  if (isQuiz && content.kind === 'questions') {
+    const download = downloadQuizImages(getStepFileName(type, stepId), content);
+    yield* keepMarked(stepId, withFailureWarning('Failed to download the images of a quiz', download));
+  } else if (yield* select(isFileMissingSelector, content)) {
+    yield* put(storeStepOffline(stepId));
+    yield* removeStepMedia(stepId, type);
+  }
 }

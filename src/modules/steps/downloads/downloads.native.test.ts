@@ -23,6 +23,7 @@ import { dispatchLoginSaga } from '#/root/sagas/startUp';
 import { Reply } from '../../../../sandbox/http/reply';
 import { startTestSandbox } from '../../../../tests/unit/sandbox';
 import { startSignedIn } from '../../../../tests/unit/signedIn';
+import { fetchAndStoreStep } from '../sagas/fetchStep';
 import { resetInterruptedDownloads } from './interruptedDownloads';
 
 const FAILURE = 'Something went wrong, please try again later';
@@ -42,11 +43,14 @@ const start = async () => {
     return { status: url.includes('missing') ? 404 : 200, headers: url.includes('portal') ? WEB_PAGE : {} };
   });
   const stateOf = (stepId: number) => store.getState().steps.items[stepId]?.downloadState;
-  /** `content` replaces the content that the sandbox serves. */
-  const begin = (stepId: number, type: string, content?: object | null) => {
+  /** Replaces the content that the sandbox serves next. */
+  const serve = (type: string, content?: object | null) => {
     const path = type === 'scorm' ? '/scormitems' : `/step_${type}`;
     const reply = new Reply(JSON.stringify(content) ?? '', 'application/json');
     if (content !== undefined) sandbox.control.disturb({ path, reply });
+  };
+  const begin = (stepId: number, type: string, content?: object | null) => {
+    serve(type, content);
     store.dispatch(downloadStep(Math.floor(stepId / 100), stepId, type));
   };
   return {
@@ -55,6 +59,12 @@ const start = async () => {
     transfer,
     stateOf,
     begin,
+    /** Fetches the step as its screen does, and returns the mark that it has then. */
+    async reopen(...[stepId, type, content]: Parameters<typeof begin>) {
+      serve(type, content);
+      await run(() => fetchAndStoreStep(Math.floor(stepId / 100), stepId)).result;
+      return stateOf(stepId);
+    },
     toasts: () => toast.mock.calls.map(([text]) => text),
     async download(...[stepId, type, content]: Parameters<typeof begin>) {
       begin(stepId, type, content);
@@ -126,6 +136,27 @@ it('stores the images of questions that a downloaded quiz gets later, or clears 
 
   receive(hotspot('missing'));
   await waitFor(() => expect(stateOf(10105)).toBeUndefined());
+});
+
+const at = (name: string) => ({ url: `https://example.com/${name}` });
+
+it.each<[type: string, stepId: number, first: object, other: object, same?: object]>([
+  ['video', 11908, at('a.mp4?key=1'), at('b.mp4'), at('a.mp4?key=2')],
+  ['webcast', 11910, { recordId: 'a' }, { recordId: 'b' }],
+  ['screencast', 11912, { recordId: 'a' }, { recordId: 'b' }],
+  ['screencast_omatic', 11913, { videoDetails: at('a') }, { videoDetails: at('b') }],
+  ['document', 11901, { boxid: '9001' }, { boxid: '9002' }],
+])('keeps the mark of a %s until its file is replaced', async (type, stepId, first, other, same = first) => {
+  const { download, reopen, store, transfer } = await start();
+  store.dispatch(storeSteps({ [stepId]: { type } }));
+  expect(await download(stepId, type, first)).toBe('terminated');
+  expect(await reopen(stepId, type, same)).toBe('terminated');
+  expect(await reopen(stepId, type, other)).toBeUndefined();
+  await waitFor(() => expect(store.getState().media.videos.step ?? {}).toEqual({}));
+  expect(transfer).toHaveBeenCalledTimes(1);
+
+  expect(await download(stepId, type, other)).toBe('terminated');
+  expect(await reopen(stepId, type, other)).toBe('terminated');
 });
 
 it('keeps the one file of a video that two steps share when downloading either again fails', async () => {
