@@ -1,6 +1,7 @@
 import { formFile } from '#/core/api/formFile';
 import { toFormData } from '#/core/api/forms';
 import { sendRequest } from '#/core/api/http';
+import { fetchPublicAddress } from '#/core/api/publicAddress';
 import * as keepAwake from '#/platform/keepAwake';
 
 type Part = ReturnType<FormData['getParts']>[number];
@@ -39,6 +40,17 @@ it.each([
   await jest.advanceTimersByTimeAsync(1_000);
   await request;
   expect(ended).toHaveBeenCalled();
+});
+
+it('goes on without an IP address when the echo service gives no reply for ten seconds', async () => {
+  jest.useFakeTimers();
+  globalThis.fetch = (_, init) => untilAborted(init);
+  const onDone = jest.fn();
+  void fetchPublicAddress().then(onDone);
+  await jest.advanceTimersByTimeAsync(9_999);
+  expect(onDone).not.toHaveBeenCalled();
+  await jest.advanceTimersByTimeAsync(1);
+  expect(onDone).toHaveBeenCalledWith(null);
 });
 
 it.each(['onerror', 'ontimeout', 'silence'] as const)('fails an upload that ends with "%s"', async event => {

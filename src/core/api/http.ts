@@ -3,7 +3,13 @@ import { keepAwakeDuring } from '#/platform/keepAwake';
 
 export type RequestBody = FormData | string | null;
 
-type HttpRequest = { method: string; headers?: Record<string, string>; body?: RequestBody };
+type HttpRequest = {
+  method: string;
+  headers?: Record<string, string>;
+  body?: RequestBody;
+  /** In milliseconds. Has no effect on uploads. */
+  timeLimit?: number;
+};
 
 /**
  * `reason` is the server's user-facing error message. `date` is the server's time, which a browser may hide; uploads
@@ -28,7 +34,7 @@ const TOO_MANY_REQUESTS = 429;
 export const isTemporary = (status: number) =>
   status >= SERVER_FAILURE || status === REQUEST_TIMEOUT || status === TOO_MANY_REQUESTS;
 
-const TIME_LIMIT = 60_000;
+const DEFAULT_TIME_LIMIT = 60_000;
 
 /** Generous, because the server passes a file on to its storage before it responds. */
 const UPLOAD_STALL_LIMIT = 300_000;
@@ -36,9 +42,12 @@ const UPLOAD_STALL_LIMIT = 300_000;
 const holdsFile = (body: RequestBody | undefined): body is FormData =>
   body instanceof FormData && [...body.values()].some(value => typeof value !== 'string');
 
-const send = async (url: string, request: HttpRequest): Promise<HttpReply> => {
+const send = async (
+  url: string,
+  { timeLimit = DEFAULT_TIME_LIMIT, ...request }: HttpRequest,
+): Promise<HttpReply> => {
   const controller = new AbortController();
-  const timer = setTimeout(() => controller.abort(), TIME_LIMIT);
+  const timer = setTimeout(() => controller.abort(), timeLimit);
   try {
     const response = await fetch(url, { ...request, signal: controller.signal });
     const { status, headers } = response;

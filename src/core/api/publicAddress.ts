@@ -12,10 +12,19 @@ const isIPv6 = (text: string) => {
   return isComplete && groups.every(group => /^[\da-f]{1,4}$/i.test(group));
 };
 
+/**
+ * Some firewalls drop this request, and every token renewal waits for it. Not shorter: a company that allows only
+ * certain IP addresses refuses a renewal without one.
+ */
+const TIME_LIMIT = 10_000;
+
 /** The device's public IP address. Null if the echo service fails, or a captive portal answers in its place. */
 export const fetchPublicAddress = async () => {
   try {
-    const { status, text } = await sendRequest(settings.addressEchoUrl, { method: 'GET' });
+    const { status, text } = await sendRequest(settings.addressEchoUrl, {
+      method: 'GET',
+      timeLimit: TIME_LIMIT,
+    });
     const address = text.trim();
     return status === 200 && (isIPv4(address) || isIPv6(address)) ? address : null;
   } catch {
