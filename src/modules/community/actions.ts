@@ -43,7 +43,7 @@ export const storeMenuItems = createAction(
 
 export const fetchTalk = createAction('FETCH_TALK', withTalkId);
 export const refreshTalk = createAction('REFRESH_TALK', withTalkId);
-/** Fetches the messages that a lost connection did not deliver. */
+/** Fetches what a lost connection did not deliver, and marks as read what arrived in the background. */
 export const catchUpTalk = createAction('community/catch-up-talk', withTalkId);
 export const loadOlderMessages = createAction('LOAD_OLDER_TALK_MESSAGES', withTalkId);
 export const storeMessages = createAction(
@@ -78,12 +78,9 @@ export const fetchMessage = createAction('FETCH_MESSAGE', (messageId: number) =>
 export const storeMessage = createAction('STORE_MESSAGE', (messageId: number, message: CommunityMessage) => ({
   payload: { messageId, message },
 }));
-/** `isShown` is false while the talk's screen is inactive: the message is stored but stays unread. */
 export const handleNewSocketMessage = createAction(
   'HANDLE_NEW_SOCKET_MESSAGE',
-  (talkId: number, messageId: number, data: ServerMessage, isShown: boolean = true) => ({
-    payload: { talkId, messageId, data, isShown },
-  }),
+  (talkId: number, messageId: number, data: ServerMessage) => ({ payload: { talkId, messageId, data } }),
 );
 export const editMessagePermissions = createAction(
   'EDIT_MESSAGE_PERMISSIONS',

@@ -155,7 +155,7 @@ describe('messages', () => {
 
 describe('channel events', () => {
   const receive = (event: (typeof MESSAGE_EVENTS)[number], data: unknown, state = stateAfter()) =>
-    rootReducer(state, toTalkAction(event, data, { state, talkId: 1, isShown: true }) ?? { type: 'none' });
+    rootReducer(state, toTalkAction(event, data, { state, talkId: 1 }) ?? { type: 'none' });
 
   it.each([null, 'text', {}, { id: {} }, { id: 999, reactId: 3, reactionStatus: true, content: 'x' }])(
     'ignores %j',

@@ -4,25 +4,21 @@ import { isConnectedSelector } from '#/core/store/connection';
 import { useAppStore } from '#/core/store/hooks';
 
 import { authorizeTalkChannel, catchUpTalk } from '../actions';
+import { activateTalk } from './activeTalks';
 import { communitySocket } from './communitySocket';
 import { MESSAGE_EVENTS, toTalkAction } from './talkEvents';
-
-/** One entry per active screen. Shared, because a connection's handlers outlive the screen that bound them. */
-const activeScreens = new Set<{ talkId: number }>();
-
-const isShown = (talkId: number) => [...activeScreens].some(screen => screen.talkId === talkId);
 
 function bindHandlers({ dispatch, getState }: ReturnType<typeof useAppStore>, talkId: number) {
   for (const event of MESSAGE_EVENTS) {
     communitySocket.bindEventOnTalkChannel(talkId, event, data => {
-      const action = toTalkAction(event, data, { state: getState(), talkId, isShown: isShown(talkId) });
+      const action = toTalkAction(event, data, { state: getState(), talkId });
       if (action) dispatch(action);
     });
   }
   // The screen fetches the talk when it opens, but not offline.
   let mayMissMessages = !isConnectedSelector(getState());
   communitySocket.bindEventOnTalkChannel(talkId, 'pusher:subscription_succeeded', () => {
-    if (mayMissMessages && isShown(talkId)) dispatch(catchUpTalk(talkId));
+    if (mayMissMessages) dispatch(catchUpTalk(talkId));
     mayMissMessages = true;
   });
 }
@@ -39,12 +35,7 @@ export function TalkChannelSubscriber({ talkId, isActive }: { talkId: number; is
     return () => communitySocket.resetConnection(talkId);
   }, [store, talkId]);
 
-  useEffect(() => {
-    if (!isActive) return;
-    const screen = { talkId };
-    activeScreens.add(screen);
-    return () => void activeScreens.delete(screen);
-  }, [isActive, talkId]);
+  useEffect(() => (isActive ? activateTalk(talkId) : undefined), [isActive, talkId]);
 
   return null;
 }

@@ -24,7 +24,7 @@ type Payload = ServerMessage & {
   reactionStatus?: unknown;
 };
 
-type Context = { state: RootState; talkId: number; isShown: boolean };
+type Context = { state: RootState; talkId: number };
 
 function toReactionAction(state: RootState, messageId: number, payload: Payload) {
   const { userId = null, userRole, userAvatar, userName, reactionStatus } = payload;
@@ -44,14 +44,14 @@ function toReactionAction(state: RootState, messageId: number, payload: Payload)
 export function toTalkAction(
   event: (typeof MESSAGE_EVENTS)[number],
   data: unknown,
-  { state, talkId, isShown }: Context,
+  { state, talkId }: Context,
 ) {
   const payload: Payload = typeof data === 'object' && data !== null ? data : {};
   const messageId = toId(payload.id);
   if (!messageId) return undefined;
   switch (event) {
     case SOCKET_EVENTS.POST:
-      return handleNewSocketMessage(talkId, messageId, payload, isShown);
+      return handleNewSocketMessage(talkId, messageId, payload);
     case SOCKET_EVENTS.REACT:
       return toReactionAction(state, messageId, payload);
     case SOCKET_EVENTS.DELETE:

@@ -6,6 +6,7 @@ import {
   take,
   takeEvery,
   takeLatest,
+  takeLatestPerKey,
   takeLeadingPerKey,
   type WatcherList,
 } from '#/core/store/effects';
@@ -54,6 +55,7 @@ function* fetchTalkSaga({ payload: { talkId } }: ReturnType<typeof actions.fetch
   }
 }
 
+const byTalk = ({ payload }: { payload: { talkId: number } }) => payload.talkId;
 const byMessage = ({ payload }: { payload: { messageId: number } }) => payload.messageId;
 const byUser = ({ payload }: { payload: { userId: number } }) => payload.userId;
 
@@ -62,7 +64,7 @@ export const communitySaga: WatcherList = [
   takeLatest(actions.refreshMenu, refreshMenuSaga),
   watchUnlistedTalks,
   takeLatest(actions.fetchTalk, fetchTalkSaga),
-  takeLatest(actions.catchUpTalk, catchUpTalkSaga),
+  takeLatestPerKey(actions.catchUpTalk, byTalk, catchUpTalkSaga),
   takeEvery(actions.handleNewSocketMessage, handleNewSocketMessageSaga),
   takeLatest(actions.fetchMembersList, fetchMembersListSaga),
   takeLatest(actions.fetchMessage, fetchMessageSaga),

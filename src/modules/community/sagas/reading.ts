@@ -9,6 +9,7 @@ import { appState } from '#/platform/appState';
 import * as actions from '../actions';
 import { NB_MESSAGES_PER_FETCH, getMessageFlagKey, getTalkFlagKey } from '../constants';
 import { formatMembersList, formatMessage, formatMessages, formatSingleMessage } from '../formatters';
+import { isTalkActive } from '../realtime/activeTalks';
 import type * as Server from '../responses';
 import {
   membersListLastFetchDateSelector,
@@ -146,6 +147,7 @@ const untilActive = () =>
 /** Waits for the foreground, because the server takes a fetched page for read. */
 export function* catchUpTalkSaga({ payload: { talkId } }: TalkAction): Saga {
   yield* call(untilActive);
+  if (!isTalkActive(talkId)) return;
   const fetch = fetchNewestPage(talkId, { keepsOlderMessages: true });
   if (yield* withFailureWarning('Failed to fetch missed messages', fetch)) yield* updateMenu();
 }
@@ -199,12 +201,17 @@ function* fetchPermissions(talkId: number, messageId: number, creatorId: number)
   );
 }
 
-export function* handleNewSocketMessageSaga(action: ReturnType<typeof actions.handleNewSocketMessage>): Saga {
-  const { talkId, messageId, data, isShown } = action.payload;
+export function* handleNewSocketMessageSaga({
+  payload: { talkId, messageId, data },
+}: ReturnType<typeof actions.handleNewSocketMessage>): Saga {
   const message = formatMessage({ ...data, answeredMessageId: data.answeredMessage?.id });
   yield* put(actions.storeInsertedMessage(talkId, messageId, message));
-  // Both requests mark the message as read.
-  if (!isShown) return;
+  if (!isTalkActive(talkId)) return;
+  // Both requests below mark the message as read.
+  if (appState.current() !== 'active') {
+    yield* put(actions.catchUpTalk(talkId));
+    return;
+  }
   yield* withFailureWarning('Failed to mark a message as read', markRead(talkId, messageId));
   if (!message.iduser) return;
   yield* withFailureWarning(

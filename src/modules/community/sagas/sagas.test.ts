@@ -20,6 +20,7 @@ import { Reply } from '../../../../sandbox/http/reply';
 import { startTestSandbox } from '../../../../tests/unit/sandbox';
 import { startSignedIn } from '../../../../tests/unit/signedIn';
 import * as actions from '../actions';
+import { activateTalk } from '../realtime/activeTalks';
 import { currentTalkIdSelector } from '../selectors/menu';
 import {
   directTalkIdsSelector,
@@ -50,6 +51,20 @@ beforeEach(() => {
   toasts.length = 0;
 });
 
+let deactivateTalk = () => {};
+afterEach(() => deactivateTalk());
+
+/** Leaves the app, and returns a function that comes back to it. */
+function leaveApp() {
+  const current = jest.spyOn(appState, 'current').mockReturnValue('background');
+  const subscribe = jest.spyOn(appState, 'subscribe');
+  return () => {
+    current.mockRestore();
+    for (const [listener] of subscribe.mock.calls) listener('active');
+  };
+}
+
+/** Signs in and, if there is a talk, opens it. */
 async function start(talkId?: number) {
   const { store, sent } = await startSignedIn();
   const flags = () => store.getState().flags;
@@ -60,7 +75,10 @@ async function start(talkId?: number) {
     dispatched.forEach(action => store.dispatch(action));
     await waitFor(() => expect(busyFlags()).toEqual([]));
   };
-  if (talkId) await perform(actions.initCommunity(), actions.fetchTalk(talkId));
+  if (talkId) {
+    deactivateTalk = activateTalk(talkId);
+    await perform(actions.initCommunity(), actions.fetchTalk(talkId));
+  }
   const ids = (id: number) => talkSelector(store.getState(), id)?.messages ?? [];
   return { ...store, sent, flags, perform, ids };
 }
@@ -108,14 +126,12 @@ describe('starting and reading', () => {
     const all = ids(204);
     const lastId = all.at(-1) ?? 0;
     dispatch(actions.deleteMessage(204, lastId));
-    const current = jest.spyOn(appState, 'current').mockReturnValue('background');
-    const subscribe = jest.spyOn(appState, 'subscribe');
+    const comeBack = leaveApp();
     dispatch(actions.catchUpTalk(204));
     await perform(actions.refreshMenu());
     expect(ids(204)).not.toContain(lastId);
 
-    current.mockRestore();
-    subscribe.mock.lastCall?.[0]('active');
+    comeBack();
     await waitFor(() => expect(ids(204)).toEqual(all));
 
     // More messages than a page holds are missing in between.
@@ -188,16 +204,45 @@ describe('starting and reading', () => {
 
   it('marks a received message as read only while its talk is shown', async () => {
     const { dispatch, getState, ids } = await start(201);
-    dispatch(actions.handleNewSocketMessage(201, 6000, { iduser: 43 }, false));
-    dispatch(actions.incrementUnreadMessagesCount(201));
-    dispatch(actions.handleNewSocketMessage(201, 6001, { iduser: 43 }, true));
-    await waitFor(() => expect(messageSelector(getState(), 6001).canAnswerMessage).toBe(true));
-    expect(ids(201).slice(-2)).toEqual([6000, 6001]);
+    for (const talkId of [203, 201]) {
+      dispatch(actions.incrementUnreadMessagesCount(talkId));
+      dispatch(actions.handleNewSocketMessage(talkId, 6000 + talkId, { iduser: 43 }));
+    }
+    await waitFor(() => expect(messageSelector(getState(), 6201).canAnswerMessage).toBe(true));
+    expect([ids(203).at(-1), ids(201).at(-1)]).toEqual([6203, 6201]);
     expect(requests('setLastReadMessage').map(({ body }) => body)).toEqual([
-      { talkId: '201', messageId: '6001' },
+      { talkId: '201', messageId: '6201' },
     ]);
     expect(requests('getUserPermissionsOnMessage')).toHaveLength(1);
-    expect(getState().community.talks.unreadMessagesCount[201]).toBe(0);
+    expect(getState().community.talks.unreadMessagesCount).toMatchObject({ 201: 0, 203: 1 });
+  });
+
+  it('keeps messages unread that arrive in the background, until the learner is back in the talk', async () => {
+    const { dispatch, perform, ids, getState } = await start(201);
+    const all = ids(201);
+    const receive = () => {
+      for (const id of all.slice(-2)) dispatch(actions.deleteMessage(201, id));
+      for (const id of all.slice(-2)) {
+        dispatch(actions.incrementUnreadMessagesCount(201));
+        dispatch(actions.handleNewSocketMessage(201, id, { iduser: 43 }));
+      }
+    };
+    let comeBack = leaveApp();
+    receive();
+    await perform(actions.fetchMembersList(201));
+    expect(ids(201)).toEqual(all);
+    comeBack();
+    await waitFor(() => expect(getState().community.talks.unreadMessagesCount[201]).toBe(0));
+    expect(ids(201)).toEqual(all);
+
+    comeBack = leaveApp();
+    receive();
+    deactivateTalk();
+    comeBack();
+    await perform(actions.fetchMembersList(201));
+    expect(requests('getTalkMessages')).toHaveLength(2);
+    expect(requests('setLastReadMessage')).toEqual([]);
+    expect(requests('getUserPermissionsOnMessage')).toEqual([]);
   });
 
   it('replaces the users with a search that is sent while a further page loads', async () => {
