@@ -4,7 +4,6 @@ import { api } from '#/core/api/api';
 import { RefusedRequest } from '#/core/api/ApiClient';
 import type { Id } from '#/core/api/values';
 import { envSettings } from '#/core/config/envSettings';
-import { messageOf } from '#/core/errors';
 import { userIdSelector } from '#/core/profile/profileSelectors';
 import { clearStore } from '#/core/session/authActions';
 import { untilNextTry } from '#/core/store/backoff';
@@ -16,24 +15,37 @@ import { realtime } from '#/platform/realtime';
 
 import * as actions from '../actions';
 import { formatUnreadMessagesCountByTalk } from '../formatters';
+import { communitySocket } from '../realtime/communitySocket';
 import type { ServerCounts } from '../responses';
 import { hasAccessToCommunitySelector } from '../selectors/records';
 import { toId } from '../utils';
 
 type Authorization = Parameters<ChannelAuthorizationCallback>[1];
 
-/** Runs again after every reconnection, so it always uses the current server and token. */
+/**
+ * Keeps trying while the connection lasts, unless the server refuses. Runs again after every reconnection, so it
+ * always uses the current server and token.
+ */
 export function* authorizeTalkChannelSaga({
   payload,
 }: ReturnType<typeof actions.authorizeTalkChannel>): Saga {
   const { talkId, socketId, channelName, onDone } = payload;
   const fields = { socket_id: socketId, channel_name: channelName, talkId, referrer: 'mobile' };
-  try {
-    const authorization = yield* api.authorizeSocket<Authorization>('/communitysockets/authenticate', fields);
-    if (!authorization?.auth) throw new Error('The response holds no authorization');
-    onDone(null, authorization);
-  } catch (error) {
-    onDone(new Error(messageOf(error)), null);
+  for (let tries = 1; communitySocket.getSocketId(talkId) === socketId; tries += 1) {
+    try {
+      const authorization = yield* api.authorizeSocket<Authorization>(
+        '/communitysockets/authenticate',
+        fields,
+      );
+      if (!authorization?.auth) throw new Error('The response holds no authorization');
+      onDone(null, authorization);
+      // Messages posted since the first try were not delivered.
+      if (tries > 1) yield* put(actions.catchUpTalk(talkId));
+      return;
+    } catch (error) {
+      if (error instanceof RefusedRequest) return onDone(error, null);
+      yield* untilNextTry(tries);
+    }
   }
 }
 

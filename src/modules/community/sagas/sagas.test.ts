@@ -21,6 +21,7 @@ import { startTestSandbox } from '../../../../tests/unit/sandbox';
 import { startSignedIn } from '../../../../tests/unit/signedIn';
 import * as actions from '../actions';
 import { activateTalk } from '../realtime/activeTalks';
+import { communitySocket } from '../realtime/communitySocket';
 import { currentTalkIdSelector } from '../selectors/menu';
 import {
   directTalkIdsSelector,
@@ -449,7 +450,7 @@ describe('direct messages', () => {
   });
 });
 
-describe('a refused realtime authorization', () => {
+describe('a realtime authorization', () => {
   const refuse = () =>
     sandbox.control.disturb({
       path: '/communitysockets/authenticate',
@@ -458,8 +459,40 @@ describe('a refused realtime authorization', () => {
     });
   const authorize = (onDone: jest.Mock) =>
     actions.authorizeTalkChannel({ talkId: 201, socketId: '1.1', channelName: 'presence-talk-201', onDone });
+  const getSocketId = jest.spyOn(communitySocket, 'getSocketId');
+  beforeEach(() => void getSocketId.mockReturnValue('1.1'));
+  afterAll(() => getSocketId.mockRestore());
 
-  it('signs out only if the tokens cannot be refreshed', async () => {
+  it('is repeated after a failure while its connection lasts', async () => {
+    const { dispatch, perform } = await start(201);
+    const authorizations = () => sandbox.control.requests('/communitysockets/authenticate').length;
+    const fail = async (onDone: jest.Mock) => {
+      sandbox.control.disturb({ path: '/communitysockets/authenticate', drop: true });
+      const count = authorizations();
+      dispatch(authorize(onDone));
+      await waitFor(() => expect(authorizations()).toBe(count + 1));
+      await perform(actions.fetchMembersList(201));
+    };
+    const onDone = jest.fn();
+    await fail(onDone);
+    await waitFor(() => {
+      dispatch(goOnline());
+      expect(onDone).toHaveBeenCalled();
+    });
+    expect(onDone.mock.calls).toEqual([[null, expect.objectContaining({ auth: expect.any(String) })]]);
+    // What was posted meanwhile.
+    await waitFor(() => expect(requests('getTalkMessages')).toHaveLength(2));
+
+    const onLost = jest.fn();
+    await fail(onLost);
+    getSocketId.mockReturnValue('2.2');
+    dispatch(goOnline());
+    await perform(actions.fetchMembersList(201));
+    expect(authorizations()).toBe(3);
+    expect(onLost).not.toHaveBeenCalled();
+  });
+
+  it('signs out, if refused, only if the tokens cannot be refreshed', async () => {
     const { dispatch, sent } = await start();
     const onDone = jest.fn();
     refuse();
@@ -473,7 +506,7 @@ describe('a refused realtime authorization', () => {
     await waitFor(() => expect(sent(logOut)).toHaveLength(1));
   });
 
-  it('ends the start of the company socket', async () => {
+  it('ends the start of the company socket if refused', async () => {
     const { dispatch, perform, sent } = await start();
     const statuses = () => sandbox.control.requests('/communitysockets').map(({ status }) => status);
     refuse();
