@@ -144,7 +144,7 @@ const untilActive = () =>
     });
   });
 
-/** Waits for the foreground, because the server takes a fetched page for read. */
+/** Waits until the app is in the foreground, because fetching a page marks its messages as read. */
 export function* catchUpTalkSaga({ payload: { talkId } }: TalkAction): Saga {
   yield* call(untilActive);
   if (!isTalkActive(talkId)) return;
