@@ -26,6 +26,9 @@ export const api = {
   post: <Body = unknown>(path: string, fields?: object) =>
     send<Body>('POST', path, fields && toFormData(fields)),
 
+  /** Like `post`, for a record that isn't worth a sign-out, such as of time spent on a step. */
+  postRecord: (path: string, fields?: object) => send('POST', path, fields && toFormData(fields), false),
+
   /** Authorizes a realtime connection, which may be refused to a learner who is properly signed in. */
   authorizeSocket: <Body = unknown>(path: string, fields?: object) =>
     send<Body>('POST', path, fields && toUrlEncoded(fields), false),

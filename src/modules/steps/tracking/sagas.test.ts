@@ -2,7 +2,7 @@ import type { UnknownAction } from '@reduxjs/toolkit';
 import { waitFor } from '@testing-library/react-native';
 
 import { getEnvSettings } from '#/core/config/envSettings';
-import { clearStore, storeServer } from '#/core/session/authActions';
+import { clearStore, logOut, storeServer } from '#/core/session/authActions';
 import { storeConnectionState } from '#/core/store/connection';
 import { storeFlag } from '#/core/store/flags';
 import { goOffline, goOnline } from '#/core/store/offlineQueue';
@@ -166,6 +166,29 @@ it('gives up a state that the server keeps ignoring', async () => {
     expect(store.getState().offlineQueue.queue).toEqual([]);
   });
   expect(stateRequests()).toHaveLength(3);
+});
+
+it('tries a record that the server rejects with every token once, without signing out', async () => {
+  const { store, sent, untilSent } = await start();
+  const reply = new Reply('{"error":"gone"}', 'application/json', 404);
+  sandbox.control.disturb({ path: '/stepdatas', reply, times: 9 });
+  const collector = jest.replaceProperty(getEnvSettings('production', 'aws'), 'SQS_TIME_URL', '');
+  store.dispatch(storeConnectionState(false));
+  store.dispatch(goOffline());
+  store.dispatch(sendStepData(11910, 'training.step.activity', 'play'));
+  store.dispatch(updateSessionTime(11910));
+  store.dispatch(storeConnectionState(true));
+  store.dispatch(goOnline());
+  await untilSent();
+  collector.restore();
+  // Each once with the old token and once with a new one.
+  expect(sandbox.control.requests('/stepdatas').map(({ path }) => path)).toEqual([
+    '/stepdatas/addStepData/11910',
+    '/stepdatas/addStepData/11910',
+    '/stepdatas/updateSessionTime/11910',
+    '/stepdatas/updateSessionTime/11910',
+  ]);
+  expect(sent(logOut)).toEqual([]);
 });
 
 describe('the ticker', () => {
