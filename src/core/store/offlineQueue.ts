@@ -2,6 +2,7 @@ import {
   type Action,
   createAction,
   createReducer,
+  createSelector,
   isAction,
   type Middleware,
   nanoid,
@@ -96,12 +97,18 @@ export const withUpgradedEntries = (state: RootState): RootState => {
 };
 
 /** The entries that the current learner queued, oldest first. */
-export const ownEntriesSelector = (state: RootState) => {
-  const { company, userId } = currentOwner(state);
-  return state.offlineQueue.queue.filter(
-    ({ owner }) => owner.company === company && (owner.userId === null || `${owner.userId}` === `${userId}`),
-  );
-};
+export const ownEntriesSelector = createSelector(
+  [
+    (state: RootState) => state.offlineQueue.queue,
+    (state: RootState) => currentOwner(state).company,
+    (state: RootState) => currentOwner(state).userId,
+  ],
+  (queue, company, userId) =>
+    queue.filter(
+      ({ owner }) =>
+        owner.company === company && (owner.userId === null || `${owner.userId}` === `${userId}`),
+    ),
+);
 
 /** Records that a step was opened, or its media played or paused. */
 export const ACTIVITY_TYPE = 'SEND_STEP_DATA';
@@ -127,7 +134,7 @@ export const concernsStep = ({ payload }: QueueableAction, stepId: Id | undefine
 /** Whether the step has entries in the queue, optionally only of one action type. */
 export const hasQueuedEntriesSelector = (state: RootState, stepId: Id, type?: string) =>
   ownEntriesSelector(state).some(
-    entry => stepOf(entry) === String(stepId) && (type === undefined || entry.type === type),
+    entry => (type === undefined || entry.type === type) && stepOf(entry) === String(stepId),
   );
 
 const needsCopy = ({ meta }: QueueableAction) => meta?.queueIfOffline && !meta.skipOptimist;

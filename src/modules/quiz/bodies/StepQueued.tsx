@@ -3,13 +3,14 @@ import { StyleSheet, View } from 'react-native';
 import { i18n } from '#/core/i18n/i18n';
 import { isConnectedSelector } from '#/core/store/connection';
 import { useAppSelector } from '#/core/store/hooks';
+import { hasQueuedEntriesSelector } from '#/core/store/offlineQueue';
 import { illustrations } from '#/images/images';
 import { GreetingsHeader } from '#/kit/headers/GreetingsHeader';
 import { questionStyles } from '#/kit/questions/questionStyles';
 import { ThemedText } from '#/kit/text/ThemedText';
 import { metrics } from '#/kit/theme/metrics';
 import { useScreenOrientation } from '#/kit/theme/orientation';
-import { type StepBodyProps, stepSelector } from '#/modules/learning';
+import { type StepBodyProps, stepSelector, validateQuestions } from '#/modules/learning';
 
 import { BodyLayout } from './BodyLayout';
 
@@ -17,7 +18,7 @@ import { BodyLayout } from './BodyLayout';
 export const useIsPending = ({ stepId }: StepBodyProps) =>
   useAppSelector(state => {
     const { isQueued, hasNewResult } = stepSelector(state, stepId) ?? {};
-    return Boolean(isQueued || hasNewResult);
+    return isQueued || hasNewResult || hasQueuedEntriesSelector(state, stepId, validateQuestions.type);
   });
 
 const Paragraph = ({ text, isBold = false }: { text: string; isBold?: boolean }) => (

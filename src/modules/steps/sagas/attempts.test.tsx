@@ -16,7 +16,6 @@ import {
   type ExamAttachment,
   type Id,
   originalQuestionsSelector,
-  type QuestionsContent,
   saveAttachment,
   sentAnswersSelector,
   stepContentSelector,
@@ -88,21 +87,18 @@ it('posts the questions that an attempt started with, although the step was fetc
   await untilLoaded();
 });
 
-it('leaves the next attempt open when a slow post is accepted', async () => {
-  const { store, currentRoute, untilLoaded } = await startAnswering(RANDOM_QUIZ);
-  const content = () => stepContentSelector(store.getState(), 10407) as QuestionsContent;
-  const release = sandbox.control.hold({ path: RANDOM_POST });
+it.each([
+  ['accepted', {}, 'Correction'],
+  ['refused', { reply: new Reply('{}', 'application/json', 400) }, "Let's go!"],
+])('offers no other attempt during a slow post that is %s', async (_outcome, response, button) => {
+  const { untilLoaded } = await startAnswering(RANDOM_QUIZ);
+  const release = sandbox.control.hold({ path: RANDOM_POST, ...response });
   await send();
   await act(async () => NavigationService.goBack());
-  await press("Let's go!");
+  await screen.findByText('Pending submission');
   release();
-  await waitFor(() => expect(content().correction).toBe(true));
-  expect(currentRoute()?.name).toBe('Questions');
-
-  fireEvent.press(screen.getAllByRole('radio')[0]!);
-  await send();
-  await waitFor(() => expect(openRoutes()).not.toContain('Questions'));
-  expect(sandbox.control.requests(RANDOM_POST)).toMatchObject([{ status: 200 }, { status: 200 }]);
+  await screen.findByRole('button', { name: button });
+  expect(screen.queryByText('Pending submission')).toBeNull();
   await untilLoaded();
 });
 
@@ -131,33 +127,6 @@ it('sends the answers of a failed post later if the learner has left the questio
   const [, resent] = sandbox.control.requests(RANDOM_POST);
   expect(resent?.body).toMatchObject({ questions: [{ response: 'yes' }, {}, {}] });
   await waitFor(() => expect(store.getState().offlineQueue.queue).toEqual([]));
-  await untilLoaded();
-});
-
-it('sends the next attempt again if its post fails too, although it took as long as the first', async () => {
-  const { store, untilLoaded } = await startAnswering(RANDOM_QUIZ);
-  const state = () => store.getState();
-  fireEvent.press((await screen.findAllByRole('radio'))[0]!);
-  const failure = { path: RANDOM_POST, reply: new Reply('', 'text/plain', 503) };
-  const release = sandbox.control.hold(failure);
-  sandbox.control.disturb({ path: RANDOM_POST, isProcessed: true });
-  sandbox.control.disturb(failure);
-  await send();
-  await act(async () => NavigationService.goBack());
-  await press("Let's go!");
-  release();
-  await waitFor(() => expect(state().flags.QUIZ_VALIDATION_LOADING).toBe(false));
-  fireEvent.press(screen.getAllByRole('radio')[1]!);
-  await send();
-  // Reconnecting ends the pause before each retry.
-  await waitFor(() => {
-    store.dispatch(goOnline());
-    expect(state().offlineQueue.queue).toEqual([]);
-  });
-  const responses = sandbox.control
-    .requests(RANDOM_POST)
-    .map(({ body }) => Object(body).questions[0].response);
-  expect(responses).toEqual(['yes', 'yes', 'no', 'no']);
   await untilLoaded();
 });
 
@@ -281,15 +250,6 @@ describe('an attempt that was left unfinished', () => {
   it('begins again if its time is limited', async () => {
     const answer = await reopen({ stepType: 'exam', trainingId: 113, stepId: 11302 });
     expect(answer?.value).not.toBe('yes');
-  });
-
-  it('begins again while its answers are being sent', async () => {
-    const release = sandbox.control.hold({ path: '/step_quiz/validateQuiz', drop: true });
-    const answer = await reopen({ stepType: 'quiz', trainingId: 104, stepId: 10406 }, store =>
-      store.dispatch(validateQuestions(104, 10406, 'quiz', 9, sentAnswersSelector(store.getState(), 10406))),
-    );
-    release();
-    expect(answer?.value).toBe('');
   });
 });
 
