@@ -42,7 +42,12 @@ export const leaveQueue = createAction('offlineQueue/leave', (action: QueueableA
 }));
 
 /** A signed-out learner's entries, and the fields of other slices that sending them needs. */
-type UnsentWork = { queue: QueueEntry[]; slices: object };
+type UnsentWork = {
+  queue: QueueEntry[];
+  slices: object;
+  /** Of unfinished attempts, by step id. Earlier versions didn't keep them. */
+  answers?: object;
+};
 
 type OfflineQueueState = {
   isOnline: boolean;

@@ -1,2 +1,2 @@
 export { examSagas } from './sagas';
-export { isUploadingSelector } from './selectors';
+export { isAttemptUnfinishedSelector, isUploadingSelector } from './selectors';

@@ -6,15 +6,19 @@ import { handleLoginState, logOut } from '#/core/session/authActions';
 import { storeConnectionState } from '#/core/store/connection';
 import { goOffline, goOnline, keepUnsentWork } from '#/core/store/offlineQueue';
 import {
+  answerSelector,
   buildInitialAnswers,
   fetchStep,
   originalQuestionsSelector,
+  saveAttachment,
   type SentAnswers,
   sentAnswersSelector,
+  storeAnswer,
   storeInitialAnswers,
   storeSteps,
   validateQuestions,
 } from '#/modules/learning';
+import { isAttemptUnfinishedSelector } from '#/modules/quiz';
 import { scormSagas } from '#/modules/scorm';
 import { storeOfflineData, storeScormData } from '#/modules/scorm/actions';
 import { stepSagas, stepTrackingSaga } from '#/modules/steps';
@@ -110,10 +114,20 @@ it('sends unsent work once after the next sign-in, although a colleague used the
 });
 
 it('keeps unsent work through sign-ins that replace the session or fail half-way', async () => {
-  const { connect, signIn, workOffline, signedOut, allSent } = await start();
+  const { dispatch, getState, connect, signIn, workOffline, signedOut, allSent } = await start();
   await workOffline();
   sandbox.control.disturb({ path: '/mobiles/getUserProfile', reply: json('{}', 500) });
   await signIn();
+  await signedOut();
+  // The learner opens a quiz before the company's settings fail.
+  const failure = { path: '/companies/getCompanyInfos', reply: json('{}', 500) };
+  const release = sandbox.control.hold(failure);
+  sandbox.control.disturb(failure);
+  const signingIn = signIn();
+  await until(() => getState().profile.id);
+  dispatch(storeInitialAnswers(10105, {}));
+  release();
+  await signingIn;
   await signedOut();
   await signIn('jonas');
   await signIn();
@@ -150,9 +164,51 @@ it('keeps a result if the server does not accept a new token yet', async () => {
   expect(received()).toEqual({ ...ALL, text: 3 });
 });
 
+it('continues a half-answered exam after two lost sessions, without the file that was uploading', async () => {
+  const { dispatch, getState, signIn, signedOut, allSent } = await start();
+  const EXAM = 11303;
+  const load = async () => {
+    dispatch(fetchStep(113, EXAM, true, false));
+    await until(() => getState().flags.STEP_LOADING === false);
+  };
+  const loseSession = async () => {
+    sandbox.control.revokeTokens();
+    dispatch(fetchStep(113, EXAM, true, false));
+    await signedOut();
+  };
+  await load();
+  const questions = originalQuestionsSelector(getState(), EXAM);
+  const answerId = questions[0]!.questionanswerId;
+  const uploaded = { name: 'card.pdf', boxId: '8' };
+  dispatch(storeInitialAnswers(EXAM, buildInitialAnswers(questions)));
+  dispatch(storeAnswer(EXAM, answerId, 'Half'));
+  dispatch(saveAttachment(EXAM, answerId, 'document', uploaded));
+  dispatch(saveAttachment(EXAM, answerId, 'video', { isLoading: true, uri: 'file:///answer.mp4' }));
+
+  await loseSession();
+  await signIn('jonas');
+  expect(getState().quizz_answers).toEqual({});
+  await signIn();
+  await loseSession();
+  await signIn();
+  await load();
+  expect(isAttemptUnfinishedSelector(getState(), EXAM)).toBe(true);
+  const answer = { type: 'openchoice', value: 'Half', document: uploaded };
+  expect(answerSelector(getState(), EXAM, answerId)).toEqual(answer);
+
+  sandbox.control.disturb({ path: ANSWERS, reply: json('{"success":true}') });
+  dispatch(validateQuestions(113, EXAM, 'exam', 9, sentAnswersSelector(getState(), EXAM)));
+  await until(() => getState().steps.items[EXAM]?.isAttemptOver);
+  await allSent();
+  await loseSession();
+  await signIn();
+  expect(getState().quizz_answers).toEqual({});
+});
+
 it('drops unsent work when the learner signs out', async () => {
   const { dispatch, connect, signIn, workOffline, signedOut, getState } = await start();
   await workOffline();
+  dispatch(storeInitialAnswers(10105, {}));
   // A refused renewal doesn't sign out during a sign-in.
   jest.spyOn(NavigationService, 'getCurrentScreen').mockReturnValueOnce('Login');
   dispatch(keepUnsentWork());
@@ -161,7 +217,7 @@ it('drops unsent work when the learner signs out', async () => {
   await signedOut();
   connect(true);
   await signIn();
-  expect(getState().offlineQueue.queue).toEqual([]);
+  expect([getState().offlineQueue.queue, getState().quizz_answers]).toEqual([[], {}]);
   expect(received()).toEqual({ quiz: 0, text: 0 });
 });
 

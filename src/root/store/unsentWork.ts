@@ -9,8 +9,16 @@ import {
   type QueueEntry,
   stepOf,
 } from '#/core/store/offlineQueue';
+import { storeRestored } from '#/core/store/persistence';
 import type { RootState } from '#/core/store/state';
-import { contentOfKindGenerator, type Id, stepSelector, validateQuestions } from '#/modules/learning';
+import {
+  contentOfKindGenerator,
+  type Id,
+  quizAnswersReducer,
+  stepSelector,
+  validateQuestions,
+} from '#/modules/learning';
+import { isAttemptUnfinishedSelector } from '#/modules/quiz';
 import { hasUnsentValues, sendOfflineInfoToServer } from '#/modules/scorm';
 
 /** Undefined while the learner is unknown. */
@@ -55,6 +63,14 @@ const keepStep = (state: RootState, stepId: Id, isAnswered: boolean) => {
   };
 };
 
+/** "Let's go!" continues with them. As after a restart, files that were not uploaded are lost. */
+const unfinishedAnswers = (state: RootState) => {
+  const unfinished = Object.entries(state.quizz_answers).filter(([stepId]) =>
+    isAttemptUnfinishedSelector(state, stepId),
+  );
+  return quizAnswersReducer(Object.fromEntries(unfinished), storeRestored({}));
+};
+
 const collectWork = (state: RootState) => {
   const entries = ownEntriesSelector(state).filter(isComplete);
   const synced = new Set(entries.filter(sendOfflineInfoToServer.match).map(stepOf));
@@ -69,6 +85,7 @@ const collectWork = (state: RootState) => {
   const titleOf = (trainingId: Id) => state.trainings.items[trainingId]?.trainingTitle;
   return {
     queue,
+    answers: unfinishedAnswers(state),
     slices: {
       scorm: { items },
       steps: { items: Object.fromEntries(stepIds.map(id => [id, keepStep(state, id, answered.has(id))])) },
@@ -81,22 +98,33 @@ const collectWork = (state: RootState) => {
   };
 };
 
+const restoreWork = (state: RootState): RootState => {
+  const { unsentWork, ...offlineQueue } = state.offlineQueue;
+  const key = learnerKeySelector(state) ?? '';
+  const work = unsentWork?.[key];
+  if (!work) return state;
+  const { [key]: _, ...others } = unsentWork;
+  const queue = [...work.queue.map(entry => createEntry(state, entry)), ...offlineQueue.queue];
+  const restored = {
+    ...state,
+    offlineQueue: { ...offlineQueue, queue, unsentWork: others },
+    quizz_answers: { ...work.answers, ...state.quizz_answers },
+  };
+  return deepMerge(restored, work.slices);
+};
+
 /** What signed-out learners have yet to send, once the current one is signed out too. */
-export const collectUnsentWork = (state: RootState) => {
+export const collectUnsentWork = (signedIn: RootState) => {
+  // The session may end before the learner's earlier work was put back.
+  const state = restoreWork(signedIn);
   const { isWorkKept, unsentWork } = state.offlineQueue;
   const key = learnerKeySelector(state);
   if (!isWorkKept || !key) return unsentWork;
   const work = collectWork(state);
-  return work.queue.length > 0 ? { ...unsentWork, [key]: work } : unsentWork;
+  const isEmpty = work.queue.length === 0 && Object.keys(work.answers).length === 0;
+  return isEmpty ? unsentWork : { ...unsentWork, [key]: work };
 };
 
 /** Puts the learner's work back. Waits for the company's settings: without them, an opened video could count as done. */
-export const withUnsentWork = (state: RootState): RootState => {
-  const { unsentWork, ...offlineQueue } = state.offlineQueue;
-  const key = learnerKeySelector(state) ?? '';
-  const work = unsentWork?.[key];
-  if (!work || state.companyinfos.lastFetchDate === null) return state;
-  const { [key]: _, ...others } = unsentWork;
-  const queue = [...work.queue.map(entry => createEntry(state, entry)), ...offlineQueue.queue];
-  return deepMerge({ ...state, offlineQueue: { ...offlineQueue, queue, unsentWork: others } }, work.slices);
-};
+export const withUnsentWork = (state: RootState) =>
+  state.companyinfos.lastFetchDate === null ? state : restoreWork(state);
