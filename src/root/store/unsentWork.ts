@@ -31,7 +31,10 @@ const learnerKeySelector = (state: RootState) => {
 const isComplete = (entry: QueueEntry) =>
   !validateQuestions.match(entry) || entry.payload.questions !== undefined;
 
-/** An item that is being sent without an entry was refused; see `dropCurrentEntry`. */
+/**
+ * Leaves out items that the server has just rejected: they are still marked as syncing, but `dropCurrentEntry` has removed
+ * their entries.
+ */
 const unsentScormItems = ({ scorm }: RootState, synced: Set<string>) =>
   Object.fromEntries(
     Object.entries(scorm.items)
