@@ -21,6 +21,7 @@ afterEach(() => jest.restoreAllMocks());
 const SESSIONS = '/sessions/getAllSessionsForTrainingView';
 const REGISTER = '/trainings/Training/trainingSessionRegister';
 const UPCOMING = '/sessions/getUserUpcomingSessions';
+const SIGNATURE = '/sessions/getPendingSignatureInfoForSession';
 const WALL = { trainingId: 103, moduleId: 1032, title: 'A day at the climbing wall' };
 const WORKSHOP = { trainingId: 101, moduleId: 1013, title: 'Boot fitting workshop' };
 const ERROR = 'Something went wrong, please try again later';
@@ -221,6 +222,53 @@ it('shows a module offline only once it was downloaded', async () => {
   expect(await screen.findByRole('button', { name: 'Unregister' })).toBeDisabled();
   await open('Sessions', WALL);
   await screen.findByText(ERROR);
+});
+
+describe('downloaded sessions', () => {
+  const start = async () => {
+    const app = await renderScreen('UpcomingSessions');
+    app.store.dispatch(downloadSessions(1052));
+    await waitFor(() => expect(app.store.getState().modules.items[1052]?.downloadState).toBe('terminated'));
+    return { ...app, openSessions: () => app.open('Sessions', { trainingId: 105, moduleId: 1052 }) };
+  };
+
+  it.each([
+    ['show if the server fails', { drop: true }, 'Classroom B'],
+    ['do not hide a refusal', { reply: new Reply('{}', 'application/json', 403) }, ERROR],
+  ])('%s', async (_case, disturbance, text) => {
+    const { openSessions } = await start();
+    sandbox.control.disturb({ path: SESSIONS, ...disturbance });
+    await openSessions();
+    await screen.findByText(text);
+  });
+
+  it.each([
+    ['stay open', 'Sessions', 'SignAttendanceSheet'],
+    ['have been left', 'UpcomingSessions', 'UpcomingSessions'],
+  ] as const)(
+    'show while the server is silent, and its late response asks for a signature only if they %s',
+    async (_case, routeAtResponse, routeAfterwards) => {
+      const { openSessions, open, run, currentRoute, store } = await start();
+      const release = sandbox.control.hold({ path: SESSIONS });
+      const storedAt = () => store.getState().modules.items[1052]?.sessions?.lastFetchDate;
+      const downloadedAt = storedAt();
+      jest.useFakeTimers();
+      await openSessions();
+      await act(async () => jest.advanceTimersByTimeAsync(4000));
+      expect(screen.queryByText('Classroom B')).toBeNull();
+      await act(async () => jest.advanceTimersByTimeAsync(2000));
+      jest.useRealTimers();
+      expect(screen.getByText('Classroom B')).toBeTruthy();
+
+      if (routeAtResponse !== 'Sessions') await open(routeAtResponse);
+      release();
+      await waitFor(() => expect(storedAt()).not.toBe(downloadedAt));
+      await waitFor(() => expect(sandbox.control.requests(SIGNATURE)).toHaveLength(1));
+      // A round trip, in which the sheet could open.
+      await run(() => api.get(UPCOMING, { limit: 25 })).result;
+      await waitFor(() => expect(currentRoute()?.name).toBe(routeAfterwards));
+    },
+  );
 });
 
 it('does not fail the open module when one that was left answers late', async () => {

@@ -7,6 +7,7 @@ import { rememberSession } from '#/core/session/AuthSession';
 import { isConnectedSelector } from '#/core/store/connection';
 import { put, type Saga, select, take, takeEvery, takeLatest, type WatcherList } from '#/core/store/effects';
 import { reportFailure, withFailureToast, withFailureWarning } from '#/core/store/failures';
+import { fetchInTime } from '#/core/store/fetchInTime';
 import { createFlagSelector, storeFlag, withFlag, withSharedFlags } from '#/core/store/flags';
 import { rememberRequest } from '#/core/store/lateResponses';
 import type { RootState } from '#/core/store/state';
@@ -66,8 +67,10 @@ const isDownloaded = (state: RootState, moduleId: number) =>
 
 /** Returns whether the sessions can be shown. */
 function* load(request: ModuleRequest, isOnTop: () => boolean): Saga<boolean> {
-  if (!(yield* select(isConnectedSelector))) return yield* select(isDownloaded, request.moduleId);
-  return yield* withFailureWarning('Failed to fetch sessions', fetchAndCheckSignature(request, isOnTop));
+  const hasCopy = yield* select(isDownloaded, request.moduleId);
+  if (!(yield* select(isConnectedSelector))) return hasCopy;
+  const update = () => fetchAndCheckSignature(request, isOnTop);
+  return yield* withFailureWarning('Failed to fetch sessions', hasCopy ? fetchInTime(update) : update());
 }
 
 function* open(request: ModuleRequest): Saga {
