@@ -359,6 +359,21 @@ describe('the page of an upcoming session', () => {
   });
 });
 
+it('loads the page of an upcoming session on reconnection, but only if it is empty', async () => {
+  sandbox.control.disturb({ path: UPCOMING, drop: true });
+  const { store } = await renderScreen('SessionDetail', { sessionId: 10131 });
+  const reconnect = async () => {
+    await act(async () => store.dispatch(storeConnectionState(false)));
+    await act(async () => store.dispatch(storeConnectionState(true)));
+  };
+  await screen.findByText(ERROR);
+  await reconnect();
+  await screen.findByText('9/12');
+  const requests = sandbox.control.requests(UPCOMING);
+  await reconnect();
+  expect(sandbox.control.requests(UPCOMING)).toHaveLength(requests.length);
+});
+
 it('offers a way back from a session that is not upcoming', async () => {
   await renderScreen('SessionDetail', { sessionId: 10311, title: 'Inspecting gear' });
   await screen.findByText(ERROR);

@@ -3,6 +3,7 @@ import { View } from 'react-native';
 
 import type { ScreenProps } from '#/core/navigation/routeConfig';
 import { useAppDispatch, useFlag, useGeneratedSelector } from '#/core/store/hooks';
+import { useOnReconnect } from '#/core/store/useOnReconnect';
 import { BackButton } from '#/kit/buttons/BackButton';
 import { Loader } from '#/kit/feedback/Loader';
 import { Header } from '#/kit/headers/Header';
@@ -38,6 +39,9 @@ export function SessionDetailScreen({ route: { params } }: ScreenProps<'SessionD
   const onOpen = useEffectEvent(() => load({ silent: true }));
   // A layout effect, so that the loader shows from the first frame.
   useLayoutEffect(() => onOpen(), [sessionId]);
+  useOnReconnect(() => {
+    if (!item) dispatch(fetchUpcomingSessions());
+  });
 
   return (
     <View style={commonStyles.greyScreen}>
