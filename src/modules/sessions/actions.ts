@@ -59,6 +59,11 @@ export const checkPendingSignature = createAction(
   (sessionId: Id, navigationParams: SignatureParent) => ({ payload: { sessionId, navigationParams } }),
 );
 
+/** For a page that was left open: looks for a signature without a loader. */
+export const recheckSignature = createAction('RECHECK_SIGNATURE', (navigationParams: SignatureParent) => ({
+  payload: { navigationParams },
+}));
+
 export const saveSignature = createAction(
   'SAVE_SIGNATURE',
   (

@@ -1,6 +1,7 @@
 import { createSelector } from '@reduxjs/toolkit';
 
 import { settingGenerator } from '#/core/company/companySettingsSelectors';
+import type { SignatureParent } from '#/core/navigation/routes';
 import type { RootState } from '#/core/store/state';
 import { type Id, moduleSelectors } from '#/modules/learning';
 
@@ -32,6 +33,16 @@ export const sessionsListGenerator = () =>
     const registered = views.find(view => view.sessionRegistered);
     return registered ? [registered] : views;
   });
+
+/** The sessions of a page for which a signature can be awaited. */
+export const attendedSessionsSelector = (
+  state: RootState,
+  { routeName, routeParams }: SignatureParent,
+): Id[] => {
+  if (routeName === 'SessionDetail') return [routeParams.sessionId];
+  const list = moduleSelectors.sessionsListSelector(state, routeParams) ?? [];
+  return list.filter(id => sessionSelector(state, id)?.sessionRegistered);
+};
 
 export const sessionEventGenerator =
   () =>

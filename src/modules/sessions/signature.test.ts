@@ -5,6 +5,8 @@ import { NavigationService } from '#/core/navigation/NavigationService';
 import type { PendingSignature, SignatureParent } from '#/core/navigation/routes';
 import { storeConnectionState } from '#/core/store/connection';
 import { refreshTraining } from '#/modules/learning';
+import { appState } from '#/platform/appState';
+import type { ApplicationState } from '#/platform/appState/types';
 
 import { Reply } from '../../../sandbox/http/reply';
 import { renderScreen } from '../../../tests/unit/renderScreen';
@@ -51,6 +53,79 @@ it('does not replace a screen that was opened while the look-up ran', async () =
 
   await waitFor(() => expect(store.getState().flags.FETCH_SIGNATURE_10521_LOADING).toBe(false));
   expect(currentRoute()?.name).toBe('UpcomingSessions');
+});
+
+describe('a page that was left open', () => {
+  const FIRST_AID = { trainingId: 105, moduleId: 1052 };
+
+  /** Opens the page before a signature is awaited. */
+  const start = async <Name extends SignatureParent['routeName']>(
+    ...route: Parameters<typeof renderScreen<Name>>
+  ) => {
+    const listeners = new Set<(state: ApplicationState) => void>();
+    const current = jest.spyOn(appState, 'current').mockReturnValue('active');
+    jest.spyOn(appState, 'subscribe').mockImplementation(listener => {
+      listeners.add(listener);
+      return () => listeners.delete(listener);
+    });
+    answer(LOOK_UP, {});
+    const app = await renderScreen<Name>(...route);
+    await screen.findByText('Classroom B');
+    return {
+      ...app,
+      moveTo: (state: ApplicationState) =>
+        act(async () => {
+          current.mockReturnValue(state);
+          listeners.forEach(listener => listener(state));
+        }),
+    };
+  };
+
+  const lookUps = () => sandbox.control.requests(LOOK_UP).map(({ path }) => path.split('/').at(-1));
+
+  it.each([
+    ['SessionDetail', { sessionId: 10521 }],
+    ['Sessions', FIRST_AID],
+  ] as const)('asks for a new signature, without a loader: %s', async (name, params) => {
+    const { store, moveTo, currentRoute } = await start(name, params);
+    const release = sandbox.control.hold({ path: LOOK_UP });
+    const { flags } = store.getState();
+    await moveTo('background');
+    await moveTo('active');
+    await waitFor(() => expect(lookUps()).toEqual(['10521', '10521']));
+    expect(store.getState().flags).toBe(flags);
+
+    release();
+    await waitFor(() => expect(currentRoute()?.name).toBe('SignAttendanceSheet'));
+    expect(currentRoute()?.params).toMatchObject({ parentScreen: { routeName: name, routeParams: params } });
+  });
+
+  it('waits for the connection, and does not ask if it is covered or was never left', async () => {
+    const { store, moveTo, open, currentRoute } = await start('SessionDetail', { sessionId: 10521 });
+    const setConnected = (isConnected: boolean) =>
+      act(async () => store.dispatch(storeConnectionState(isConnected)));
+    // A glance at the control centre.
+    await moveTo('inactive');
+    await moveTo('active');
+    await setConnected(false);
+    await moveTo('background');
+    // A network found in the pocket.
+    await setConnected(true);
+    await setConnected(false);
+    await moveTo('active');
+    expect(lookUps()).toHaveLength(1);
+
+    answer(LOOK_UP, {});
+    await setConnected(true);
+    await waitFor(() => expect(lookUps()).toHaveLength(2));
+    await open('UpcomingSessions');
+    await moveTo('background');
+    await moveTo('active');
+    await setConnected(false);
+    await setConnected(true);
+    expect(lookUps()).toHaveLength(2);
+    expect(currentRoute()?.name).toBe('UpcomingSessions');
+  });
 });
 
 it('cannot be left by going back', async () => {

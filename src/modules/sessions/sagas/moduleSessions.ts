@@ -36,8 +36,7 @@ import { openPendingSignature } from './signature';
 
 type ModuleRequest = { moduleId: number; navigationParams: SignatureParent };
 
-/** Returns the ids of the sessions that the learner is registered for. */
-function* fetchModuleSessions(moduleId: number): Saga<number[]> {
+function* fetchModuleSessions(moduleId: number): Saga {
   const mayReplace = rememberRequest();
   const response = yield* api.get<ModuleSessionsResponse>(
     `/sessions/getAllSessionsForTrainingView/${moduleId}`,
@@ -46,19 +45,17 @@ function* fetchModuleSessions(moduleId: number): Saga<number[]> {
   if (isBlank(response)) throw new Error('The response is blank');
   const { sessions, trainers, nav, documents } = response;
   const { list, items } = formatSessions(sessions, trainers, documents);
-  if (mayReplace(`sessions of module ${moduleId}`)) {
-    yield* put(storeSessions(items));
-    yield* put(storeSessionsList(moduleId, list, formatNav(nav)));
-  }
-  return list.filter(id => items[id]?.sessionRegistered);
+  if (!mayReplace(`sessions of module ${moduleId}`)) return;
+  yield* put(storeSessions(items));
+  yield* put(storeSessionsList(moduleId, list, formatNav(nav)));
 }
 
 function* fetchAndCheckSignature(
   { moduleId, navigationParams }: ModuleRequest,
   isOnTop: () => boolean,
 ): Saga {
-  const registeredIds = yield* fetchModuleSessions(moduleId);
-  yield* openPendingSignature(registeredIds, navigationParams, isOnTop);
+  yield* fetchModuleSessions(moduleId);
+  yield* openPendingSignature(navigationParams, isOnTop);
 }
 
 const isDownloaded = (state: RootState, moduleId: number) =>

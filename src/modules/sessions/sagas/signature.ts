@@ -18,7 +18,7 @@ import { type Id, refreshTraining } from '#/modules/learning';
 import type { checkPendingSignature, saveSignature } from '../actions';
 import { getSignaturesFlagKey } from '../constants';
 import { formatPendingSignature, type PendingSignatureResponse } from '../formatters';
-import { isRemoteSignatureActivatedSelector } from '../selectors';
+import { attendedSessionsSelector, isRemoteSignatureActivatedSelector } from '../selectors';
 
 type Signature = ReturnType<typeof saveSignature>['payload'];
 
@@ -59,13 +59,9 @@ function* canLookUp(): Saga<boolean> {
 }
 
 /** Replaces the asking screen, if it is still on top, with the sheet of the first session that awaits one. */
-export function* openPendingSignature(
-  sessionIds: Id[],
-  parentScreen: SignatureParent,
-  isOnTop: () => boolean,
-): Saga {
+export function* openPendingSignature(parentScreen: SignatureParent, isOnTop: () => boolean): Saga {
   if (!(yield* canLookUp())) return;
-  for (const sessionId of sessionIds) {
+  for (const sessionId of yield* select(attendedSessionsSelector, parentScreen)) {
     const pendingSignature = yield* lookUpSignature(sessionId);
     if (pendingSignature === undefined || !isOnTop()) return;
     if (pendingSignature) {
@@ -80,7 +76,7 @@ export function* openPendingSignature(
 export function* checkPendingSignatureSaga({ payload }: ReturnType<typeof checkPendingSignature>): Saga {
   if (!(yield* canLookUp())) return;
   const { sessionId, navigationParams } = payload;
-  const check = openPendingSignature([sessionId], navigationParams, rememberRoute());
+  const check = openPendingSignature(navigationParams, rememberRoute());
   yield* withFlag(getSignaturesFlagKey('FETCH_LOADING', sessionId), check);
 }
 

@@ -1,4 +1,5 @@
 import { api } from '#/core/api/api';
+import { rememberRoute } from '#/core/navigation/currentRoute';
 import { isConnectedSelector } from '#/core/store/connection';
 import { put, type Saga, select, takeEvery, takeLatest, type WatcherList } from '#/core/store/effects';
 import { fetchOrUseStored, withFailureToast, withFailureWarning } from '#/core/store/failures';
@@ -10,6 +11,7 @@ import {
   addUpcomingSessionToCalendar,
   checkPendingSignature,
   fetchUpcomingSessions,
+  recheckSignature,
   refreshUpcomingSessions,
   saveSignature,
   storeUpcomingSessions,
@@ -18,7 +20,7 @@ import { UPCOMING_FLAGS as FLAGS } from '../constants';
 import { formatUpcomingSessions, type UpcomingSessionResponse } from '../formatters';
 import { lastFetchDateSelector, upcomingSessionEventGenerator } from '../selectors';
 import { addToCalendar } from './calendar';
-import { checkPendingSignatureSaga, saveSignatureSaga } from './signature';
+import { checkPendingSignatureSaga, openPendingSignature, saveSignatureSaga } from './signature';
 
 const MAX_SESSIONS = 25;
 
@@ -60,5 +62,8 @@ export const upcomingSessionsSagas: WatcherList = [
     yield* addToCalendar(yield* select(upcomingSessionEventGenerator(), payload));
   }),
   takeEvery(checkPendingSignature, checkPendingSignatureSaga),
+  takeLatest(recheckSignature, ({ payload }) =>
+    openPendingSignature(payload.navigationParams, rememberRoute()),
+  ),
   takeEvery(saveSignature, saveSignatureSaga),
 ];

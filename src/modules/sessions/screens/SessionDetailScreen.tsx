@@ -20,6 +20,7 @@ import { SessionList } from '../components/SessionList';
 import { useDescriptionDialog } from '../components/useDescriptionDialog';
 import { getSignaturesFlagKey, UPCOMING_FLAGS } from '../constants';
 import { upcomingSessionDetailGenerator } from '../selectors';
+import { useSignatureRecheck } from './useSignatureRecheck';
 
 export function SessionDetailScreen({ route: { params } }: ScreenProps<'SessionDetail'>) {
   const { sessionId, title = '' } = params;
@@ -31,10 +32,13 @@ export function SessionDetailScreen({ route: { params } }: ScreenProps<'SessionD
   const [wasPulled, setWasPulled] = useState(false);
   const { openDescription, descriptionDialog } = useDescriptionDialog();
 
+  const thisScreen = { routeName: 'SessionDetail' as const, routeParams: params };
+  useSignatureRecheck(thisScreen);
+
   const load = (options?: { silent: boolean }) => {
     // A fetch would also replace the list below this page by its loader, or by an error.
     dispatch(item ? refreshUpcomingSessions(sessionId, options) : fetchUpcomingSessions());
-    dispatch(checkPendingSignature(sessionId, { routeName: 'SessionDetail', routeParams: params }));
+    dispatch(checkPendingSignature(sessionId, thisScreen));
   };
   const onOpen = useEffectEvent(() => load({ silent: true }));
   // A layout effect, so that the loader shows from the first frame.

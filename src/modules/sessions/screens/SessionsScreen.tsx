@@ -27,6 +27,7 @@ import { SessionList } from '../components/SessionList';
 import { useDescriptionDialog } from '../components/useDescriptionDialog';
 import { getRegistrationFlag, SESSIONS_FLAGS } from '../constants';
 import { sessionsListGenerator } from '../selectors';
+import { useSignatureRecheck } from './useSignatureRecheck';
 
 function ModuleNavigationBar(ids: { trainingId: number; moduleId: number }) {
   const dispatch = useAppDispatch();
@@ -61,6 +62,7 @@ export function SessionsScreen({ route: { params } }: ScreenProps<'Sessions'>) {
   // The loader removes the pressed button, and its successor takes the focus.
   const changedSession = useFocusTarget(isLoading);
   const thisScreen = useMemo(() => ({ routeName: 'Sessions' as const, routeParams: params }), [params]);
+  useSignatureRecheck(thisScreen);
 
   // A layout effect, so that the loader shows from the first frame.
   useLayoutEffect(() => {
