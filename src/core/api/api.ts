@@ -17,9 +17,9 @@ const send = <Body>(
  * are encoded in their order, and undefined ones are left out.
  */
 export const api = {
-  get<Body = unknown>(path: string, query: object = {}) {
+  get<Body = unknown>(path: string, query: object = {}, signsOutIfRejected?: boolean) {
     const queryString = toUrlEncoded(query);
-    return send<Body>('GET', queryString ? `${path}?${queryString}` : path);
+    return send<Body>('GET', queryString ? `${path}?${queryString}` : path, null, signsOutIfRejected);
   },
 
   /** Sends `fields` as a multipart form. */

@@ -3,6 +3,7 @@ import { act, screen, waitFor } from '@testing-library/react-native';
 import { storeCompanyInfos } from '#/core/company/companyInfos';
 import { NavigationService } from '#/core/navigation/NavigationService';
 import type { PendingSignature, SignatureParent } from '#/core/navigation/routes';
+import { logOut } from '#/core/session/authActions';
 import { storeConnectionState } from '#/core/store/connection';
 import { refreshTraining } from '#/modules/learning';
 import { appState } from '#/platform/appState';
@@ -14,7 +15,7 @@ import { startTestSandbox } from '../../../tests/unit/sandbox';
 import { saveSignature } from './actions';
 
 const sandbox = startTestSandbox();
-beforeEach(() => jest.spyOn(console, 'warn').mockImplementation());
+beforeEach(() => jest.spyOn(console, 'warn').mockClear().mockImplementation());
 
 const LOOK_UP = '/sessions/getPendingSignatureInfoForSession';
 const SAVE = '/sessionsignatures/postSignatureNoAuth';
@@ -125,6 +126,19 @@ describe('a page that was left open', () => {
     await setConnected(true);
     expect(lookUps()).toHaveLength(2);
     expect(currentRoute()?.name).toBe('UpcomingSessions');
+  });
+
+  it('does not sign out a learner who was withdrawn from the session', async () => {
+    const { moveTo, sent, currentRoute } = await start('SessionDetail', { sessionId: 10521 });
+    const reply = new Reply('{"error":"No access"}', 'application/json', 403);
+    sandbox.control.disturb({ path: LOOK_UP, reply, times: 2 });
+    await moveTo('background');
+    await moveTo('active');
+    await waitFor(() =>
+      expect(console.warn).toHaveBeenCalledWith('Failed to look up a pending signature', expect.anything()),
+    );
+    expect(sent(logOut)).toEqual([]);
+    expect(currentRoute()?.name).toBe('SessionDetail');
   });
 });
 

@@ -27,6 +27,9 @@ function* getPendingSignature(sessionId: Id): Saga<PendingSignature | null> {
   if (!(yield* select(isRemoteSignatureActivatedSelector))) return null;
   const response = yield* api.get<PendingSignatureResponse | null>(
     `/sessions/getPendingSignatureInfoForSession/${sessionId}`,
+    {},
+    // The learner may have been withdrawn from the session while its page was open.
+    false,
   );
   if (!response || Object.keys(response).length === 0) return null;
   // A sheet without a salt could be neither signed nor left.
