@@ -97,8 +97,9 @@ describe('on a screen', () => {
     );
   };
 
-  test('a background loop plays only while its screen shows', () => {
+  test('a background loop plays only while its screen shows, and lets the phone lock itself', () => {
     showOnScreen({ shouldPlay: true, isLooping: true });
+    expect(getVideo().props.keepsScreenOn).toBe(false);
     focus(false);
     act(() => getVideo().props.onLoad?.());
     returnToApp();
@@ -108,8 +109,9 @@ describe('on a screen', () => {
     expect(getVideo().calls).toEqual(['pause', 'loop true', 'play', 'play']);
   });
 
-  test('any other video stays paused when the learner returns', () => {
+  test('any other video keeps the screen on, and stays paused when the learner returns', () => {
     showOnScreen({});
+    expect(getVideo().props.keepsScreenOn).toBe(true);
     act(() => getVideo().props.onLoad?.());
     focus(false);
     focus(true);

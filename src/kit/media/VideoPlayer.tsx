@@ -156,6 +156,7 @@ export function VideoPlayer({
         <Video
           ref={video}
           keepsOtherAudio={shouldPlay}
+          keepsScreenOn={!isLooping}
           // A poster plays in full screen only.
           useNativeControls={!displayOnlyInFullScreen}
           onLoad={() => setIsLoading(false)}

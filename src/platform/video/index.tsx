@@ -64,6 +64,7 @@ function NativeVideo({
   useNativeControls = true,
   isMuted = false,
   keepsOtherAudio = false,
+  keepsScreenOn = true,
   contentFit = 'contain',
   onLoad,
   onError,
@@ -78,10 +79,9 @@ function NativeVideo({
     created.timeUpdateEventInterval = STATUS_INTERVAL;
     created.muted = isMuted;
     if (Platform.OS === 'ios' && keepsOtherAudio) created.audioMixingMode = 'mixWithOthers';
-    if (Platform.OS !== 'android') return;
-    created.bufferOptions = UNPLAYED_BUFFER;
-    // By default, each player keeps the screen on until it has been played.
-    created.keepScreenOnWhilePlaying = false;
+    if (Platform.OS === 'android') created.bufferOptions = UNPLAYED_BUFFER;
+    // By default, a player on Android keeps the screen on even before it is played.
+    created.keepScreenOnWhilePlaying = keepsScreenOn && Platform.OS === 'ios';
   });
 
   useBackgroundPlaytime(player, onPlayedInBackground);
@@ -108,7 +108,7 @@ function NativeVideo({
         // Also called when the native controls start the video.
         if (Platform.OS === 'android') {
           player.bufferOptions = {};
-          player.keepScreenOnWhilePlaying = isPlaying;
+          player.keepScreenOnWhilePlaying = isPlaying && keepsScreenOn;
         }
         report();
       }),
@@ -121,7 +121,7 @@ function NativeVideo({
     // A local file can be ready before the listener is added.
     readState(player.status);
     return () => subscriptions.forEach(subscription => subscription.remove());
-  }, [player]);
+  }, [player, keepsScreenOn]);
 
   useImperativeHandle(
     ref,

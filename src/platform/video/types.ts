@@ -31,6 +31,8 @@ export interface VideoProps extends ViewProps {
   isMuted?: boolean;
   /** iOS only: the music of other apps plays on. */
   keepsOtherAudio?: boolean;
+  /** Keeps the phone from locking itself while the video plays. Default: true. */
+  keepsScreenOn?: boolean;
   contentFit?: 'contain' | 'cover';
   onLoad?(): void;
   /** The reason may be empty. */

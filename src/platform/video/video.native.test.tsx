@@ -27,9 +27,10 @@ jest.mock('expo-video', () => ({
 
 const isAndroid = Platform.OS === 'android';
 
+const play = (isPlaying: boolean) => act(() => void mockEvents.emit('playingChange', { isPlaying }));
+
 it('buffers two seconds on Android until the video is played, and keeps the screen on only meanwhile', () => {
   const { unmount } = render(<Video uri="https://a.example/clip.mp4" />);
-  const play = (isPlaying: boolean) => act(() => void mockEvents.emit('playingChange', { isPlaying }));
   expect(mockPlayer).toMatchObject({
     bufferOptions: isAndroid ? { preferredForwardBufferDuration: 2 } : {},
     keepScreenOnWhilePlaying: !isAndroid,
@@ -40,6 +41,13 @@ it('buffers two seconds on Android until the video is played, and keeps the scre
   play(false);
   expect(mockPlayer.keepScreenOnWhilePlaying).toBe(!isAndroid);
   unmount();
+});
+
+it('lets the phone lock itself during a video that does not keep the screen on', () => {
+  render(<Video uri="https://a.example/clip.mp4" keepsScreenOn={false} />);
+  expect(mockPlayer.keepScreenOnWhilePlaying).toBe(false);
+  play(true);
+  expect(mockPlayer.keepScreenOnWhilePlaying).toBe(false);
 });
 
 it("leaves the learner's music on for a video that asks for it on iOS", () => {
