@@ -130,6 +130,15 @@ it('does not take a lost connection for a lack of trainings, and loads when it r
   await screen.findByText(/not registered for any training/);
 });
 
+it('tells a learner without trainings so, even if the server refuses the other sections', async () => {
+  jest.spyOn(console, 'warn').mockImplementation();
+  const reply = new Reply('{}', 'application/json', 403);
+  for (const path of ['/sessions/getUserUpcomingSessions', '/paths/getMyPathtrainings'])
+    sandbox.control.disturb({ path, reply });
+  await renderNavigator(await startSignedIn({ username: 'newcomer' })).open('Home');
+  await screen.findByText(/not registered for any training/);
+});
+
 it('does not wait for a request from before the connection was lost', async () => {
   const app = await startSignedIn({ username: 'newcomer' });
   const release = sandbox.control.hold({ path: TRAININGS });

@@ -87,7 +87,10 @@ const hasTrainingPathsSelector = (state: RootState) => trainingPathsSelector(sta
 const hasSectionsToDisplaySelector = (state: RootState) =>
   hasUpcomingSessionsSelector(state) || hasTrainingsSelector(state) || hasTrainingPathsSelector(state);
 
-/** An empty Home means that there are no trainings only if every section was fetched. */
+/** Until then, an empty Home doesn't mean that there are no trainings. */
+export const areTrainingsFetchedSelector = (state: RootState) =>
+  trainingsSelector(state).lastFetchDate !== null;
+
 export const areSectionsFetchedSelector = ({ dashboard }: RootState) =>
   [dashboard.upcomingSessions, dashboard.trainings, dashboard.trainingPaths].every(
     ({ lastFetchDate }) => lastFetchDate !== null,

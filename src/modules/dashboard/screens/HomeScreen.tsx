@@ -28,6 +28,7 @@ import { QuickLinksSection } from '../components/QuickLinksSection';
 import { StatisticsSection } from '../components/StatisticsSection';
 import {
   areSectionsFetchedSelector,
+  areTrainingsFetchedSelector,
   canReplaceLoaderSelector,
   hasContentSelector,
   hasQuickLinksSelector,
@@ -128,8 +129,8 @@ function Sections({ isLandscape, hasNews }: { isLandscape: boolean; hasNews: boo
 function EmptyHome() {
   const dispatch = useAppDispatch();
   const isConnected = useAppSelector(isConnectedSelector);
-  const areSectionsFetched = useAppSelector(areSectionsFetchedSelector);
-  if (areSectionsFetched) return <HomeEmptyPlaceholder />;
+  const areTrainingsFetched = useAppSelector(areTrainingsFetchedSelector);
+  if (areTrainingsFetched) return <HomeEmptyPlaceholder />;
 
   const look = { iconName: 'home', color: colors.slateGrey } as const;
   if (!isConnected) return <EmptyContent {...look} text={i18n.t('no_connection')} />;
