@@ -115,7 +115,7 @@ const styles = StyleSheet.create({
   },
   marker: { position: 'absolute', top: 0, bottom: 0, start: 0 },
   fill: { flex: 1 },
-  item: { flex: 1, justifyContent: 'center', paddingHorizontal: metrics.GRIDx4 },
+  item: { flex: 1, justifyContent: 'center', paddingHorizontal: metrics.GRIDx2 },
   narrowItem: { paddingHorizontal: metrics.GRIDx1 },
   narrowLabel: { letterSpacing: -0.5 },
 });
