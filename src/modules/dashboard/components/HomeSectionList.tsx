@@ -1,3 +1,4 @@
+import { useDeferredValue } from 'react';
 import { ScrollView, StyleSheet, useWindowDimensions, View } from 'react-native';
 
 import { colors } from '#/core/colors';
@@ -21,6 +22,8 @@ interface HomeSectionListProps extends SectionProps {
   items: ListCardItem[];
   onPressItem: (item: ListCardItem) => void;
   onPressSeeMore: () => void;
+  /** Some cards are higher than others. One that is rendered later would push down the rows below. */
+  hasUnevenCards?: boolean;
 }
 
 export function HomeSectionList({
@@ -29,10 +32,14 @@ export function HomeSectionList({
   onPressItem,
   onPressSeeMore,
   useSafeAreaInList,
+  hasUnevenCards = false,
 }: HomeSectionListProps) {
   const inset = useSideInset();
+  const { width } = useWindowDimensions();
   // On a narrow phone a full-width card would hide that the row scrolls.
-  const cardStyle = { maxWidth: useWindowDimensions().width - 2 * metrics.PAGE_PADDING };
+  const cardStyle = { maxWidth: width - 2 * metrics.PAGE_PADDING };
+  // Home appears sooner if the cards past the edge of the screen, each about 300 wide, are rendered afterwards.
+  const cardLimit = useDeferredValue(Infinity, hasUnevenCards ? Infinity : Math.ceil(width / 300));
   if (items.length === 0) return null;
 
   const shouldSeeMore = items.length >= ITEMS_PER_PAGE;
@@ -67,7 +74,7 @@ export function HomeSectionList({
         showsHorizontalScrollIndicator={false}
         contentContainerStyle={[styles.row, padding]}
       >
-        {items.map(item => (
+        {items.slice(0, cardLimit).map(item => (
           <ListCard
             key={item.id}
             title={item.title}

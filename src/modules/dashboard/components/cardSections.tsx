@@ -27,6 +27,7 @@ export function UpcomingSessionsSection(props: SectionProps) {
       items={items}
       onPressItem={({ title, id }) => NavigationService.navigate('SessionDetail', { title, sessionId: id })}
       onPressSeeMore={() => NavigationService.navigate('UpcomingSessions')}
+      hasUnevenCards
     />
   );
 }
