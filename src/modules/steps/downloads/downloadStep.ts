@@ -15,6 +15,7 @@ import {
   formatStepContent,
   getStepFileName,
   type Id,
+  isDownloadShowingSelector,
   resetStepsOffline,
   STEP_QUIZ,
   STEP_RANDOM_QUIZ,
@@ -139,6 +140,7 @@ export function* completeDownloadSaga({ payload: { stepId, content } }: ReturnTy
     yield* keepMarked(stepId, withFailureWarning('Failed to download the images of a quiz', download));
   } else if (yield* select(isFileMissingSelector, content)) {
     yield* put(storeStepOffline(stepId));
-    yield* removeStepMedia(stepId, type);
+    // After a late response, the old file may be playing. The next download removes it.
+    if (!(yield* select(isDownloadShowingSelector))) yield* removeStepMedia(stepId, type);
   }
 }

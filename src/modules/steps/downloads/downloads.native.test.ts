@@ -4,6 +4,7 @@ import { downloadOriginalDocument } from '#/core/documents/documentActions';
 import { FILE_SYSTEM_PATH } from '#/core/media/fileUtils';
 import { permissions } from '#/core/services/Permissions';
 import { ToastService } from '#/core/services/ToastService';
+import { storeFlag } from '#/core/store/flags';
 import { storeRestored } from '#/core/store/persistence';
 import {
   downloadStep,
@@ -23,6 +24,7 @@ import { dispatchLoginSaga } from '#/root/sagas/startUp';
 import { Reply } from '../../../../sandbox/http/reply';
 import { startTestSandbox } from '../../../../tests/unit/sandbox';
 import { startSignedIn } from '../../../../tests/unit/signedIn';
+import { STEP_FLAGS } from '../constants';
 import { fetchAndStoreStep } from '../sagas/fetchStep';
 import { resetInterruptedDownloads } from './interruptedDownloads';
 
@@ -157,6 +159,18 @@ it.each<[type: string, stepId: number, first: object, other: object, same?: obje
 
   expect(await download(stepId, type, other)).toBe('terminated');
   expect(await reopen(stepId, type, other)).toBe('terminated');
+});
+
+it('keeps a replaced video that is playing, until the next download', async () => {
+  const { download, reopen, store } = await start();
+  store.dispatch(storeSteps({ 11908: { type: 'video' } }));
+  await download(11908, 'video', at('a.mp4'));
+  store.dispatch(storeFlag(STEP_FLAGS.downloadShowing, true));
+  expect(await reopen(11908, 'video', at('b.mp4'))).toBeUndefined();
+  expect(await files.list(`${FILE_SYSTEM_PATH}videos/step`)).toHaveLength(1);
+
+  await download(11908, 'video', at('b.mp4'));
+  expect(await files.list(`${FILE_SYSTEM_PATH}videos/step`)).toHaveLength(1);
 });
 
 it('keeps the one file of a video that two steps share when downloading either again fails', async () => {
