@@ -4,38 +4,36 @@ import { toFormData, toUrlEncoded } from '#/core/api/forms';
 import type { RequestBody } from '#/core/api/http';
 import { call, type Saga } from '#/core/store/effects';
 
-const send = <Body>(
-  method: string,
-  path: string,
-  body?: RequestBody,
-  signsOutIfRejected?: boolean,
-): Saga<Body> =>
-  call(callWithTokenRefresh<Body>, ApiClient.sendWithToken, [method, path, body], signsOutIfRejected);
+const createApi = (signsOutIfRejected: boolean) => {
+  const send = <Body>(method: string, path: string, body?: RequestBody): Saga<Body> =>
+    call(callWithTokenRefresh<Body>, ApiClient.sendWithToken, [method, path, body], signsOutIfRejected);
+
+  return {
+    get<Body = unknown>(path: string, query: object = {}) {
+      const queryString = toUrlEncoded(query);
+      return send<Body>('GET', queryString ? `${path}?${queryString}` : path);
+    },
+
+    /** Sends `fields` as a multipart form. */
+    post: <Body = unknown>(path: string, fields?: object) =>
+      send<Body>('POST', path, fields && toFormData(fields)),
+
+    postUrlEncoded: <Body = unknown>(path: string, fields: object) =>
+      send<Body>('POST', path, toUrlEncoded(fields)),
+
+    delete: <Body = unknown>(path: string) => send<Body>('DELETE', path),
+
+    /** Sends `fields` URL-encoded. */
+    put: <Body = unknown>(path: string, fields?: object) =>
+      send<Body>('PUT', path, fields && toUrlEncoded(fields)),
+  };
+};
 
 /**
  * Authenticated requests. Each returns the response body (null if it is empty) and throws on failure. Fields
  * are encoded in their order, and undefined ones are left out.
  */
-export const api = {
-  get<Body = unknown>(path: string, query: object = {}, signsOutIfRejected?: boolean) {
-    const queryString = toUrlEncoded(query);
-    return send<Body>('GET', queryString ? `${path}?${queryString}` : path, null, signsOutIfRejected);
-  },
+export const api = createApi(true);
 
-  /** Sends `fields` as a multipart form. */
-  post: <Body = unknown>(path: string, fields?: object) =>
-    send<Body>('POST', path, fields && toFormData(fields)),
-
-  /** Like `post`, for a record that isn't worth a sign-out, such as of time spent on a step. */
-  postRecord: (path: string, fields?: object) => send('POST', path, fields && toFormData(fields), false),
-
-  /** Authorizes a realtime connection, which may be refused to a learner who is properly signed in. */
-  authorizeSocket: <Body = unknown>(path: string, fields?: object) =>
-    send<Body>('POST', path, fields && toUrlEncoded(fields), false),
-
-  delete: <Body = unknown>(path: string) => send<Body>('DELETE', path),
-
-  /** Sends `fields` URL-encoded. */
-  put: <Body = unknown>(path: string, fields?: object) =>
-    send<Body>('PUT', path, fields && toUrlEncoded(fields)),
-};
+/** Like `api`, for requests that the server may reject although the learner is properly signed in. */
+export const apiWithoutSignOut = createApi(false);

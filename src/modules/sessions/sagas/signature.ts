@@ -1,6 +1,6 @@
 import { CommonActions } from '@react-navigation/native';
 
-import { api } from '#/core/api/api';
+import { api, apiWithoutSignOut } from '#/core/api/api';
 import { isVerdict } from '#/core/api/ApiClient';
 import { i18n } from '#/core/i18n/i18n';
 import { rememberRoute } from '#/core/navigation/currentRoute';
@@ -25,11 +25,9 @@ type Signature = ReturnType<typeof saveSignature>['payload'];
 /** Null when no signature is awaited. Throws when the request fails. */
 function* getPendingSignature(sessionId: Id): Saga<PendingSignature | null> {
   if (!(yield* select(isRemoteSignatureActivatedSelector))) return null;
-  const response = yield* api.get<PendingSignatureResponse | null>(
+  // The learner may have been withdrawn from the session while its page was open.
+  const response = yield* apiWithoutSignOut.get<PendingSignatureResponse | null>(
     `/sessions/getPendingSignatureInfoForSession/${sessionId}`,
-    {},
-    // The learner may have been withdrawn from the session while its page was open.
-    false,
   );
   if (!response || Object.keys(response).length === 0) return null;
   // A sheet without a salt could be neither signed nor left.
