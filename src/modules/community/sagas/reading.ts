@@ -1,4 +1,5 @@
 import { api } from '#/core/api/api';
+import { untilNextTry } from '#/core/store/backoff';
 import { isConnectedSelector } from '#/core/store/connection';
 import { call, delay, put, type Saga, select } from '#/core/store/effects';
 import { fetchOrUseStored, withErrorFlag, withFailureToast, withFailureWarning } from '#/core/store/failures';
@@ -144,12 +145,18 @@ const untilActive = () =>
     });
   });
 
-/** Waits until the app is in the foreground, because fetching a page marks its messages as read. */
+/**
+ * Waits until the app is in the foreground, because fetching a page marks its messages as read. Keeps trying while the
+ * talk is shown: the first request after unlocking the phone may fail.
+ */
 export function* catchUpTalkSaga({ payload: { talkId } }: TalkAction): Saga {
-  yield* call(untilActive);
-  if (!isTalkActive(talkId)) return;
-  const fetch = fetchNewestPage(talkId, { keepsOlderMessages: true });
-  if (yield* withFailureWarning('Failed to fetch missed messages', fetch)) yield* updateMenu();
+  for (let failures = 1; ; failures += 1) {
+    yield* call(untilActive);
+    if (!isTalkActive(talkId)) return;
+    const fetch = fetchNewestPage(talkId, { keepsOlderMessages: true });
+    if (yield* withFailureWarning('Failed to fetch missed messages', fetch)) return yield* updateMenu();
+    yield* untilNextTry(failures);
+  }
 }
 
 export const refreshTalkSaga = ({ payload: { talkId } }: TalkAction) =>

@@ -132,8 +132,12 @@ describe('starting and reading', () => {
     await perform(actions.refreshMenu());
     expect(ids(204)).not.toContain(lastId);
 
+    disturb('getTalkMessages', { drop: true });
     comeBack();
-    await waitFor(() => expect(ids(204)).toEqual(all));
+    await waitFor(() => {
+      dispatch(goOnline());
+      expect(ids(204)).toEqual(all);
+    });
 
     // More messages than a page holds are missing in between.
     disturb('getTalkMessages', { reply: json({ talkMessages: [{ id: 6000 }] }) });
