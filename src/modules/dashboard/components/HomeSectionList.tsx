@@ -38,7 +38,7 @@ export function HomeSectionList({
   const { width } = useWindowDimensions();
   // On a narrow phone a full-width card would hide that the row scrolls.
   const cardStyle = { maxWidth: width - 2 * metrics.PAGE_PADDING };
-  // Home appears sooner if the cards past the edge of the screen, each about 300 wide, are rendered afterwards.
+  // Home appears sooner if the cards past the edge of the screen, each at least 300 wide, are rendered afterwards.
   const cardLimit = useDeferredValue(Infinity, hasUnevenCards ? Infinity : Math.ceil(width / 300));
   if (items.length === 0) return null;
 
