@@ -198,7 +198,7 @@ it('opens the list of paths on a tab that has some', async () => {
       formatTrainingPathItem({ id, name: `Path ${initialTabIndex}`, progress }),
     ]);
     app.store.dispatch(storeTrainingPaths([1, 2, 3, 4, 5], Object.fromEntries(paths)));
-    expect(await screen.findAllByText(`Path ${initialTabIndex}`)).toHaveLength(5);
+    await waitFor(() => expect(screen.getAllByText(`Path ${initialTabIndex}`)).toHaveLength(5));
     await press('See more: My training paths');
     expect(currentRoute()).toMatchObject({ name: 'MyTrainingPaths', params: { initialTabIndex } });
     NavigationService.goBack();
