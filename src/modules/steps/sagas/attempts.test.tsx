@@ -102,6 +102,24 @@ it.each([
   await untilLoaded();
 });
 
+it('shows the results of an accepted attempt although a page from before arrives late', async () => {
+  const { open, untilLoaded } = await startAnswering(RANDOM_QUIZ);
+  const page = '/step_randomquiz/10407';
+  const accept = sandbox.control.hold({ path: RANDOM_POST });
+  await send();
+  await open('Home');
+  const arrive = sandbox.control.hold({ path: page, isProcessed: true });
+  await open('Step', RANDOM_QUIZ);
+  await waitFor(() => expect(sandbox.control.requests(page)).toHaveLength(2));
+  // The results are lost at first, which would otherwise replace the page at once.
+  sandbox.control.disturb({ path: page, reply: new Reply('', 'text/plain', 503) });
+  accept();
+  await waitFor(() => expect(sandbox.control.requests(page)).toHaveLength(3));
+  arrive();
+  await screen.findByRole('button', { name: 'Correction' });
+  await untilLoaded();
+});
+
 it('shows the results of an attempt although the response to its post was lost', async () => {
   const { store, toasts, untilLoaded } = await startAnswering(RANDOM_QUIZ);
   sandbox.control.disturb({

@@ -16,6 +16,7 @@ import {
   type StepContent,
   type StepContentResponse,
   stepContentSelector,
+  stepSelector,
   storeStep,
   validateQuestions,
 } from '#/modules/learning';
@@ -76,6 +77,9 @@ export function* fetchAndStoreStep(
   if (mayReplace(`step ${stepId}`)) {
     const fetched = formatStepContent(step.stepWidget, content, step);
     yield* put(storeStep(stepId, formatNav(nav), yield* select(withKeptQuestions, stepId, fetched)));
+  } else if ((yield* select(stepSelector, stepId))?.hasNewResult) {
+    // The page is out of date, because answers were accepted meanwhile.
+    return yield* fetchAndStoreStep(trainingId, stepId);
   }
   return { step, content };
 }

@@ -3,6 +3,7 @@ import { isVerdict, RefusedRequest } from '#/core/api/ApiClient';
 import { getStepEndpoint, getValidateEndPoint } from '#/core/content/stepUtils';
 import { isBlank } from '#/core/records';
 import { call, delay, put, race, type Saga, select } from '#/core/store/effects';
+import { rememberRequest } from '#/core/store/lateResponses';
 import type { QueueableAction } from '#/core/store/offlineQueue';
 import type { RootState } from '#/core/store/state';
 import { getPersistor } from '#/core/store/store';
@@ -115,5 +116,7 @@ export function* postAnswers(action: ValidateAction): Saga {
     yield* call(async () => getPersistor()?.flush());
     yield* post(action, questions, note);
   }
+  // A page that was requested earlier may arrive late, and would offer the attempt again.
+  rememberRequest()(`step ${stepId}`);
   yield* put(storeUnconfirmedPost(stepId));
 }
