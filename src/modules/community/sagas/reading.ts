@@ -1,4 +1,5 @@
 import { api } from '#/core/api/api';
+import { isVerdict } from '#/core/api/ApiClient';
 import { untilNextTry } from '#/core/store/backoff';
 import { isConnectedSelector } from '#/core/store/connection';
 import { call, delay, put, type Saga, select } from '#/core/store/effects';
@@ -135,9 +136,10 @@ export function* loadTalk(talkId: number): Saga<boolean> {
   return isLoaded;
 }
 
-const untilActive = () =>
+const RETURN_PAUSE = 1000;
+
+const nextActivation = () =>
   new Promise<void>(resolve => {
-    if (appState.current() === 'active') return resolve();
     const stop = appState.subscribe(state => {
       if (state !== 'active') return;
       stop();
@@ -145,17 +147,30 @@ const untilActive = () =>
     });
   });
 
+/** Waits a moment longer after a return: a tapped notification opens its screen only once the app is active. */
+function* untilActive(): Saga {
+  while (appState.current() !== 'active') {
+    yield* call(nextActivation);
+    yield* delay(RETURN_PAUSE);
+  }
+}
+
 /**
  * Waits until the app is in the foreground, because fetching a page marks its messages as read. Keeps trying while the
- * talk is shown: the first request after unlocking the phone may fail.
+ * talk is shown, unless the server refuses: the first request after unlocking the phone may fail.
  */
 export function* catchUpTalkSaga({ payload: { talkId } }: TalkAction): Saga {
   for (let failures = 1; ; failures += 1) {
-    yield* call(untilActive);
+    yield* untilActive();
     if (!isTalkActive(talkId)) return;
-    const fetch = fetchNewestPage(talkId, { keepsOlderMessages: true });
-    if (yield* withFailureWarning('Failed to fetch missed messages', fetch)) return yield* updateMenu();
-    yield* untilNextTry(failures);
+    try {
+      yield* fetchNewestPage(talkId, { keepsOlderMessages: true });
+      return yield* updateMenu();
+    } catch (error) {
+      console.warn('Failed to fetch missed messages', error);
+      if (isVerdict(error)) return;
+      yield* untilNextTry(failures);
+    }
   }
 }
 

@@ -146,6 +146,16 @@ describe('starting and reading', () => {
     expect(sent(actions.storeMessages)).toHaveLength(4);
   });
 
+  it('stops looking for missed messages once the server refuses', async () => {
+    const { dispatch, perform } = await start(201);
+    disturb('getTalkMessages', { reply: new Reply('{}', 'application/json', 403) });
+    dispatch(actions.catchUpTalk(201));
+    await waitFor(() => expect(console.warn).toHaveBeenCalled());
+    dispatch(goOnline());
+    await perform(actions.refreshMenu());
+    expect(requests('getTalkMessages')).toHaveLength(2);
+  });
+
   it('drops an older page, and its flag, when another talk is fetched', async () => {
     const { perform, ids } = await start(204);
     await perform(actions.loadOlderMessages(204), actions.fetchTalk(201));
@@ -242,8 +252,13 @@ describe('starting and reading', () => {
 
     comeBack = leaveApp();
     receive();
-    deactivateTalk();
+    jest.useFakeTimers();
     comeBack();
+    await jest.advanceTimersByTimeAsync(500);
+    // The learner has tapped a notification.
+    deactivateTalk();
+    await jest.advanceTimersByTimeAsync(1000);
+    jest.useRealTimers();
     await perform(actions.fetchMembersList(201));
     expect(requests('getTalkMessages')).toHaveLength(2);
     expect(requests('setLastReadMessage')).toEqual([]);
