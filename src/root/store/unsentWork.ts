@@ -32,8 +32,8 @@ const isComplete = (entry: QueueEntry) =>
   !validateQuestions.match(entry) || entry.payload.questions !== undefined;
 
 /**
- * Leaves out items that the server has just rejected: they are still marked as syncing, but `dropCurrentEntry` has removed
- * their entries.
+ * Leaves out items that the server has just rejected: they are still marked as syncing, but `dropCurrentEntry` has
+ * removed their entries.
  */
 const unsentScormItems = ({ scorm }: RootState, synced: Set<string>) =>
   Object.fromEntries(
@@ -128,6 +128,6 @@ export const collectUnsentWork = (signedIn: RootState) => {
   return isEmpty ? unsentWork : { ...unsentWork, [key]: work };
 };
 
-/** Puts the learner's work back. Waits for the company's settings: without them, an opened video could count as done. */
+/** Puts the learner's work back. Waits for the company's settings: otherwise, an opened video could count as done. */
 export const withUnsentWork = (state: RootState) =>
   state.companyinfos.lastFetchDate === null ? state : restoreWork(state);

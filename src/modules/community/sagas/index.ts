@@ -37,7 +37,8 @@ import {
 export { communityNavigationSaga } from './navigation';
 export { socketIoSaga } from './realtime';
 
-const cancelTasks = (tasks: Task[]) => tasks.forEach(task => task.cancel());
+const canceTask = (task: Task) => task.cancel();
+const cancelTasks = (tasks: Task[]) => tasks.forEach(canceTask);
 
 /** The next fetch ends the talk's watchers and their reads. A post is detached, so it runs to its end. */
 function* fetchTalkSaga({ payload: { talkId } }: ReturnType<typeof actions.fetchTalk>): Saga {

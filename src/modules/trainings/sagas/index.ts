@@ -21,7 +21,7 @@ import { FLAGS } from '../constants';
 import { moveBack, moveForward, openNextElement } from './elementNavigation';
 import { loadFiltersOptions, loadList, refreshListsInBackground } from './lists';
 import { loadResults, reloadResults, showResults } from './results';
-import { checkTrainingEnd, loadTraining, reloadTraining, updateTraining } from './training';
+import { checkTrainingEnd, loadTraining, reloadTraining, updateTrainingViewDetails } from './training';
 
 export const trainingsSagas: WatcherList = [
   takeLatest(fetchTraining, ({ payload }) =>
@@ -30,7 +30,7 @@ export const trainingsSagas: WatcherList = [
   takeLatestPerKey(
     refreshTraining,
     ({ payload }) => `${payload.trainingId} ${payload.silent}`,
-    ({ payload }) => (payload.silent ? updateTraining : reloadTraining)(payload.trainingId),
+    ({ payload }) => (payload.silent ? updateTrainingViewDetails : reloadTraining)(payload.trainingId),
   ),
   takeLatest(goToNextStep, ({ payload }) =>
     withFailureToast('Failed to open the next element', openNextElement(payload.trainingId)),

@@ -13,7 +13,7 @@ import { Reply } from '../../../../sandbox/http/reply';
 import { startTestSandbox } from '../../../../tests/unit/sandbox';
 import { startSignedIn } from '../../../../tests/unit/signedIn';
 import { FLAGS, getProgressFlags, getResultsFlags } from '../constants';
-import { updateTraining } from './training';
+import { updateTrainingViewDetails } from './training';
 
 const DETAILS = '/trainings/Training/getTrainingViewDetails';
 const RESULTS = '/trainings/mobile/getTrainingSubscriptionResults';
@@ -32,7 +32,7 @@ const start = async () => {
     getState,
     flag,
     toast: jest.spyOn(ToastService, 'showError'),
-    load: (trainingId: number) => app.run(() => updateTraining(trainingId)).result,
+    load: (trainingId: number) => app.run(() => updateTrainingViewDetails(trainingId)).result,
     post: (...request: Parameters<typeof api.post>) => app.run(() => api.post(...request)).result,
     /** Dispatches the action and waits until its flag is cleared. */
     finish: async (action: Parameters<typeof dispatch>[0], name: FlagName) => {

@@ -64,8 +64,8 @@ function* tryUpdate(trainingId: Id): Saga<boolean> {
   }
 }
 
-/** Tries until the server has answered, because finished steps stay "not started" and the next one locked until then. */
-export function* updateTraining(trainingId: Id): Saga {
+/** Tries until the server has answered: until then, finished steps stay "not started" and the next one locked. */
+export function* updateTrainingViewDetails(trainingId: Id): Saga {
   for (let failures = 1; !(yield* tryUpdate(trainingId)); failures++) yield* untilNextTry(failures);
 }
 

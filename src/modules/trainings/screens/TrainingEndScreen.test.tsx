@@ -4,7 +4,7 @@ import { api } from '#/core/api/api';
 
 import { renderScreen } from '../../../../tests/unit/renderScreen';
 import { startTestSandbox } from '../../../../tests/unit/sandbox';
-import { updateTraining } from '../sagas/training';
+import { updateTrainingViewDetails } from '../sagas/training';
 
 const sandbox = startTestSandbox();
 
@@ -16,7 +16,7 @@ const start = async () => {
     complete: async (...stepIds: number[]) => {
       for (const id of stepIds) await run(() => api.post(`/userstepstates/UniqueUSS/${id}`, STATE)).result;
     },
-    refresh: () => act(() => run(() => updateTraining(108)).result),
+    refresh: () => act(() => run(() => updateTrainingViewDetails(108)).result),
     openEnd: () => open('TrainingEnd', { trainingId: 108, title: 'Ready for the trail' }),
     checks: () => sandbox.control.requests('/trainingsubscriptions/checkIfEndedTrainingV5').length,
   };
