@@ -295,7 +295,8 @@ function createApi(version) {
 /** Offered both APIs, some SCORM 1.2 packages pick the other one and lose their data. */
 async function versionsOfPackage() {
   const [, directory] = config.launchUrl.split('/');
-  const response = await fetch(`${directory}/imsmanifest.xml`, { cache: 'no-store' }).catch(() => undefined);
+  // Not "no-store": offline, Firefox refuses such requests, even those that a service worker would answer.
+  const response = await fetch(`${directory}/imsmanifest.xml`, { cache: 'no-cache' }).catch(() => undefined);
   // Dropping the zero bytes makes a UTF-16 manifest readable.
   const manifest = response?.ok
     ? (await response.text()).replace(/\0|<!--[^]*?-->|<!\[CDATA\[|\]\]>/g, '')

@@ -24,7 +24,11 @@ const launch = async (manifest: string, initialData: object = {}, config: object
         ...config,
       },
       ReactNativeWebView: { postMessage: (text: string) => messages.push(JSON.parse(text)) },
-      fetch: async () => ({ ok: true, text: async () => manifest }),
+      // Like Firefox when it is offline
+      fetch: async (_url: string, { cache }: RequestInit) => {
+        if (cache === 'no-store' || cache === 'reload') throw new TypeError('NetworkError');
+        return { ok: true, text: async () => manifest };
+      },
     },
   );
   page.eval?.(RUNTIME_SCRIPT);
