@@ -48,7 +48,10 @@ const shown = new Map<string, Notification>();
 
 /** Push messages arrive as the window's events "device:push" and "device:push-opened". */
 export const notifications: Notifications = {
-  requestPermission: async () => isSupported && (await Notification.requestPermission()) === 'granted',
+  // Without a recent click, Safari answers "denied" even if the permission was granted.
+  requestPermission: async () =>
+    isSupported &&
+    (Notification.permission === 'granted' || (await Notification.requestPermission()) === 'granted'),
   async getPushToken() {
     if (window.devicePush?.token) return window.devicePush.token;
     registration ??= PUSH_SERVICE ? registerBrowser(PUSH_SERVICE) : null;
