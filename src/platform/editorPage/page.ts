@@ -1,7 +1,8 @@
 import purifySource from 'dompurify/dist/purify.min.js?raw';
 import squireSource from 'squire-rte/dist/squire.js?raw';
 
-import { EDITOR_SCRIPT } from './script';
+import { source as editorSource } from './editor.page';
+import { LABELS } from './labels';
 
 const STYLE = `
   html, body { height: 100%; margin: 0; }
@@ -30,6 +31,8 @@ const STYLE = `
   #editor.empty::before { content: attr(data-placeholder); position: absolute; margin-top: 8px; color: #6d757d; }
 `;
 
+const labelsSource = `const LABELS = ${JSON.stringify(LABELS)};`;
+
 const toScriptTag = (source: string) => `<script>${source.replace(/<\/script/gi, '<\\/script')}</script>`;
 
 export const editorPage = `<!doctype html>
@@ -43,6 +46,6 @@ export const editorPage = `<!doctype html>
     <div id="toolbar" role="toolbar"></div>
     <div id="palette"></div>
     <div id="editor" role="textbox" aria-multiline="true"></div>
-    ${[purifySource, squireSource, EDITOR_SCRIPT].map(toScriptTag).join('')}
+    ${[purifySource, squireSource, labelsSource, editorSource].map(toScriptTag).join('')}
   </body>
 </html>`;

@@ -1,11 +1,9 @@
-import { LABELS } from './labels';
-
 /**
  * Runs inside the editor page. The app calls `triggerEvent` with "INIT" and "BLUR"; the page posts "FOCUS",
- * "BLUR" and "TEXT_CHANGE". It is kept as text because Hermes cannot return a function's source.
+ * "BLUR" and "TEXT_CHANGE".
  */
-export const EDITOR_SCRIPT = String.raw`
-const LABELS = ${JSON.stringify(LABELS)};
+/* global DOMPurify, Squire, LABELS */
+
 const RIGHT_TO_LEFT = ['ar', 'fa', 'he'];
 const COLORS = ['#32325d', '#b71c1c', '#e65100', '#1b5e20', '#01579b', '#4a148c', '#6d757d'];
 const EMOJIS = Array.from('😀😂😊😍😉😎🤔😮😢😡👍👎👏🙏💪🎉🔥💡✅⭐💚');
@@ -123,7 +121,12 @@ const TOOLS = {
     icon: '<svg viewBox="0 0 20 20"><circle cx="10" cy="10" r="8.5"/><path d="M7 7v1.5M13 7v1.5M6.5 12.5q3.5 3 7 0"/></svg>',
     run: () => togglePalette('emojis', EMOJIS.map(emojiButton)),
   },
-  formatOL: format(listIcon('<path d="M1.5 3.5 3 2v6M1 13q3.5-2 3 1l-3 4h3.5"/>'), 'OL', 'makeOrderedList', 'removeList'),
+  formatOL: format(
+    listIcon('<path d="M1.5 3.5 3 2v6M1 13q3.5-2 3 1l-3 4h3.5"/>'),
+    'OL',
+    'makeOrderedList',
+    'removeList',
+  ),
   formatUL: format(listIcon('<path d="M2 4h1M2 10h1M2 16h1"/>'), 'UL', 'makeUnorderedList', 'removeList'),
 };
 
@@ -139,9 +142,15 @@ let initial = { given: '', read: '' };
 
 // The system font shows until the files have loaded, and stays if they can't be.
 function addFont({ regular, bold, italic }) {
-  const faces = [[regular, {}], [bold, { weight: 'bold' }], [italic, { style: 'italic' }]];
+  const faces = [
+    [regular, {}],
+    [bold, { weight: 'bold' }],
+    [italic, { style: 'italic' }],
+  ];
   for (const [url, face] of faces) {
-    document.fonts.add(new FontFace('Company', 'url(' + JSON.stringify(url) + ')', { ...face, display: 'swap' }));
+    document.fonts.add(
+      new FontFace('Company', 'url(' + JSON.stringify(url) + ')', { ...face, display: 'swap' }),
+    );
   }
 }
 
@@ -156,7 +165,9 @@ function init({ options, defaultValue, fontUrls }) {
   Object.values(TOOLS).forEach((tool, index) => {
     tool.button = createButton(tool.icon, labels[index], tool.run);
   });
-  toolbar.replaceChildren(...options.toolbarButtons.filter(name => TOOLS[name]).map(name => TOOLS[name].button));
+  toolbar.replaceChildren(
+    ...options.toolbarButtons.filter(name => TOOLS[name]).map(name => TOOLS[name].button),
+  );
   editor.setHTML(hideFrames(defaultValue));
   initial = { given: defaultValue, read: readHtml() };
   showState();
@@ -177,4 +188,3 @@ window.triggerEvent = (type, payload) => {
   if (type === 'INIT') init(payload);
   if (type === 'BLUR') editor.blur();
 };
-`;
