@@ -14,7 +14,7 @@ export const languagesGenerator = () =>
     { value: '', label: i18n.t('language') },
     ...Object.entries(languages)
       .map(([value, { label }]) => ({ value, label }))
-      .sort((a, b) => a.label.localeCompare(b.label)),
+      .sort((a, b) => a.label.localeCompare(b.label, i18n.locale)),
   ]);
 
 export const authCustomFieldsGenerator = () =>
