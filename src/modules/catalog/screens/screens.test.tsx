@@ -18,8 +18,14 @@ import { getDefaultFiltersValue } from '../filters';
 const sandbox = startTestSandbox();
 
 const button = (name: string | RegExp) => screen.findByRole('button', { name });
-/** After this time a tap no longer counts as the second one of a double tap. */
-const DOUBLE_TAP_TIME = 500;
+
+// On a busy machine, the two halves of a double tap can be so far apart that they count as two taps.
+let now = performance.now();
+jest.spyOn(performance, 'now').mockImplementation(() => now);
+const endDoubleTap = () => {
+  now += 500;
+};
+
 const searchedCategories = () =>
   sandbox.control.requests('/trainings/Catalog').map(({ query }) => query.categories);
 
@@ -88,7 +94,7 @@ it('shows a registration although the first refetch fails', async () => {
 it('offers a review to a learner who comes back from completing the training', async () => {
   const { open, run } = await renderScreen('CatalogTraining', { trainingId: OFFER.direct });
   fireEvent.press(await button('Register'));
-  await screen.findByText(/must complete the training/);
+  await button('See training');
   await open('Terms');
   for (const stepId of [200101, 200102, 200103]) {
     const done = { state: 'success', date: '2026-03-02 09:00:00' };
@@ -124,7 +130,7 @@ describe('a registration with a period and a session', () => {
     fireEvent.press(await button('Next'));
     expect(await button('Confirm')).toBeDisabled();
     chooseSecond();
-    await wait(DOUBLE_TAP_TIME);
+    endDoubleTap();
     fireEvent.press(await button('Confirm'));
     await button('See training');
     expect(subscriptions()).toEqual([{ by: 'user', ts: '20051', 'modulesession-20051': '200512' }]);
@@ -134,12 +140,14 @@ describe('a registration with a period and a session', () => {
     await open(false);
     chooseSecond();
     fireEvent.press(await button('Next'));
-    await wait(DOUBLE_TAP_TIME);
+    endDoubleTap();
     fireEvent.press(await button('BACK'));
     fireEvent.press(await button('Next'));
     fireEvent.press(await button('Confirm'));
-    await wait(DOUBLE_TAP_TIME);
+    // A request would need some time to arrive.
+    await wait(500);
     expect(subscriptions()).toEqual([]);
+    endDoubleTap();
     fireEvent.press(await button('Confirm'));
     await button('See training');
     expect(subscriptions()).toEqual([{ by: 'user', ts: '20051' }]);
