@@ -2,6 +2,7 @@ import { createAction, type UnknownAction } from '@reduxjs/toolkit';
 import type { Task } from 'redux-saga';
 
 import { startNewSession } from '#/core/session/AuthSession';
+import * as effects from '#/core/store/effects';
 import { type Saga, guarded, spawn, take, type WatcherList } from '#/core/store/effects';
 import { goOffline } from '#/core/store/offlineQueue';
 import { getStore, initStore } from '#/core/store/store';
@@ -9,9 +10,26 @@ import { keyValueStorage } from '#/platform/keyValueStorage';
 import { secureStorage } from '#/platform/secureStorage';
 import { rootReducer } from '#/root/store/rootReducer';
 
-/** Keeps a finished test's offline queue from retrying its entries. */
-const stopReplay = () => void getStore()?.dispatch(goOffline());
-afterAll(stopReplay);
+const { spawn: spawnUntracked } = effects;
+
+/** Started with `spawn`, by the tests or by the app, so cancelling another saga doesn't end them. */
+const tasks: Task[] = [];
+
+const trackTasks = () =>
+  jest.spyOn(effects, 'spawn').mockImplementation(function* (...args) {
+    const task = yield* spawnUntracked(...args);
+    tasks.push(task);
+    return task;
+  });
+
+/** Sagas that go on after the last test make Jest fail, if it runs all test files in one process. */
+const stopSagas = () => {
+  for (const task of tasks) task.cancel();
+  tasks.length = 0;
+  // Keeps the offline queue from retrying its entries.
+  getStore()?.dispatch(goOffline());
+};
+afterAll(stopSagas);
 
 const start = createAction<() => Saga<unknown>>('test/start-saga');
 
@@ -29,7 +47,8 @@ const mockStorage = () => {
 /** Creates a store with the real reducers and the given watchers, and records dispatched actions. */
 export const startStore = (watchers: WatcherList = []) => {
   const actions: UnknownAction[] = [];
-  stopReplay();
+  stopSagas();
+  trackTasks();
   mockStorage();
   // Sagas that an earlier test left running must not hold this store's flags.
   startNewSession();
