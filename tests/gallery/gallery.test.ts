@@ -24,7 +24,7 @@ after(async () => {
 });
 
 const openGallery = async (viewport = PHONE, direction = 'ltr') => {
-  const page = await browser.newPage({ baseURL: pages.url, viewport });
+  const page = await browser.newPage({ baseURL: pages.url, viewport, locale: 'en-US' });
   page.setDefaultTimeout(15_000);
   await page.addInitScript(`if (window === top) localStorage.setItem('direction', '${direction}')`);
   await page.goto('/');

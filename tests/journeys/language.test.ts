@@ -11,9 +11,7 @@ before(async () => {
 after(() => journey.stop());
 
 test('an Arabic browser reloads the app once for RTL, and a link still signs in and opens no outside page', async () => {
-  const browser = journey.page.context().browser();
-  assert.ok(browser);
-  const page = await browser.newPage({ baseURL: journey.url, locale: 'ar-EG' });
+  const { page } = await journey.openDevice({ locale: 'ar-EG' });
   let starts = 0;
   page.on('request', request => {
     if (request.isNavigationRequest() && request.frame() === page.mainFrame()) starts += 1;

@@ -4,7 +4,7 @@ import { after, before, beforeEach, test } from 'node:test';
 import type { BrowserContext, Page } from 'playwright-core';
 
 import { PASSWORD } from '../../sandbox/data/learners';
-import { type Journey, startJourney, TIME_LIMIT, until, untilStored } from '../support/journey';
+import { type Journey, startJourney, until, untilStored } from '../support/journey';
 import { locatorsOf } from '../support/locators';
 import { logOut } from '../support/settings';
 
@@ -21,15 +21,8 @@ after(() => journey.stop());
 beforeEach(async () => {
   await visitor?.close();
   await journey.reset();
-  const browser = journey.page.context().browser();
-  assert.ok(browser);
-  visitor = await browser.newContext({
-    baseURL: journey.url,
-    viewport: { width: 390, height: 844 },
-    reducedMotion: 'reduce',
-  });
-  visitor.setDefaultTimeout(TIME_LIMIT);
-  page = await visitor.newPage();
+  ({ page } = await journey.openDevice({ reducedMotion: 'reduce' }));
+  visitor = page.context();
   await page.goto('/');
 });
 
@@ -262,7 +255,7 @@ test('a new user signs up, activates the account and signs in', async () => {
   await press('Back');
   await enterPassword(email, 'Spring2027');
   await see('Account pending validation');
-  const mail = await page.context().newPage();
+  const { page: mail } = await journey.openDevice();
   await mail.goto(control.mails().at(-1)?.link ?? '');
   await mail.close();
   await enterPassword(email, 'Spring2027');

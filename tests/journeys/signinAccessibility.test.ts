@@ -4,7 +4,7 @@ import { after, before, test } from 'node:test';
 import type { Locator, Page } from 'playwright-core';
 
 import { PASSWORD } from '../../sandbox/data/learners';
-import { type Journey, startJourney, TIME_LIMIT } from '../support/journey';
+import { type Journey, startJourney } from '../support/journey';
 import { locatorsOf } from '../support/locators';
 
 let journey: Journey;
@@ -16,14 +16,7 @@ before(async () => {
 after(() => journey.stop());
 
 const open = async (width: number, height: number) => {
-  const browser = journey.page.context().browser();
-  assert.ok(browser);
-  page = await browser.newPage({
-    baseURL: journey.url,
-    viewport: { width, height },
-    reducedMotion: 'reduce',
-  });
-  page.setDefaultTimeout(TIME_LIMIT);
+  ({ page } = await journey.openDevice({ viewport: { width, height }, reducedMotion: 'reduce' }));
   await page.goto('/');
 };
 

@@ -1,4 +1,4 @@
-import type { LaunchOptions, Locator, Page } from 'playwright-core';
+import type { BrowserContextOptions, LaunchOptions, Locator, Page } from 'playwright-core';
 
 import { type Sandbox, startSandbox } from '../../sandbox/server';
 import { launchBrowser } from './browser';
@@ -63,8 +63,13 @@ export const startJourney = async ({ args = [], ...options }: LaunchOptions = {}
   const { url } = pages;
 
   /** A page with a storage of its own, like another device. */
-  const openDevice = async (viewport = { width: 390, height: 844 }) => {
-    const page = await browser.newPage({ baseURL: url, viewport });
+  const openDevice = async (options: BrowserContextOptions = {}) => {
+    const page = await browser.newPage({
+      baseURL: url,
+      viewport: { width: 390, height: 844 },
+      locale: 'en-US',
+      ...options,
+    });
     page.setDefaultTimeout(TIME_LIMIT);
     return {
       page,
