@@ -1,6 +1,6 @@
 /** Runs all checks, in parallel where possible: `npm test [name ...]`. */
 import { spawn } from 'node:child_process';
-import { availableParallelism } from 'node:os';
+import { availableParallelism, totalmem } from 'node:os';
 
 type Check = {
   name: string;
@@ -11,7 +11,10 @@ type Check = {
   after?: string;
 };
 
-const CORES = Math.max(2, availableParallelism());
+/** What a bundler or a Jest worker needs for each core that it keeps busy. */
+const MEMORY_PER_CORE = 1.5e9;
+const memory = Math.min(totalmem(), process.constrainedMemory() || Infinity);
+const CORES = Math.max(2, Math.min(availableParallelism(), Math.floor(memory / MEMORY_PER_CORE)));
 const LOCAL = { EXPO_PUBLIC_ENV: 'local' };
 const bundle = (platform: string, directory = platform) =>
   `expo export --platform ${platform} --output-dir build/${directory}`;
