@@ -11,8 +11,8 @@ type Check = {
   after?: string;
 };
 
-/** What a bundler or a Jest worker needs for each core that it keeps busy. */
-const MEMORY_PER_CORE = 1.5e9;
+/** A bundler or a Jest worker takes about 1.5 GB for each core that it keeps busy. The rest is for other programs. */
+const MEMORY_PER_CORE = 2e9;
 const memory = Math.min(totalmem(), process.constrainedMemory() || Infinity);
 const CORES = Math.max(2, Math.min(availableParallelism(), Math.floor(memory / MEMORY_PER_CORE)));
 const LOCAL = { EXPO_PUBLIC_ENV: 'local' };
