@@ -11,7 +11,7 @@ import {
   takeLatest,
   type WatcherList,
 } from '#/core/store/effects';
-import { createFlagSelector } from '#/core/store/flags';
+import { createFlagSelector, withFlag } from '#/core/store/flags';
 
 import { fetchTalk } from '../actions';
 import { COMMUNITY_SCREENS, DIRECT_CONVERSATION_ENTITY_ID, FLAGS } from '../constants';
@@ -70,5 +70,7 @@ export const communityNavigationSaga: WatcherList = [
   takeEvery(actions.onEntityPress, onEntityPressSaga),
   takeEvery(actions.onBoardPress, onBoardPressSaga),
   takeEvery(actions.onTalkPress, onTalkPressSaga),
-  takeLatest(redirectUserToDM, redirectUserToDMSaga),
+  takeLatest(redirectUserToDM, action =>
+    withFlag(FLAGS.COMMUNITY_REDIRECT_LOADING, redirectUserToDMSaga(action)),
+  ),
 ];

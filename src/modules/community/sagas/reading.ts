@@ -9,7 +9,7 @@ import { rememberRequest, requestWithChanges } from '#/core/store/lateResponses'
 import { appState } from '#/platform/appState';
 
 import * as actions from '../actions';
-import { NB_MESSAGES_PER_FETCH, getMessageFlagKey, getTalkFlagKey } from '../constants';
+import { FLAGS, NB_MESSAGES_PER_FETCH, getMessageFlagKey, getTalkFlagKey } from '../constants';
 import { formatMembersList, formatMessage, formatMessages, formatSingleMessage } from '../formatters';
 import { isTalkActive } from '../realtime/activeTalks';
 import type * as Server from '../responses';
@@ -155,6 +155,8 @@ function* untilActive(): Saga {
   }
 }
 
+const isRedirectingSelector = createFlagSelector(FLAGS.COMMUNITY_REDIRECT_LOADING);
+
 /**
  * Waits until the app is in the foreground, because fetching a page marks its messages as read. Keeps trying while the
  * talk is shown, unless the server refuses: the first request after unlocking the phone may fail.
@@ -162,7 +164,8 @@ function* untilActive(): Saga {
 export function* catchUpTalkSaga({ payload: { talkId } }: TalkAction): Saga {
   for (let failures = 1; ; failures += 1) {
     yield* untilActive();
-    if (!isTalkActive(talkId)) return;
+    // A direct message's notification refreshes the menu first, then opens and fetches its talk.
+    if (!isTalkActive(talkId) || (yield* select(isRedirectingSelector))) return;
     try {
       yield* fetchNewestPage(talkId, { keepsOlderMessages: true });
       return yield* updateMenu();

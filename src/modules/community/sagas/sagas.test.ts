@@ -265,6 +265,14 @@ describe('starting and reading', () => {
     expect(requests('getUserPermissionsOnMessage')).toEqual([]);
   });
 
+  it('keeps missed messages unread while a notification leads to a direct message', async () => {
+    const { dispatch, perform } = await start(201);
+    dispatch(redirectUserToDM('242'));
+    dispatch(actions.catchUpTalk(201));
+    await perform(actions.fetchMembersList(201));
+    expect(requests('getTalkMessages')).toHaveLength(1);
+  });
+
   it('replaces the users with a search that is sent while a further page loads', async () => {
     const { perform, getState, flags } = await start();
     await perform(actions.fetchUsersList());
