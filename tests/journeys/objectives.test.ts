@@ -31,7 +31,8 @@ test('a learner filters their objectives and follows one to its trainings', asyn
   await button(/^Fitting a boot/).click();
   await page.waitForURL(/\/Training\?.*trainingId=101/);
   await page.goBack();
-  await button(/^Layering for cold weather/).click();
+  // Not with the mouse: scrolling to the button collapses the header, which can move it away in mid-click.
+  await button(/^Layering for cold weather/).press('Enter');
   await page.waitForURL(/\/CatalogTraining\?.*trainingId=2001/);
 });
 
