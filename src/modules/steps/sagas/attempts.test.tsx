@@ -19,6 +19,7 @@ import {
   saveAttachment,
   sentAnswersSelector,
   stepContentSelector,
+  stepSelector,
   storeAnswer,
   validateQuestions,
 } from '#/modules/learning';
@@ -118,6 +119,30 @@ it('shows the results of an accepted attempt although a page from before arrives
   arrive();
   await screen.findByRole('button', { name: 'Correction' });
   await untilLoaded();
+});
+
+it('shows the results of an accepted attempt although another request for them fails', async () => {
+  const { store, open, untilLoaded } = await startAnswering(RANDOM_QUIZ);
+  const page = '/step_randomquiz/10407';
+  const untilRequested = (times: number) =>
+    waitFor(() => expect(sandbox.control.requests(page)).toHaveLength(times));
+  const accept = sandbox.control.hold({ path: RANDOM_POST });
+  await send();
+  await open('Home');
+  const arrive = sandbox.control.hold({ path: page, isProcessed: true });
+  await open('Step', RANDOM_QUIZ);
+  await untilRequested(2);
+  const bringResults = sandbox.control.hold({ path: page });
+  accept();
+  await untilRequested(3);
+  const fail = sandbox.control.hold({ path: page, reply: new Reply('', 'text/plain', 503) });
+  arrive();
+  await untilRequested(4);
+  bringResults();
+  await waitFor(() => expect(stepSelector(store.getState(), 10407)?.hasNewResult).toBe(false));
+  fail();
+  await untilLoaded();
+  await screen.findByRole('button', { name: 'Correction' });
 });
 
 it('shows the results of an attempt although the response to its post was lost', async () => {

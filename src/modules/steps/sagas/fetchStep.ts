@@ -61,6 +61,8 @@ const withKeptQuestions = (state: RootState, stepId: Id, fetched: StepContent): 
   return isNeeded ? { ...fetched, originalQuestions: getOriginalQuestions(stored) } : fetched;
 };
 
+const lacksResults = (state: RootState, stepId: Id) => stepSelector(state, stepId)?.hasNewResult ?? false;
+
 /** Stores a step's navigation and content. Returns the responses unformatted; throws on any failure. */
 export function* fetchAndStoreStep(
   trainingId: Id,
@@ -77,9 +79,14 @@ export function* fetchAndStoreStep(
   if (mayReplace(`step ${stepId}`)) {
     const fetched = formatStepContent(step.stepWidget, content, step);
     yield* put(storeStep(stepId, formatNav(nav), yield* select(withKeptQuestions, stepId, fetched)));
-  } else if ((yield* select(stepSelector, stepId))?.hasNewResult) {
+  } else if (yield* select(lacksResults, stepId)) {
     // The page is out of date, because answers were accepted meanwhile.
-    return yield* fetchAndStoreStep(trainingId, stepId);
+    try {
+      return yield* fetchAndStoreStep(trainingId, stepId);
+    } catch (error) {
+      // Another request may have stored the results.
+      if (yield* select(lacksResults, stepId)) throw error;
+    }
   }
   return { step, content };
 }
