@@ -20,6 +20,9 @@ const findOnPath = (name: string) => {
 const UNWANTED_ARGUMENTS =
   /web-security|insecure-content|site-isolation|single-process|no-zygote|gpu|angle|swiftshader/;
 
+/** Searched before the bundled libraries, which need glibc 2.34. */
+const SYSTEM_LIBRARIES = ['/lib64', '/usr/lib64', '/lib/x86_64-linux-gnu', '/usr/lib/x86_64-linux-gnu'];
+
 const CACHE = resolve('node_modules/.cache');
 const UNPACKED_BROWSER = join(CACHE, 'chromium');
 const UNPACK = `import('@sparticuz/chromium').then(({ default: browser }) => browser.executablePath())`;
@@ -54,7 +57,7 @@ const findBrowser = (): LaunchOptions => {
       // A slim container has neither the libraries nor any font.
       env: {
         ...process.env,
-        LD_LIBRARY_PATH: join(UNPACKED_BROWSER, 'al2023/lib'),
+        LD_LIBRARY_PATH: [...SYSTEM_LIBRARIES, join(UNPACKED_BROWSER, 'al2023/lib')].join(':'),
         XDG_DATA_HOME: join(UNPACKED_BROWSER, 'fonts'),
       },
       args: [...bundledBrowser.args.filter(argument => !UNWANTED_ARGUMENTS.test(argument)), '--disable-gpu'],
