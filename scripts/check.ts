@@ -1,6 +1,7 @@
 /** Runs all checks, in parallel where possible: `npm test [name ...]`. */
 import { spawn } from 'node:child_process';
-import { availableParallelism, totalmem } from 'node:os';
+
+import { CORES } from './cores';
 
 type Check = {
   name: string;
@@ -11,10 +12,6 @@ type Check = {
   after?: string;
 };
 
-/** A bundler or a Jest worker takes about 1.5 GB for each core that it keeps busy. The rest is for other programs. */
-const MEMORY_PER_CORE = 2e9;
-const memory = Math.min(totalmem(), process.constrainedMemory() || Infinity);
-const CORES = Math.max(2, Math.min(availableParallelism(), Math.floor(memory / MEMORY_PER_CORE)));
 const LOCAL = { EXPO_PUBLIC_ENV: 'local' };
 const bundle = (platform: string, directory = platform) =>
   `expo export --platform ${platform} --output-dir build/${directory}`;

@@ -1,8 +1,9 @@
 /** Runs the journeys against build/web, the slowest first. `node --test` would start them alphabetically. */
 import { readdirSync } from 'node:fs';
-import { availableParallelism } from 'node:os';
 import { run } from 'node:test';
 import { spec } from 'node:test/reporters';
+
+import { CORES } from './cores';
 
 const DIRECTORY = 'tests/journeys';
 const SLOWEST = [
@@ -24,7 +25,7 @@ const names = new Set([
 
 run({
   files: [...names].map(name => `${DIRECTORY}/${name}`),
-  concurrency: Math.ceil(0.75 * availableParallelism()),
+  concurrency: Math.ceil(0.75 * CORES),
 })
   .on('test:fail', () => (process.exitCode = 1))
   .compose(new spec())
