@@ -63,13 +63,13 @@ export const startTestSandbox = () => {
     getEnvSettings('production', 'ovh').SQS_TIME_URL = `${sandbox.urls.secondApi}/collector/send`;
     getEnvSettings('production', 'aws').SECRET_BOT_KEY = getEnvSettings('local').SECRET_BOT_KEY;
     Object.assign(settings, {
+      addressEchoUrl: `${sandbox.urls.api}/address`,
       chatbotUrl: sandbox.urls.api,
       linkPreviewUrl: `${sandbox.urls.api}/previews`,
       documentServiceUrl: `${sandbox.urls.api}/box`,
       identityPoolUrl: `${sandbox.urls.api}/identity`,
       topicServiceUrl: `${sandbox.urls.api}/topics`,
     });
-    jest.replaceProperty(settings, 'addressEchoUrl', `${sandbox.urls.api}/address`);
   });
   beforeEach(async () => {
     await waitForLeftoverRequests();
