@@ -26,6 +26,12 @@ const until = (condition: () => unknown) => untilOnPage(journey.page, condition)
 const untilOn = (channel: string, ...userIds: number[]) =>
   until(() => String(journey.sandbox.control.userIdsOn(channel).sort()) === String(userIds));
 
+/** A talk is fetched when it opens, and again once its channel is connected. */
+const untilFetched = (talkId: string, times = 2) =>
+  until(
+    () => requests('/communities/getTalkMessages').filter(r => r.query.talkId === talkId).length >= times,
+  );
+
 /** Nothing can be selected while a talk loads, so the press is repeated until `shown` appears. */
 const hold = (target: Locator, shown: Locator) =>
   until(async () => {
@@ -106,7 +112,7 @@ test('two learners see each other type, post, react, edit and delete', async t =
   assert.equal(requests('/communities/setLastReadMessage').length, readBefore);
 });
 
-test('a talk shows what it missed while its connection was lost, and receives events again', async t => {
+test('a talk shows what was posted while its connection was lost or not there yet', async t => {
   const { control } = journey.sandbox;
   const maya = await openCommunity();
   const jonas = await openCommunity(await journey.openDevice(), 'jonas');
@@ -128,15 +134,25 @@ test('a talk shows what it missed while its connection was lost, and receives ev
   await post(jonas, 'Are you still there?');
   await card(maya, 'Are you still there?').waitFor();
   assert.equal(await card(maya, 'Are you still there?').count(), 1);
+
+  await openTalk(jonas, /Maya Lindqvist/);
+  await untilOn('presence-talk-241', 43);
+  const connect = control.hold({ path: '/communitysockets/authenticate' });
+  await openTalk(maya, /Jonas Brandt/);
+  await card(maya, 'Climbing on Tuesday?').waitFor();
+  await post(jonas, 'Or on Wednesday?');
+  connect();
+  await card(maya, 'Or on Wednesday?').waitFor();
 });
 
 test('a talk shown by both routes keeps one connection and counts a reaction once', async () => {
   const { control } = journey.sandbox;
   const page = await openCommunity();
+  await untilFetched('201');
   await openTalk(page, 'Send a direct message');
   await button(page, 'Back').click();
   await page.waitForURL(/Talk2/);
-  await until(() => requests('/communities/getTalksUnreadMessagesCount').length === 2);
+  await untilFetched('201', 3);
   await untilOn(GENERAL, 42);
 
   const reaction = { id: '2007', reactId: '3', userId: 43, reactionStatus: true };
@@ -150,7 +166,7 @@ test('loads older and newer messages without moving the ones on screen', async (
   const page = await openCommunity();
   await openTalk(page, 'Gear talk', 'Trail reports');
   await card(page, 'Report 130,').waitFor();
-  await until(() => requests('/communities/getTalksUnreadMessagesCount').length === 2);
+  await untilFetched('204');
   const release = journey.sandbox.control.hold({ path: '/communities/getTalkMessages' });
 
   await page.mouse.move(200, 400);

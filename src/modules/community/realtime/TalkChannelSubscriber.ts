@@ -1,6 +1,5 @@
 import { useEffect } from 'react';
 
-import { isConnectedSelector } from '#/core/store/connection';
 import { useAppStore } from '#/core/store/hooks';
 
 import { authorizeTalkChannel, catchUpTalk } from '../actions';
@@ -15,11 +14,9 @@ function bindHandlers({ dispatch, getState }: ReturnType<typeof useAppStore>, ta
       if (action) dispatch(action);
     });
   }
-  // The screen fetches the talk when it opens, but not offline.
-  let mayMissMessages = !isConnectedSelector(getState());
+  // Also the first time: the screen's own fetch usually ends before the channel is connected.
   communitySocket.bindEventOnTalkChannel(talkId, 'pusher:subscription_succeeded', () => {
-    if (mayMissMessages) dispatch(catchUpTalk(talkId));
-    mayMissMessages = true;
+    dispatch(catchUpTalk(talkId));
   });
 }
 

@@ -38,10 +38,7 @@ export function* authorizeTalkChannelSaga({
         fields,
       );
       if (!authorization?.auth) throw new Error('The response holds no authorization');
-      onDone(null, authorization);
-      // Messages posted since the first try were not delivered.
-      if (tries > 1) yield* put(actions.catchUpTalk(talkId));
-      return;
+      return onDone(null, authorization);
     } catch (error) {
       if (error instanceof RefusedRequest) return onDone(error, null);
       yield* untilNextTry(tries);

@@ -507,8 +507,6 @@ describe('a realtime authorization', () => {
       expect(onDone).toHaveBeenCalled();
     });
     expect(onDone.mock.calls).toEqual([[null, expect.objectContaining({ auth: expect.any(String) })]]);
-    // What was posted meanwhile.
-    await waitFor(() => expect(requests('getTalkMessages')).toHaveLength(2));
 
     const onLost = jest.fn();
     await fail(onLost);

@@ -13,7 +13,6 @@ import { startSignedIn } from '../../../../tests/unit/signedIn';
 import {
   fetchTalk,
   initCommunity,
-  refreshMenu,
   storeInsertedMessage,
   storeMessages,
   updateReactions,
@@ -57,14 +56,12 @@ const bind = jest.spyOn(communitySocket, 'bindEventOnTalkChannel');
 const subscribe = () =>
   bind.mock.calls.findLast(([, event]) => event === 'pusher:subscription_succeeded')?.[2]({});
 
-it('fetches the open talk whenever its channel is connected again', async () => {
-  const { store } = await openCommunity();
-  subscribe();
-  store.dispatch(refreshMenu());
-  await waitFor(() => expect(sandbox.control.requests('/communities/getLeftSideBar')).toHaveLength(2));
-  expect(fetches()).toBe(1);
-  subscribe();
-  await waitFor(() => expect(fetches()).toBe(2));
+it('fetches the open talk whenever its channel is connected', async () => {
+  await openCommunity();
+  for (const count of [2, 3]) {
+    subscribe();
+    await waitFor(() => expect(fetches()).toBe(count));
+  }
 });
 
 it('opens a stored talk when the community is first opened offline, and fetches it later', async () => {
