@@ -2,7 +2,7 @@ import { api } from '#/core/api/api';
 import { isVerdict } from '#/core/api/ApiClient';
 import { untilNextTry } from '#/core/store/backoff';
 import { isConnectedSelector } from '#/core/store/connection';
-import { call, delay, put, type Saga, select } from '#/core/store/effects';
+import { call, delay, put, type Saga, select, take } from '#/core/store/effects';
 import { fetchOrUseStored, withErrorFlag, withFailureToast, withFailureWarning } from '#/core/store/failures';
 import { createFlagSelector, storeFlag, withFlag } from '#/core/store/flags';
 import { rememberRequest, requestWithChanges } from '#/core/store/lateResponses';
@@ -136,7 +136,7 @@ export function* loadTalk(talkId: number): Saga<boolean> {
   return isLoaded;
 }
 
-const RETURN_PAUSE = 1000;
+const SETTLING_PAUSE = 1000;
 
 const nextActivation = () =>
   new Promise<void>(resolve => {
@@ -147,25 +147,29 @@ const nextActivation = () =>
     });
   });
 
-/** Waits a moment longer after a return: a tapped notification opens its screen only once the app is active. */
-function* untilActive(): Saga {
-  while (appState.current() !== 'active') {
-    yield* call(nextActivation);
-    yield* delay(RETURN_PAUSE);
-  }
-}
-
 const isRedirectingSelector = createFlagSelector(FLAGS.COMMUNITY_REDIRECT_LOADING);
 
 /**
- * Waits until the app is in the foreground, because fetching a page marks its messages as read. Keeps trying while the
- * talk is shown, unless the server refuses: the first request after unlocking the phone may fail.
+ * Waits until a tapped notification has opened its screen, which happens only once the app is active, or after the
+ * menu's requests if it leads to a direct message. The talk that is left stays active until then.
+ */
+function* untilSettled(): Saga {
+  while (true) {
+    if (appState.current() !== 'active') yield* call(nextActivation);
+    else if (yield* select(isRedirectingSelector)) yield* take(FLAGS.COMMUNITY_REDIRECT_LOADING);
+    else return;
+    yield* delay(SETTLING_PAUSE);
+  }
+}
+
+/**
+ * Fetching a page marks its messages as read, so this waits until the learner is sure to see them. Keeps trying while
+ * the talk is shown, unless the server refuses: the first request after unlocking the phone may fail.
  */
 export function* catchUpTalkSaga({ payload: { talkId } }: TalkAction): Saga {
   for (let failures = 1; ; failures += 1) {
-    yield* untilActive();
-    // A direct message's notification refreshes the menu first, then opens and fetches its talk.
-    if (!isTalkActive(talkId) || (yield* select(isRedirectingSelector))) return;
+    yield* untilSettled();
+    if (!isTalkActive(talkId)) return;
     try {
       yield* fetchNewestPage(talkId, { keepsOlderMessages: true });
       return yield* updateMenu();

@@ -265,12 +265,21 @@ describe('starting and reading', () => {
     expect(requests('getUserPermissionsOnMessage')).toEqual([]);
   });
 
-  it('keeps missed messages unread while a notification leads to a direct message', async () => {
+  it.each([
+    ['leaves them unread if it leads away', '242', 1],
+    ['fetches them if it leads back and its own fetch fails', '201', 3],
+  ])('waits for a tapped notification before it catches up: %s', async (_, target, fetches) => {
     const { dispatch, perform } = await start(201);
-    dispatch(redirectUserToDM('242'));
+    const currentScreen = jest.spyOn(NavigationService, 'getCurrentScreen').mockReturnValue('Talk1');
+    navigate.mockImplementation(() => deactivateTalk());
+    disturb('getTalkMessages', { drop: true });
+    dispatch(redirectUserToDM(target));
     dispatch(actions.catchUpTalk(201));
     await perform(actions.fetchMembersList(201));
-    expect(requests('getTalkMessages')).toHaveLength(1);
+    await new Promise(resolve => setTimeout(resolve, 1200));
+    await waitFor(() => expect(requests('getTalkMessages')).toHaveLength(fetches));
+    navigate.mockImplementation();
+    currentScreen.mockRestore();
   });
 
   it('replaces the users with a search that is sent while a further page loads', async () => {
