@@ -236,8 +236,10 @@ export function* handleNewSocketMessageSaga({
   const message = formatMessage({ ...data, answeredMessageId: data.answeredMessage?.id });
   yield* put(actions.storeInsertedMessage(talkId, messageId, message));
   if (!isTalkActive(talkId)) return;
-  // Both requests below mark the message as read.
-  if (appState.current() !== 'active') {
+  // The reducer refuses a message that a later one has overtaken.
+  const isListed = (yield* select(talkSelector, talkId))?.messages?.includes(messageId);
+  // Both requests below mark the message as read. With an older id, they could turn later messages unread again.
+  if (!isListed || appState.current() !== 'active') {
     yield* put(actions.catchUpTalk(talkId));
     return;
   }

@@ -282,6 +282,18 @@ describe('starting and reading', () => {
     currentScreen.mockRestore();
   });
 
+  it('shows a message that a later one has overtaken, without moving the read mark back', async () => {
+    const { dispatch, ids } = await start(201);
+    const all = ids(201);
+    const [earlier = 0, later = 0] = all.slice(-2);
+    for (const id of [earlier, later]) dispatch(actions.deleteMessage(201, id));
+    for (const id of [later, earlier]) dispatch(actions.handleNewSocketMessage(201, id, {}));
+    await waitFor(() => expect(ids(201)).toEqual(all));
+    expect(requests('setLastReadMessage').map(({ body }) => body)).toEqual([
+      { talkId: '201', messageId: String(later) },
+    ]);
+  });
+
   it('replaces the users with a search that is sent while a further page loads', async () => {
     const { perform, getState, flags } = await start();
     await perform(actions.fetchUsersList());
