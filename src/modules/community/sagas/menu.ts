@@ -29,6 +29,7 @@ import {
   hasAccessToCommunitySelector,
   isDirectTalkSelector,
   talkIdsSelector,
+  talkSelector,
   unlistedTalkIdsSelector,
   validTalkSelector,
 } from '../selectors/records';
@@ -76,8 +77,9 @@ export function* updateMenu(): Saga {
 }
 
 /**
- * Fetches the menu when a talk that it doesn't list has unread messages, such as a colleague's first one. The menu
- * lists only the latest direct talks, so a talk that is still missing afterwards is not looked for again.
+ * Fetches the menu when a talk that it doesn't list has unread messages, such as a colleague's first one. A talk that
+ * is still missing afterwards is not looked for again, unless it is an old conversation that gets a new message: the
+ * menu lists only the latest ones.
  */
 export function* watchUnlistedTalks(): Saga {
   const missingIds = new Set<number>();
@@ -87,7 +89,10 @@ export function* watchUnlistedTalks(): Saga {
       const listedIds = yield* select(talkIdsSelector);
       for (const id of ids) if (!listedIds.includes(id)) missingIds.add(id);
     } else {
-      yield* take([incrementUnreadMessagesCount, incrementUnreadMessagesCountsCount]);
+      const change = yield* take([incrementUnreadMessagesCount, incrementUnreadMessagesCountsCount]);
+      if (!incrementUnreadMessagesCount.match(change)) continue;
+      const { talkId } = change.payload;
+      if (yield* select(talkSelector, talkId)) missingIds.delete(talkId);
     }
   }
 }

@@ -631,6 +631,26 @@ describe('company socket', () => {
     expect(requests('getLeftSideBar')).toHaveLength(6);
   });
 
+  it('lists an old conversation once a message arrives in it, also if it had an unread one', async () => {
+    const { dispatch, perform, getState } = await start();
+    const oldTalk = 300;
+    const menu = (lastMessageDate: string) => {
+      const recent = Array.from({ length: 20 }, (_, index) => ({ id: index + 1, createdate: '2026-01-02' }));
+      const talks = [...recent, { id: oldTalk, lastMessageDate }];
+      return json({ communityEntities: [{ id: 5, boards: [{ id: 51, talks }] }] });
+    };
+    disturb('getLeftSideBar', { reply: menu('2026-01-01'), times: 3 });
+    await perform(actions.initCommunity());
+    dispatch(actions.incrementUnreadMessagesCountsCount({ [oldTalk]: 1 }));
+    await waitFor(() => expect(requests('getLeftSideBar')).toHaveLength(2));
+    await perform(actions.refreshMenu());
+    expect(directTalkIdsSelector(getState())).not.toContain(oldTalk);
+
+    disturb('getLeftSideBar', { reply: menu('2026-01-03') });
+    dispatch(actions.incrementUnreadMessagesCount(oldTalk));
+    await waitFor(() => expect(directTalkIdsSelector(getState())[0]).toBe(oldTalk));
+  });
+
   it('shows nobody as online before the socket has said so, or while offline', async () => {
     const { dispatch, getState } = await start();
     const isOnline = () => isUserOnlineSelector(getState(), 7);
