@@ -12,6 +12,7 @@ import { startTestSandbox } from '../../../../tests/unit/sandbox';
 import { startSignedIn } from '../../../../tests/unit/signedIn';
 import {
   fetchTalk,
+  fetchUsersList,
   initCommunity,
   storeInsertedMessage,
   storeMessages,
@@ -20,6 +21,7 @@ import {
 import { onTalkPress } from '../navActions';
 import { communitySocket } from '../realtime/communitySocket';
 import { currentTalkIdSelector } from '../selectors/menu';
+import { usersListSelector } from '../selectors/views';
 
 jest.mock('#/kit/images/Avatar', () => ({ Avatar: jest.fn(() => null) }));
 
@@ -119,12 +121,15 @@ it("opens only the last notification's talk, and only while the community is on 
   expect([currentRoute()?.name, currentTalkIdSelector(store.getState())]).toEqual(['Settings', 241]);
 });
 
-it('searches users once there is a connection', async () => {
+it('lists the stored colleagues offline, but searches only with a connection', async () => {
   const { store, open } = await openCommunity();
+  store.dispatch(fetchUsersList());
+  await waitFor(() => expect(usersListSelector(store.getState())).toHaveLength(20));
   store.dispatch(storeConnectionState(false));
   await open('Search', { title: 'Direct message', talkId: 201, boardId: 11, entityId: 1 });
-  await screen.findByText('No Internet connection');
+  await screen.findByText('Anders Dahl');
   fireEvent.changeText(screen.getByPlaceholderText('Search'), 'priya');
+  await screen.findByText('No Internet connection');
   store.dispatch(storeConnectionState(true));
   await screen.findByText('Priya Nair');
   expect(screen.getByPlaceholderText('Search')).toHaveDisplayValue('priya');

@@ -69,7 +69,7 @@ function UserSearch() {
       {isSearching && <ThemedSpinner size="small" style={styles.spinner} />}
       <PaginatedList
         {...paging}
-        data={isUnavailable ? [] : users}
+        data={search && isUnavailable ? [] : users}
         keyExtractor={({ userId }) => String(userId)}
         renderItem={renderUser}
         numberPerPage={NB_MESSAGES_PER_FETCH}
