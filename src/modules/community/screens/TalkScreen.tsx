@@ -70,7 +70,8 @@ function Talk({ talk }: { talk: TalkParams }) {
     attachmentMenu.current?.show();
   };
   const finishPost = () => {
-    list.current?.scrollToOffset({ offset: 0, animated: true });
+    // The new row would cancel an animation, because the list then restores its position.
+    list.current?.scrollToOffset({ offset: 0, animated: false });
     draft.clear();
   };
 
