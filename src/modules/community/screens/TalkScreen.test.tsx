@@ -1,4 +1,5 @@
 import { fireEvent, screen, waitFor } from '@testing-library/react-native';
+import { Keyboard } from 'react-native';
 
 import { redirectUserToDM } from '#/core/navigation/communityRedirect';
 import { NavigationService } from '#/core/navigation/NavigationService';
@@ -133,6 +134,16 @@ it('lists the stored colleagues offline, but searches only with a connection', a
   store.dispatch(storeConnectionState(true));
   await screen.findByText('Priya Nair');
   expect(screen.getByPlaceholderText('Search')).toHaveDisplayValue('priya');
+});
+
+it("closes the keyboard when a message is pressed, and opens its actions with a keyboard's press", async () => {
+  await openCommunity();
+  const closeKeyboard = jest.spyOn(Keyboard, 'dismiss');
+  fireEvent.press(screen.getByText(/pitches itself/), {});
+  expect(closeKeyboard).toHaveBeenCalledTimes(1);
+  expect(screen.queryByText('Reply')).toBeNull();
+  fireEvent.press(screen.getByText(/pitches itself/), { key: 'Enter' });
+  await screen.findByText('Reply');
 });
 
 it("clears a talk's draft when its route is reused, and drops a late picker result", async () => {

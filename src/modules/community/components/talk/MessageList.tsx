@@ -1,5 +1,5 @@
 import { memo, type Ref, useCallback, useId, useState } from 'react';
-import { type FlatList, type ListRenderItem, Pressable, StyleSheet } from 'react-native';
+import { type FlatList, Keyboard, type ListRenderItem, Pressable, StyleSheet } from 'react-native';
 
 import { i18n } from '#/core/i18n/i18n';
 import { useAppDispatch, useAppSelector } from '#/core/store/hooks';
@@ -43,8 +43,8 @@ const MessageRow = memo(function MessageRow({ onSelect, ...card }: MessageRowPro
       // Browsers, unlike devices, don't name it by its text.
       {...(device.system === 'web' && { id, 'aria-labelledby': id })}
       onLongPress={select}
-      // A keyboard has no long press.
-      onPress={event => 'key' in event && select()}
+      // The row takes the touch that would otherwise close the keyboard. A hardware keyboard has no long press.
+      onPress={event => ('key' in event ? select() : Keyboard.dismiss())}
       style={styles.row}
     >
       <SelectMessageContext value={select}>
