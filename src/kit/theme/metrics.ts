@@ -59,8 +59,7 @@ function getReadableWidthStyle(orientation?: ScreenOrientation) {
 }
 
 /** From the top of the screen to the bottom of a header bar. */
-function getScreenOffset(): number {
-  const orientation = OrientationService.getScreenOrientation();
+function getScreenOffset(orientation = OrientationService.getScreenOrientation()): number {
   return getNavBarHeight(orientation) + getStatusBarHeight(orientation, true);
 }
 

@@ -7,6 +7,7 @@ import { useAppDispatch, useAppSelector } from '#/core/store/hooks';
 import { IosKeyboardAvoidingView } from '#/kit/forms/IosKeyboardAvoidingView';
 import { List } from '#/kit/lists/List';
 import { metrics } from '#/kit/theme/metrics';
+import { useScreenOrientation } from '#/kit/theme/orientation';
 
 import { clearUnreadAndUnseenMessage, sendMessage, triggerGreeting } from '../actions';
 import { ChatComposer } from '../components/ChatComposer';
@@ -50,6 +51,7 @@ export function BotScreen() {
   const dispatch = useAppDispatch();
   const messages = useAppSelector(messagesSelector);
   const list = useRef<FlatList<ChatMessage>>(null);
+  const screenOffset = metrics.getScreenOffset(useScreenOrientation());
   // The choices of an older message are no longer offered, nor any once the learner has written.
   const latest = messages.find(({ quickReplies, user }) => quickReplies?.values.length || user !== COACH);
   useGreeting(messages.length === 0);
@@ -64,7 +66,7 @@ export function BotScreen() {
   );
 
   return (
-    <IosKeyboardAvoidingView keyboardVerticalOffset={metrics.getScreenOffset()} style={styles.screen}>
+    <IosKeyboardAvoidingView keyboardVerticalOffset={screenOffset} style={styles.screen}>
       <View style={styles.column}>
         {messages.length === 0 ? (
           <EmptyChat />

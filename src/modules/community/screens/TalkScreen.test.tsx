@@ -1,11 +1,12 @@
-import { fireEvent, screen, waitFor } from '@testing-library/react-native';
-import { Keyboard } from 'react-native';
+import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
+import { Dimensions, Keyboard, KeyboardAvoidingView } from 'react-native';
 
 import { redirectUserToDM } from '#/core/navigation/communityRedirect';
 import { NavigationService } from '#/core/navigation/NavigationService';
 import { mediaPicker, type PickedMedia } from '#/core/services/MediaPicker';
 import { storeConnectionState } from '#/core/store/connection';
 import * as avatars from '#/kit/images/Avatar';
+import { metrics } from '#/kit/theme/metrics';
 
 import { Reply } from '../../../../sandbox/http/reply';
 import { renderNavigator, renderScreen } from '../../../../tests/unit/renderScreen';
@@ -144,6 +145,18 @@ it("closes the keyboard when a message is pressed, and opens its actions with a 
   expect(screen.queryByText('Reply')).toBeNull();
   fireEvent.press(screen.getByText(/pitches itself/), { key: 'Enter' });
   await screen.findByText('Reply');
+});
+
+it('keeps the composer above the keyboard after the phone has been turned', async () => {
+  await openCommunity();
+  const offset = () => screen.UNSAFE_getByType(KeyboardAvoidingView).props.keyboardVerticalOffset;
+  const upright = Dimensions.get('screen');
+  const turned = { ...upright, width: upright.height, height: upright.width };
+  const before = offset();
+  act(() => Dimensions.set({ window: turned, screen: turned }));
+  expect(offset()).toBe(metrics.getScreenOffset());
+  act(() => Dimensions.set({ window: upright, screen: upright }));
+  expect(offset()).toBe(before);
 });
 
 it("clears a talk's draft when its route is reused, and drops a late picker result", async () => {

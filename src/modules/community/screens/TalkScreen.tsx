@@ -12,6 +12,7 @@ import { Loader } from '#/kit/feedback/Loader';
 import { IosKeyboardAvoidingView } from '#/kit/forms/IosKeyboardAvoidingView';
 import { OverlayLoader } from '#/kit/overlays/OverlayLoader';
 import { metrics } from '#/kit/theme/metrics';
+import { useScreenOrientation } from '#/kit/theme/orientation';
 
 import { fetchTalk } from '../actions';
 import { AttachmentMenu } from '../components/talk/AttachmentMenu';
@@ -56,6 +57,7 @@ function Talk({ talk }: { talk: TalkParams }) {
   const actionsSheet = useRef<MessageActionsHandle>(null);
   const attachmentMenu = useRef<BottomSheetHandle>(null);
   const isShown = isActive && isFetched;
+  const screenOffset = metrics.getScreenOffset(useScreenOrientation());
 
   const selectMessage = useCallback(
     (messageId: number) => {
@@ -81,7 +83,7 @@ function Talk({ talk }: { talk: TalkParams }) {
       <TalkChannelSubscriber talkId={talkId} isActive={isActive} />
       <TalkTopBar {...talk} />
       <View style={styles.fill}>
-        <IosKeyboardAvoidingView keyboardVerticalOffset={metrics.getScreenOffset()} style={styles.fill}>
+        <IosKeyboardAvoidingView keyboardVerticalOffset={screenOffset} style={styles.fill}>
           {isShown ? (
             <MessageList talkId={talkId} listRef={list} onSelect={selectMessage} />
           ) : (
