@@ -78,6 +78,8 @@ function NativeVideo({
   const player = useVideoPlayer({ uri, contentType: isHls ? 'hls' : 'auto' }, created => {
     created.timeUpdateEventInterval = STATUS_INTERVAL;
     created.muted = isMuted;
+    // Android's default raises voices with the speed.
+    created.preservesPitch = true;
     if (Platform.OS === 'ios' && keepsOtherAudio) created.audioMixingMode = 'mixWithOthers';
     if (Platform.OS === 'android') created.bufferOptions = UNPLAYED_BUFFER;
     // By default, a player on Android keeps the screen on even before it is played.

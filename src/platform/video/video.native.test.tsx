@@ -5,11 +5,14 @@ import { Platform, Text } from 'react-native';
 
 import { Video } from './index';
 
+const isAndroid = Platform.OS === 'android';
+
 const mockEvents = new EventEmitter();
 const mockPlayer = {
   bufferOptions: {},
   keepScreenOnWhilePlaying: true,
   audioMixingMode: 'auto',
+  preservesPitch: !isAndroid,
   addListener(event: string, listener: () => void) {
     mockEvents.on(event, listener);
     return { remove: () => mockEvents.off(event, listener) };
@@ -24,8 +27,6 @@ jest.mock('expo-video', () => ({
     return mockPlayer;
   },
 }));
-
-const isAndroid = Platform.OS === 'android';
 
 const play = (isPlaying: boolean) => act(() => void mockEvents.emit('playingChange', { isPlaying }));
 
@@ -48,6 +49,11 @@ it('lets the phone lock itself during a video that does not keep the screen on',
   expect(mockPlayer.keepScreenOnWhilePlaying).toBe(false);
   play(true);
   expect(mockPlayer.keepScreenOnWhilePlaying).toBe(false);
+});
+
+it('keeps the pitch of voices when the speed is changed', () => {
+  render(<Video uri="https://a.example/clip.mp4" />);
+  expect(mockPlayer.preservesPitch).toBe(true);
 });
 
 it("leaves the learner's music on for a video that asks for it on iOS", () => {
