@@ -11,6 +11,7 @@ import {
 import { Platform } from 'react-native';
 
 import { appState } from '#/platform/appState';
+import type { ApplicationState } from '#/platform/appState/types';
 
 import { getVideoPosition } from './shared';
 import type { VideoHandle, VideoProps } from './types';
@@ -19,6 +20,34 @@ const STATUS_INTERVAL = 0.5;
 
 /** By default, Android buffers 50 seconds before anyone presses play. A screen full of videos runs out of memory. */
 const UNPLAYED_BUFFER = { preferredForwardBufferDuration: 2 };
+
+const RELOAD_TIME = 1000;
+
+/**
+ * iOS may release a video while the app is in the background. The player reloads it when the app returns, so an
+ * error is reported only if it lasts.
+ */
+function useLastingError(onError?: (message: string) => void) {
+  const [error, setError] = useState<string>();
+  const report = useEffectEvent((message: string) => onError?.(message));
+
+  useEffect(() => {
+    if (error === undefined) return;
+    let timer: ReturnType<typeof setTimeout>;
+    const wait = (state: ApplicationState) => {
+      clearTimeout(timer);
+      if (state === 'active') timer = setTimeout(() => report(error), RELOAD_TIME);
+    };
+    wait(appState.current());
+    const unsubscribe = appState.subscribe(wait);
+    return () => {
+      clearTimeout(timer);
+      unsubscribe();
+    };
+  }, [error]);
+
+  return setError;
+}
 
 /**
  * Android plays full screen in another activity, so the app is in the background meanwhile. Reports the time
@@ -98,9 +127,11 @@ function NativeVideo({
     }),
   );
 
+  const setError = useLastingError(onError);
   const readState = useEffectEvent((state: VideoPlayerStatus, message = '') => {
     if (state === 'readyToPlay') onLoad?.();
-    if (state === 'error') onError?.(message);
+    if (Platform.OS === 'ios') setError(state === 'error' ? message : undefined);
+    else if (state === 'error') onError?.(message);
     report();
   });
 

@@ -3,6 +3,9 @@ import { EventEmitter } from 'node:events';
 import { act, render, screen } from '@testing-library/react-native';
 import { Platform, Text } from 'react-native';
 
+import { appState } from '#/platform/appState';
+import type { ApplicationState } from '#/platform/appState/types';
+
 import { Video } from './index';
 
 const isAndroid = Platform.OS === 'android';
@@ -59,6 +62,59 @@ it('keeps the pitch of voices when the speed is changed', () => {
 it("leaves the learner's music on for a video that asks for it on iOS", () => {
   render(<Video uri="https://a.example/clip.mp4" keepsOtherAudio />);
   expect(mockPlayer.audioMixingMode).toBe(isAndroid ? 'auto' : 'mixWithOthers');
+});
+
+describe('an error', () => {
+  const listeners = new Set<(state: ApplicationState) => void>();
+  const moveTo = (state: ApplicationState) => {
+    jest.spyOn(appState, 'current').mockReturnValue(state);
+    act(() => listeners.forEach(listener => listener(state)));
+  };
+  const changeStatus = (status: string, message?: string) =>
+    act(() => void mockEvents.emit('statusChange', { status, error: message && { message } }));
+  const wait = (milliseconds: number) => act(() => jest.advanceTimersByTime(milliseconds));
+  const onError = jest.fn();
+
+  beforeEach(() => {
+    jest.useFakeTimers();
+    jest.spyOn(appState, 'subscribe').mockImplementation(listener => {
+      listeners.add(listener);
+      return () => listeners.delete(listener);
+    });
+    onError.mockClear();
+    render(<Video uri="https://a.example/clip.mp4" onError={onError} />);
+  });
+  afterEach(() => {
+    moveTo('active');
+    jest.useRealTimers();
+  });
+
+  it('is reported at once on Android, and on iOS if it lasts', () => {
+    changeStatus('error', 'Codec is unknown');
+    expect(onError).toHaveBeenCalledTimes(isAndroid ? 1 : 0);
+    wait(1000);
+    expect(onError.mock.calls).toEqual([['Codec is unknown']]);
+  });
+
+  it('in the background is reported on iOS only if the player cannot reload the video on return', () => {
+    if (isAndroid) return;
+    moveTo('background');
+    changeStatus('error', 'Released');
+    wait(60_000);
+    moveTo('active');
+    changeStatus('loading');
+    wait(60_000);
+    changeStatus('readyToPlay');
+    expect(onError).not.toHaveBeenCalled();
+
+    moveTo('background');
+    changeStatus('error', 'Released');
+    moveTo('active');
+    changeStatus('loading');
+    changeStatus('error', 'Offline');
+    wait(1000);
+    expect(onError.mock.calls).toEqual([['Offline']]);
+  });
 });
 
 it('reports a player that cannot be created, and leaves the screen alone', () => {
