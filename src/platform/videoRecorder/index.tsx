@@ -1,12 +1,8 @@
 import { CameraView } from 'expo-camera';
 import { useImperativeHandle, useRef } from 'react';
-import { Platform } from 'react-native';
 
 import { keepAwakeDuring } from '#/platform/keepAwake';
 import type { GetRecordingType, VideoRecorderProps } from './types';
-
-/** iOS calls its 640 by 480 preset "4:3". */
-const QUALITY = Platform.OS === 'ios' ? '4:3' : '480p';
 
 /** A camera preview that can record. Camera and microphone permissions must already be granted. */
 export function VideoRecorder({ ref, cameraType, style }: VideoRecorderProps) {
@@ -14,7 +10,9 @@ export function VideoRecorder({ ref, cameraType, style }: VideoRecorderProps) {
   useImperativeHandle(ref, () => ({
     async record(maxSeconds) {
       if (!camera.current) throw new Error('The camera is not open');
-      const video = await keepAwakeDuring(camera.current.recordAsync({ maxDuration: maxSeconds }));
+      // Many browsers can't play HEVC, the default on iOS.
+      const recording = camera.current.recordAsync({ maxDuration: maxSeconds, codec: 'avc1' });
+      const video = await keepAwakeDuring(recording);
       if (!video) throw new Error('The camera recorded nothing');
       return video.uri;
     },
@@ -26,7 +24,7 @@ export function VideoRecorder({ ref, cameraType, style }: VideoRecorderProps) {
       mode="video"
       facing={cameraType}
       ratio="4:3"
-      videoQuality={QUALITY}
+      videoQuality="480p"
       videoStabilizationMode="auto"
       style={style}
     />

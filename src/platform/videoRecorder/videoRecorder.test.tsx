@@ -6,12 +6,15 @@ import * as keepAwake from '#/platform/keepAwake';
 import type { VideoRecorderHandle } from './types';
 import { VideoRecorder } from './index';
 
-it('keeps the screen on while it records', async () => {
+it('records in 480p for any browser, and keeps the screen on meanwhile', async () => {
   const recording = Promise.resolve({ uri: 'file:///video.mov' });
-  jest.spyOn(CameraView.prototype, 'recordAsync').mockReturnValue(recording);
+  const recordAsync = jest.spyOn(CameraView.prototype, 'recordAsync').mockReturnValue(recording);
   const keepAwakeDuring = jest.spyOn(keepAwake, 'keepAwakeDuring');
   const recorder = createRef<VideoRecorderHandle>();
-  render(<VideoRecorder ref={recorder} cameraType="front" />);
+  const { UNSAFE_getByType } = render(<VideoRecorder ref={recorder} cameraType="front" />);
   expect(await recorder.current?.record(300)).toBe('file:///video.mov');
   expect(keepAwakeDuring).toHaveBeenCalledWith(recording);
+  // On iOS, "4:3" is the camera's full quality.
+  expect(UNSAFE_getByType(CameraView).props.videoQuality).toBe('480p');
+  expect(recordAsync).toHaveBeenCalledWith({ maxDuration: 300, codec: 'avc1' });
 });
