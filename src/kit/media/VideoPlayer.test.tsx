@@ -31,6 +31,7 @@ jest.mock('#/platform/video', () => ({
       stop: () => void calls.push('stop'),
       setLooping: isLooping => void calls.push(`loop ${isLooping}`),
       presentFullscreenPlayer: () => void calls.push('full screen'),
+      dismissFullscreenPlayer: () => void calls.push('dismiss'),
     };
     if (ref && typeof ref === 'object') ref.current = handle;
     mockVideos.set(props.uri, { props, calls });
@@ -103,20 +104,20 @@ describe('on a screen', () => {
     focus(false);
     act(() => getVideo().props.onLoad?.());
     returnToApp();
-    expect(getVideo().calls).toEqual(['pause', 'loop true']);
+    expect(getVideo().calls).toEqual(['pause', 'dismiss', 'loop true']);
     focus(true);
     returnToApp();
-    expect(getVideo().calls).toEqual(['pause', 'loop true', 'play', 'play']);
+    expect(getVideo().calls).toEqual(['pause', 'dismiss', 'loop true', 'play', 'play']);
   });
 
-  test('any other video keeps the screen on, and stays paused when the learner returns', () => {
+  test('any other video keeps the screen on, leaves full screen with its page, and stays paused on return', () => {
     showOnScreen({});
     expect(getVideo().props.keepsScreenOn).toBe(true);
     act(() => getVideo().props.onLoad?.());
     focus(false);
     focus(true);
     returnToApp();
-    expect(getVideo().calls).toEqual(['pause']);
+    expect(getVideo().calls).toEqual(['pause', 'dismiss']);
   });
 });
 

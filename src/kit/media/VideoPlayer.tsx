@@ -99,9 +99,13 @@ export function VideoPlayer({
     if (isLooping) playByItself();
   };
   useFocusChange(isFocused => {
-    if (isFocused) resumeLoop();
+    if (isFocused) {
+      resumeLoop();
+      return;
+    }
     // Also if it isn't playing yet: it may still be loading.
-    else video.current?.pause();
+    video.current?.pause();
+    video.current?.dismissFullscreenPlayer();
   });
 
   // The system pauses videos in the background.

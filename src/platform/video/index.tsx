@@ -5,6 +5,7 @@ import {
   useEffect,
   useEffectEvent,
   useImperativeHandle,
+  useLayoutEffect,
   useRef,
   useState,
 } from 'react';
@@ -48,6 +49,11 @@ function useLastingError(onError?: (message: string) => void) {
 
   return setError;
 }
+
+/** iOS shows the full-screen player above the app, even once its view is gone. */
+const dismissFullscreen = (view: VideoView | null) => {
+  if (Platform.OS === 'ios') view?.exitFullscreen().catch(() => {});
+};
 
 /**
  * Android plays full screen in another activity, so the app is in the background meanwhile. Reports the time
@@ -169,9 +175,16 @@ function NativeVideo({
         player.loop = isLooping;
       },
       presentFullscreenPlayer: () => void view.current?.enterFullscreen(),
+      dismissFullscreenPlayer: () => dismissFullscreen(view.current),
     }),
     [player],
   );
+
+  // In a passive effect, the native view would already be gone.
+  useLayoutEffect(() => {
+    const shown = view.current;
+    return () => dismissFullscreen(shown);
+  }, []);
 
   const readFullscreen = (isPresented: boolean) => {
     setIsFullscreen(isPresented);

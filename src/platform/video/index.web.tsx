@@ -110,6 +110,9 @@ export function Video({
         // If the browser denies full screen, report it as exited.
         video?.requestFullscreen().catch(() => video.dispatchEvent(new Event(FULLSCREEN_EVENT)));
       },
+      dismissFullscreenPlayer() {
+        if (element.current && document.fullscreenElement === element.current) void document.exitFullscreen();
+      },
     }),
     [],
   );

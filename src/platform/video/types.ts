@@ -19,6 +19,8 @@ export interface VideoHandle {
   stop(): void;
   setLooping(isLooping: boolean): void;
   presentFullscreenPlayer(): void;
+  /** Does nothing on Android, where a tapped notification closes the full-screen player. */
+  dismissFullscreenPlayer(): void;
 }
 
 export interface VideoProps extends ViewProps {

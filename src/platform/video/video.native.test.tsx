@@ -1,11 +1,13 @@
 import { EventEmitter } from 'node:events';
 
 import { act, render, screen } from '@testing-library/react-native';
+import { createRef } from 'react';
 import { Platform, Text } from 'react-native';
 
 import { appState } from '#/platform/appState';
 import type { ApplicationState } from '#/platform/appState/types';
 
+import type { VideoHandle } from './types';
 import { Video } from './index';
 
 const isAndroid = Platform.OS === 'android';
@@ -22,8 +24,26 @@ const mockPlayer = {
   },
 };
 
+const mockFullscreen = { isShown: false };
+
 jest.mock('expo-video', () => ({
-  VideoView: 'VideoView',
+  VideoView: class extends jest.requireActual('react').Component {
+    hasView = false;
+    componentDidMount() {
+      this.hasView = true;
+    }
+    componentWillUnmount() {
+      this.hasView = false;
+    }
+    async enterFullscreen() {
+      mockFullscreen.isShown = true;
+    }
+    async exitFullscreen() {
+      if (!this.hasView) throw new Error('Unable to find the view');
+      mockFullscreen.isShown = false;
+    }
+    render = () => null;
+  },
   useVideoPlayer: ({ uri }: { uri: string }, setUp: (player: typeof mockPlayer) => void) => {
     if (uri === 'one too many') throw new Error('Created too many sessions');
     jest.requireActual('react').useState(() => setUp(mockPlayer));
@@ -62,6 +82,18 @@ it('keeps the pitch of voices when the speed is changed', () => {
 it("leaves the learner's music on for a video that asks for it on iOS", () => {
   render(<Video uri="https://a.example/clip.mp4" keepsOtherAudio />);
   expect(mockPlayer.audioMixingMode).toBe(isAndroid ? 'auto' : 'mixWithOthers');
+});
+
+it.each([
+  ['is left', (player: VideoHandle) => player.dismissFullscreenPlayer()],
+  ['is gone', (_player: VideoHandle, unmount: () => void) => unmount()],
+])('leaves full screen on iOS when its page %s', async (_end, leave) => {
+  const player = createRef<VideoHandle>();
+  const { unmount } = render(<Video ref={player} uri="https://a.example/clip.mp4" />);
+  player.current?.presentFullscreenPlayer();
+  expect(mockFullscreen.isShown).toBe(true);
+  if (player.current) leave(player.current, unmount);
+  expect(mockFullscreen.isShown).toBe(isAndroid);
 });
 
 describe('an error', () => {
