@@ -3,16 +3,23 @@ import { createAudioPlayer, setAudioModeAsync, setIsAudioActiveAsync } from 'exp
 import { files } from '#/platform/files';
 import type { AudioService } from './types';
 
+/** iOS refuses audio during a phone call. Playing a sound asks for it again. */
+const warnOfRefusal = (error: unknown) => console.warn('The system refused audio', error);
+
 export const audio: AudioService = {
   async enable(mixing) {
-    await setAudioModeAsync({
-      playsInSilentMode: true,
-      allowsRecording: false,
-      interruptionMode: mixing,
-      shouldPlayInBackground: false,
-      shouldRouteThroughEarpiece: false,
-    });
-    await setIsAudioActiveAsync(true);
+    try {
+      await setAudioModeAsync({
+        playsInSilentMode: true,
+        allowsRecording: false,
+        interruptionMode: mixing,
+        shouldPlayInBackground: false,
+        shouldRouteThroughEarpiece: false,
+      });
+      await setIsAudioActiveAsync(true);
+    } catch (error) {
+      warnOfRefusal(error);
+    }
   },
 
   async createSound(source, onStatus) {
@@ -32,7 +39,13 @@ export const audio: AudioService = {
     const subscription = player.addListener('playbackStatusUpdate', report);
 
     return {
-      play: () => player.play(),
+      play() {
+        try {
+          player.play();
+        } catch (error) {
+          warnOfRefusal(error);
+        }
+      },
       pause: () => player.pause(),
       stop() {
         player.pause();

@@ -55,18 +55,7 @@ jest.mock('expo-video', () => {
   const player = { addListener: () => ({ remove: () => {} }), play: () => {}, pause: () => {} };
   return { VideoView: 'VideoView', useVideoPlayer: () => player };
 });
-jest.mock('expo-audio', () => ({
-  setAudioModeAsync: async () => {},
-  setIsAudioActiveAsync: async () => {},
-  createAudioPlayer: () => ({
-    currentStatus: {},
-    addListener: () => ({ remove: () => {} }),
-    play: () => {},
-    pause: () => {},
-    seekTo: async () => {},
-    remove: () => {},
-  }),
-}));
+jest.mock('expo-audio', () => jest.requireActual('./expoAudio'));
 
 jest.mock('react-native-worklets', () => jest.requireActual('react-native-worklets/lib/module/mock'));
 
