@@ -1,2 +1,2 @@
-/** Keeps the screen on until the task ends, because a locked phone ends recordings and suspends uploads. */
+/** Keeps the screen on during a task: a locked phone stops recordings and sounds, and suspends uploads. */
 export type KeepAwakeDuring = <Result>(task: Promise<Result>) => Promise<Result>;

@@ -2,6 +2,7 @@ import { useEffect, useEffectEvent, useState } from 'react';
 
 import { audio } from '#/platform/audio';
 import type { Sound, SoundStatus } from '#/platform/audio/types';
+import { keepAwakeDuring } from '#/platform/keepAwake';
 
 /** Loads a sound without starting it, and unloads it on unmount. `status` is missing until it can be played. */
 export function useSound(src: string, onFinish: () => void) {
@@ -38,6 +39,14 @@ export function useSound(src: string, onFinish: () => void) {
       loaded?.unload();
     };
   }, [src]);
+
+  const isPlaying = status?.isPlaying ?? false;
+  useEffect(() => {
+    if (!isPlaying) return;
+    let stop = () => {};
+    void keepAwakeDuring(new Promise<void>(resolve => (stop = resolve)));
+    return () => stop();
+  }, [isPlaying]);
 
   return { sound, status };
 }
