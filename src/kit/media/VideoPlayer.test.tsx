@@ -7,6 +7,7 @@ import type { ContextType, RefObject } from 'react';
 import { i18n } from '#/core/i18n/i18n';
 import { EventBus } from '#/core/services/EventBus';
 import { appState } from '#/platform/appState';
+import { audioSession, players } from '#/platform/testing/expoAudio';
 import type { VideoHandle, VideoProps, VideoStatus } from '#/platform/video/types';
 
 import { show } from '../../../tests/unit/show';
@@ -17,11 +18,6 @@ type MockVideo = { props: VideoProps; calls: string[] };
 
 const mockVideos = new Map<string, MockVideo>();
 
-const mockSound = { play: jest.fn(), setMuted: jest.fn(), unload: jest.fn() };
-
-jest.mock('#/platform/audio', () => ({
-  audio: { enable: async () => {}, createSound: async () => mockSound },
-}));
 jest.mock('#/platform/video', () => ({
   Video({ ref, ...props }: VideoProps) {
     const calls = mockVideos.get(props.uri)?.calls ?? [];
@@ -121,15 +117,32 @@ describe('on a screen', () => {
   });
 });
 
-test('waits for silent-mode audio on iOS, and keeps it on until the end', async () => {
-  const { unmount } = show(<VideoPlayer uri="a" fixAudio />);
-  expect(mockVideos.size).toBe(0);
-  await act(async () => {});
-  expect(mockVideos.size).toBe(1);
-  expect(mockSound.setMuted).toHaveBeenCalledWith(true);
-  expect(mockSound.unload).not.toHaveBeenCalled();
-  unmount();
-  expect(mockSound.unload).toHaveBeenCalledTimes(1);
+describe('waits for silent-mode audio on iOS', () => {
+  const showWithAudio = async (props: Partial<VideoPlayerProps> = {}) => {
+    const view = show(<VideoPlayer uri="a" fixAudio {...props} />);
+    expect(mockVideos.size).toBe(0);
+    await act(async () => {});
+    expect(mockVideos.size).toBe(1);
+    expect(players).toMatchObject([{ muted: true }]);
+    return view;
+  };
+
+  test('and keeps the sound of a video that is playing when the silent sound ends', async () => {
+    const { unmount } = await showWithAudio({ shouldPlay: true });
+    players[0]?.end();
+    expect(audioSession.isActive).toBe(true);
+    unmount();
+    expect(players).toEqual([]);
+  });
+
+  test("and lets the learner's music go on after any other video", async () => {
+    const { unmount } = await showWithAudio();
+    players[0]?.end();
+    // The video is played.
+    audioSession.isActive = true;
+    unmount();
+    expect(audioSession.isActive).toBe(false);
+  });
 });
 
 test('rewinds at the end when asked to', () => {

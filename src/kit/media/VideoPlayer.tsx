@@ -72,7 +72,8 @@ export function VideoPlayer({
   const [isPressed, setIsPressed] = useState(false);
   const [error, setError] = useState<string>();
   const [isAudioReady, setIsAudioReady] = useState(!fixAudio || !HAS_SILENT_MODE);
-  useSilentModeAudio(fixAudio, () => setIsAudioReady(true));
+  // A video that starts by itself is playing when the silent sound ends.
+  useSilentModeAudio(fixAudio, () => setIsAudioReady(true), shouldPlay);
 
   const navigation = use(NavigationContext);
 

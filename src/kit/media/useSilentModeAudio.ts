@@ -11,8 +11,9 @@ export const HAS_SILENT_MODE = device.system === 'ios';
  * An iPhone in silent mode mutes videos until the app has played a sound. Uses only the first render's
  * arguments; `onDone` is also called on failure.
  */
-export function useSilentModeAudio(isNeeded: boolean, onDone?: () => void) {
+export function useSilentModeAudio(isNeeded: boolean, onDone?: () => void, keepsSession = false) {
   const isNeededAtFirst = useEffectEvent(() => isNeeded && HAS_SILENT_MODE);
+  const createSilence = useEffectEvent(() => audio.createSound(silence, undefined, keepsSession));
   const finish = useEffectEvent(() => onDone?.());
 
   useEffect(() => {
@@ -22,7 +23,7 @@ export function useSilentModeAudio(isNeeded: boolean, onDone?: () => void) {
 
     const playSilence = async () => {
       await audio.enable('mixWithOthers');
-      const created = await audio.createSound(silence);
+      const created = await createSilence();
       if (!isMounted) {
         created.unload();
         return;

@@ -22,8 +22,9 @@ export const audio: AudioService = {
     }
   },
 
-  async createSound(source, onStatus) {
-    const player = createAudioPlayer(typeof source === 'string' ? await files.displayUri(source) : source);
+  async createSound(source, onStatus, keepsSession = false) {
+    const uri = typeof source === 'string' ? await files.displayUri(source) : source;
+    const player = createAudioPlayer(uri, { keepAudioSessionActive: keepsSession });
 
     const report = (status = player.currentStatus) =>
       onStatus?.({

@@ -25,6 +25,13 @@ export interface Sound {
 export interface AudioService {
   /** Enables foreground playback, even in silent mode. `mixing` controls how other apps' audio is treated. */
   enable(mixing: 'mixWithOthers' | 'duckOthers' | 'doNotMix'): Promise<void>;
-  /** `source` is a URL, a file or a bundled sound. */
-  createSound(source: string | number, onStatus?: (status: SoundStatus) => void): Promise<Sound>;
+  /**
+   * `source` is a URL, a file or a bundled sound. On iOS, a sound that ends gives the audio back to other apps,
+   * which also stops the app's videos. `keepsSession` prevents that.
+   */
+  createSound(
+    source: string | number,
+    onStatus?: (status: SoundStatus) => void,
+    keepsSession?: boolean,
+  ): Promise<Sound>;
 }
