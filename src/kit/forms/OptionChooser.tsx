@@ -9,13 +9,15 @@ export const coversField = false;
 
 export function OptionChooser({ items, selectedValue, onChoose, onClose }: OptionChooserProps) {
   const [turnedValue, setTurnedValue] = useState(selectedValue);
+  // The wheel shows its first entry if none is selected, but reports only those that it is turned to.
+  const shownValue = items.some(({ value }) => value === turnedValue) ? turnedValue : (items[0]?.value ?? '');
   const validate = () => {
     onClose();
-    onChoose(turnedValue);
+    onChoose(shownValue);
   };
   return (
     <IosPickerModal visible onValidate={validate} onDismiss={onClose}>
-      <Picker selectedValue={turnedValue} onValueChange={setTurnedValue}>
+      <Picker selectedValue={shownValue} onValueChange={setTurnedValue}>
         {items.map(({ label, value }) => (
           <Picker.Item key={value} label={label} value={value} />
         ))}

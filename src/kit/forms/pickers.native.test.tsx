@@ -116,3 +116,17 @@ it('chooses among options', () => {
   choose('fr');
   expect(onValueChange.mock.calls).toEqual([['fr']]);
 });
+
+if (isIos) {
+  it('chooses the first entry of a wheel that was not turned', () => {
+    const onValueChange = jest.fn();
+    const items = [
+      { value: 'UTC', label: 'Greenwich' },
+      { value: 'CET', label: 'Paris' },
+    ];
+    show(<SelectPicker label="Time zone" items={items} selectedValue="" onValueChange={onValueChange} />);
+    fireEvent.press(screen.getByLabelText('Time zone'));
+    confirm();
+    expect(onValueChange.mock.calls).toEqual([['UTC']]);
+  });
+}
