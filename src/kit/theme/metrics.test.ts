@@ -60,5 +60,5 @@ it("returns each system's bar heights", () => {
   expect([android.getStatusBarHeight('portrait'), android.getStatusBarHeight('landscape')]).toEqual([24, 24]);
 
   const ipadPro = loadMetrics({ isTablet: true, model: 'iPad8,3' });
-  expect(ipadPro.getStatusBarHeight('portrait', true)).toBe(24);
+  expect([ipadPro.getStatusBarHeight('portrait'), ipadPro.getStatusBarHeight('landscape')]).toEqual([24, 24]);
 });

@@ -27,7 +27,9 @@ export function getNavBarHeight(orientation: ScreenOrientation = OrientationServ
 }
 
 function getStatusBarHeight(orientation?: ScreenOrientation, safe = false): number {
-  return device.system === 'ios' && isLandscape(orientation) ? 0 : getDefaultStatusBarHeight(safe);
+  // In landscape, iPhones hide the status bar and iPads don't.
+  const isHidden = device.system === 'ios' && !isTablet && isLandscape(orientation);
+  return isHidden ? 0 : getDefaultStatusBarHeight(safe);
 }
 
 /** The widest an image or video may be inside a page. */
