@@ -9,10 +9,13 @@ export type Collapse = SharedValue<number>;
 
 export const IMAGE_SIZE = 17 * metrics.GRIDx1;
 
-/** The scroll distance that collapses the header. */
-const COLLAPSE_RANGE = device.system === 'ios' ? 10 : 120;
 /** At least as much as the header shrinks by. */
 const HEIGHT_FREED = 28 * metrics.GRIDx1;
+/**
+ * The scroll distance that collapses the header. Android measures a drag against the list, which the header moves:
+ * over a shorter distance than the height freed, a slow drag would scroll back and forth.
+ */
+const COLLAPSE_RANGE = device.system === 'ios' ? 10 : 1.5 * HEIGHT_FREED;
 
 export const mix = (share: number, expanded: number, collapsed: number) => {
   'worklet';
