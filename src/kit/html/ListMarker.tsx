@@ -1,6 +1,7 @@
 import { StyleSheet, Text, type TextStyle, View, type ViewStyle } from 'react-native';
 
 import { colors } from '#/core/colors';
+import { getLetterRoom } from '#/kit/text/letterRoom';
 
 import type { RichTextElement } from './richTextTree';
 
@@ -27,7 +28,7 @@ export function ListMarker({ list, index, baseStyle, isRTL }: ListMarkerProps) {
   return (
     <View style={styles.marker}>
       {/* A bullet also gets a text element, to give it the height of a line. */}
-      <Text allowFontScaling={false} style={baseStyle}>
+      <Text allowFontScaling={false} style={[baseStyle, getLetterRoom(baseStyle)]}>
         {isOrdered ? number : '\u200b'}
       </Text>
       {!isOrdered && <View testID="bullet" style={getBulletStyle(list.attribs.style, baseStyle)} />}

@@ -1,9 +1,13 @@
 import { StyleSheet, type StyleProp, type TextStyle } from 'react-native';
 
+import { device } from '#/platform/device';
+
 /** A fraction of the font size. */
 const ROOM = 0.12;
 /** Below multiline text. More would reveal the top of the next, truncated line. */
 const ROOM_BELOW_LINES = 0.07;
+/** In points. React Native can round a paragraph's height down on iOS, which hides its last line. */
+const ROUNDING_ROOM = device.system === 'ios' ? 0.1 : 0;
 
 const isNumber = (space: unknown) => typeof space === 'number';
 
@@ -12,8 +16,10 @@ const isNumber = (space: unknown) => typeof space === 'number';
  * This extends the text's bounds without affecting layout.
  */
 export function getLetterRoom(style: StyleProp<TextStyle>, numberOfLines = 0): TextStyle | undefined {
-  const { fontSize, lineHeight, padding, margin, ...sides } = StyleSheet.flatten(style) ?? {};
-  if (!fontSize || !lineHeight) return undefined;
+  const { fontSize = 0, lineHeight, padding, margin, ...sides } = StyleSheet.flatten(style) ?? {};
+  const above = lineHeight ? fontSize * ROOM : 0;
+  const below = lineHeight ? fontSize * (numberOfLines > 1 ? ROOM_BELOW_LINES : ROOM) : ROUNDING_ROOM;
+  if (!below) return undefined;
 
   const { paddingVertical = padding ?? 0, marginVertical = margin ?? 0 } = sides;
   const { paddingTop = paddingVertical, paddingBottom = paddingVertical } = sides;
@@ -21,8 +27,6 @@ export function getLetterRoom(style: StyleProp<TextStyle>, numberOfLines = 0): T
   if (!isNumber(paddingTop) || !isNumber(paddingBottom) || !isNumber(marginTop) || !isNumber(marginBottom)) {
     return undefined;
   }
-  const above = fontSize * ROOM;
-  const below = fontSize * (numberOfLines > 1 ? ROOM_BELOW_LINES : ROOM);
   return {
     paddingTop: paddingTop + above,
     marginTop: marginTop - above,
