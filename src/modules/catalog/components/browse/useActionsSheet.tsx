@@ -1,5 +1,6 @@
 import { useNavigation } from '@react-navigation/native';
 import { useCallback, useEffect, useRef, useState } from 'react';
+import { Keyboard } from 'react-native';
 
 import { i18n } from '#/core/i18n/i18n';
 import { NavigationService } from '#/core/navigation/NavigationService';
@@ -82,6 +83,8 @@ export function useActionsSheet(place: Place) {
   const onLongPress: LongPressHandler = useCallback(
     (trainingId, isFavorite) => {
       if (place === 'sectionList' && !canShare) return;
+      // Left open by a search, it would cover the sheet.
+      Keyboard.dismiss();
       tabs?.setOptions({ tabBarStyle: { display: 'none' } });
       open({ trainingId, isFavorite });
     },
