@@ -10,6 +10,7 @@ import {
 
 import { colors } from '#/core/colors';
 import { InputWithIcon } from '#/kit/forms/InputWithIcon';
+import { containsText } from '#/kit/text/plainText';
 import { metrics } from '#/kit/theme/metrics';
 
 import { KeywordCheckbox } from './KeywordCheckbox';
@@ -55,7 +56,7 @@ export function KeywordPanel({
 }: KeywordPanelProps) {
   const [search, setSearch] = useState('');
   const [count, setCount] = useState(BATCH_SIZE);
-  const foundOptions = options.filter(({ name }) => name.toUpperCase().includes(search.toUpperCase()));
+  const foundOptions = options.filter(({ name }) => containsText(name, search));
 
   const addNames = ({ nativeEvent }: NativeSyntheticEvent<NativeScrollEvent>) => {
     const { contentOffset, contentSize, layoutMeasurement } = nativeEvent;
@@ -76,6 +77,7 @@ export function KeywordPanel({
           iconName="search"
           allowInputClear
           autoCapitalize="none"
+          autoCorrect={false}
           placeholder={searchPlaceholder}
           onChangeText={setSearch}
         />

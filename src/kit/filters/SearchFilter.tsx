@@ -16,6 +16,7 @@ export function SearchFilter({ value, onChange }: SearchFilterProps) {
       placeholder={i18n.t('search')}
       accessibilityLabel={i18n.t('search')}
       autoCapitalize="none"
+      autoCorrect={false}
       allowInputClear
       value={value}
       onChangeText={onChange}

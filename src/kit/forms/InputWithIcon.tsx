@@ -21,7 +21,7 @@ import { metrics } from '#/kit/theme/metrics';
 
 import { ClearButton } from './ClearButton';
 import { useErrorProps } from './ErrorScope';
-import { fieldTextProps, fieldTextStyle } from './fieldText';
+import { fieldTextProps, fieldTextStyle, getTypedText } from './fieldText';
 import { LabelledField } from './LabelledField';
 import { useFocus } from './useFocus';
 
@@ -89,7 +89,8 @@ function InputWithIconField({
   const name = props.accessibilityLabel ?? label ?? props.placeholder;
   const isReversed = forceLTR && isRTLMode();
 
-  const changeText = (nextText: string) => {
+  const changeText = (typed: string) => {
+    const nextText = props.autoCorrect === false ? getTypedText(typed) : typed;
     setTypedText(nextText);
     onChangeText?.(nextText);
   };

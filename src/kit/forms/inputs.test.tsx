@@ -1,6 +1,6 @@
 import { act, fireEvent, screen } from '@testing-library/react-native';
 import { createRef } from 'react';
-import { StyleSheet } from 'react-native';
+import { StyleSheet, TextInput } from 'react-native';
 
 import { colors, systemColors } from '#/core/colors';
 
@@ -54,6 +54,16 @@ it('accepts text from its parent as if typed', () => {
   act(() => ref.current?.onChangeText('first aid'));
   expect(onChangeText).toHaveBeenCalledWith('first aid');
   expect(screen.getByDisplayValue('first aid')).toBeTruthy();
+});
+
+it('straightens the quotes that iOS types, except in prose', () => {
+  const onChangeText = jest.fn();
+  const { rerender } = show(<InputWithIcon iconName="search" autoCorrect={false} {...{ onChangeText }} />);
+  const type = (text: string) => fireEvent.changeText(screen.UNSAFE_getByType(TextInput), text);
+  type('l’accueil “Sud”');
+  rerender(<InputWithIcon iconName="user" {...{ onChangeText }} />);
+  type('l’accueil');
+  expect(onChangeText.mock.calls).toEqual([['l\'accueil "Sud"'], ['l’accueil']]);
 });
 
 it('orders focus, error and custom styles differently for single-line and multiline inputs', () => {

@@ -21,6 +21,7 @@ it.each([
   ['ĐÀ NẴNG', 'da nang'],
   ['Łódź Straße', 'lodz strasse'],
   ['한국어 が', '한국어 が'],
+  ['L’accueil “Sud”', 'l\'accueil "sud"'],
   [null, ''],
 ])('compares %j as %j', (text, normalized) => {
   expect(normalizeString(text)).toBe(normalized);

@@ -33,12 +33,19 @@ const BASE_LETTERS: Record<string, string> = {
   ø: 'o',
 };
 
-/** Normalises for search: lower case, no accents, trimmed. */
+export const straightenQuotes = (text: string): string =>
+  text.replace(/[\u2018\u2019]/g, "'").replace(/[\u201c\u201d]/g, '"');
+
+/** Whether a name contains what was typed, whatever the case and the form of its quotes. */
+export const containsText = (name: string, search: string): boolean =>
+  straightenQuotes(name).toLowerCase().includes(straightenQuotes(search).toLowerCase());
+
+/** Normalises for search: lower case, straight quotes, no accents, trimmed. */
 export const normalizeString = (text?: string | null): string =>
-  text
-    ?.toLowerCase()
+  straightenQuotes(text ?? '')
+    .toLowerCase()
     .trim()
     .normalize('NFD')
     .replace(ACCENTS, '')
     .normalize('NFC')
-    .replace(/[æœßþðđħıłø]/g, letter => BASE_LETTERS[letter] ?? letter) ?? '';
+    .replace(/[æœßþðđħıłø]/g, letter => BASE_LETTERS[letter] ?? letter);

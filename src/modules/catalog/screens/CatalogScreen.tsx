@@ -79,6 +79,7 @@ export function CatalogScreen({ route }: StackScreenProps<CatalogStackParams, 'C
         accessibilityLabel={i18n.t('search')}
         allowInputClear
         autoCapitalize="none"
+        autoCorrect={false}
         returnKeyType="search"
         backgroundContainerColor={colors.white}
         value={searchText}

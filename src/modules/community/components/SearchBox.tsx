@@ -26,6 +26,7 @@ export const SearchBox = ({ headingType, paddingHorizontal, ...inputProps }: Sea
       iconName="search"
       allowInputClear
       autoCapitalize="none"
+      autoCorrect={false}
       disableFullscreenUI
     />
   </View>

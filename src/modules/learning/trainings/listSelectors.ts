@@ -14,6 +14,7 @@ import { i18n } from '#/core/i18n/i18n';
 import { currentLocaleSelector } from '#/core/i18n/localeStore';
 import type { RootState } from '#/core/store/state';
 import type { InfosRow, ListCardRow } from '#/kit/cards/ListCard.types';
+import { containsText } from '#/kit/text/plainText';
 
 import type { ProgressKey, TrainingRecord } from './types';
 
@@ -68,7 +69,7 @@ const matchesFilters = (
   training: TrainingRecord,
   { search, trainingType, trainingPath, categories }: TrainingFilters,
 ) =>
-  (training.trainingTitle ?? '').toLowerCase().includes(search.toLowerCase()) &&
+  containsText(training.trainingTitle ?? '', search) &&
   (!trainingType || training.type === trainingType) &&
   (!trainingPath || valuesOf(training.trainingPaths).some(({ id }) => String(id) === trainingPath)) &&
   (categories.length === 0 ||

@@ -6,7 +6,7 @@ import { i18n } from '#/core/i18n/i18n';
 import { EventBus } from '#/core/services/EventBus';
 import { useGeneratedSelector } from '#/core/store/hooks';
 import { IconButton } from '#/kit/buttons/IconButton';
-import { fieldTextStyle } from '#/kit/forms/fieldText';
+import { fieldTextStyle, getTypedText } from '#/kit/forms/fieldText';
 import { FontTextInput } from '#/kit/forms/FontTextInput';
 import { useFocus } from '#/kit/forms/useFocus';
 import { questionStyles } from '#/kit/questions/questionStyles';
@@ -50,7 +50,7 @@ function Inputs({ content }: FillBlanksProps) {
         <BlankInput
           accessibilityLabel={`${i18n.t('fillblanks_instructions')} ${index + 1}`}
           value={answers?.[index] ?? ''}
-          onChangeText={text => storeAnswer({ ...answers, [index]: text })}
+          onChangeText={text => storeAnswer({ ...answers, [index]: getTypedText(text) })}
         />
         {tip ? (
           <IconButton

@@ -93,6 +93,12 @@ it('brings back the answers of cards that were unmounted', () => {
   expect(answerSelector(store.getState(), STEP_ID, 2)?.value).toEqual({ 0: 'first', 1: 'second' });
 });
 
+it('straightens the quotes that iOS types into a blank, which would make it wrong', () => {
+  const { store } = open([{ questionType: 'fillintheblanks', questionBits: ['a', 'b'] }]);
+  fireEvent.changeText(screen.getByLabelText('Fill in the blanks 1'), 'l’eau');
+  expect(answerSelector(store.getState(), STEP_ID, 1)?.value).toEqual({ 0: "l'eau" });
+});
+
 it('waits for an upload before it lets the learner send, but not at a time-out', () => {
   const { store, sendings } = open([{ questionType: 'openchoice' }], { duration: 1 });
   act(() => void store.dispatch(saveAttachment(STEP_ID, 1, 'document', { isLoading: true })));

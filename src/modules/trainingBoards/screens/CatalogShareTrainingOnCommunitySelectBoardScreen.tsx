@@ -48,6 +48,7 @@ export function CatalogShareTrainingOnCommunitySelectBoardScreen({
           accessibilityLabel={i18n.t('search')}
           allowInputClear
           autoCapitalize="none"
+          autoCorrect={false}
           editable={!isLoading}
           value={term}
           onChangeText={changeTerm}

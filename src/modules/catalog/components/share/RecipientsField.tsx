@@ -6,7 +6,7 @@ import { i18n } from '#/core/i18n/i18n';
 import { Touchable } from '#/kit/buttons/Touchable';
 import { Chip } from '#/kit/filters/Chip';
 import { FieldLabel } from '#/kit/forms/FieldLabel';
-import { fieldTextProps, fieldTextStyle } from '#/kit/forms/fieldText';
+import { fieldTextProps, fieldTextStyle, getTypedText } from '#/kit/forms/fieldText';
 import { FontTextInput } from '#/kit/forms/FontTextInput';
 import { useDebouncedCallback } from '#/kit/forms/useDebouncedCallback';
 import { useFocus } from '#/kit/forms/useFocus';
@@ -91,7 +91,7 @@ export function RecipientsField({ trainingId, recipients, onChange, otherInputs 
           autoCapitalize="none"
           autoCorrect={false}
           value={text}
-          onChangeText={next => changeText(ENDS_WITH_SEPARATOR.test(next) ? '' : next)}
+          onChangeText={next => changeText(ENDS_WITH_SEPARATOR.test(next) ? '' : getTypedText(next))}
           // react-native-web does not know `submitBehavior`.
           blurOnSubmit={false}
           onSubmitEditing={() => changeText('')}

@@ -2,6 +2,7 @@ import { useEffect, useState } from 'react';
 
 import { useAppDispatch, useAppSelector } from '#/core/store/hooks';
 import { useDebouncedValue } from '#/kit/forms/useDebouncedValue';
+import { containsText } from '#/kit/text/plainText';
 import { metrics } from '#/kit/theme/metrics';
 
 import { cleanUsersAvailableToShareTraining, searchUsersAvailableToShareTraining } from '../../actions';
@@ -30,8 +31,7 @@ export function useRecipientSearch(trainingId: number, recipients: ShareUserRow[
   }, [dispatch, trainingId, settled]);
 
   const isSuggested = ({ id, displayName }: ShareUserRow) =>
-    !recipients.some(recipient => recipient.id === id) &&
-    displayName.toLowerCase().includes(text.trim().toLowerCase());
+    !recipients.some(recipient => recipient.id === id) && containsText(displayName, text.trim());
 
   return {
     text,
