@@ -56,7 +56,8 @@ export const recordVideo = (stream: MediaStream, seconds: number) => {
   recorder.ondataavailable = ({ data }) => pieces.push(data);
   const recording = new Promise<Recording>(resolve => {
     recorder.onstop = () => {
-      const [type = 'video/webm'] = recorder.mimeType.split(';');
+      // Firefox has cleared the type by now.
+      const type = recorder.mimeType.split(';')[0] || 'video/webm';
       resolve({ content: new Blob(pieces, { type }), extension: type.slice('video/'.length) });
     };
   });
