@@ -178,6 +178,7 @@ it('validates a new password, and keeps what was typed when the old one is wrong
   await type('New password *', 'Summit_4807');
   await screen.findByText(/match/i);
   await press('Apply');
+  await screen.findByText('Please fill this field');
   expect(sent(updatePassword)).toEqual([]);
 
   await type('Confirm new password *', 'Summit_4807');

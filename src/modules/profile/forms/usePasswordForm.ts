@@ -32,7 +32,7 @@ export function usePasswordForm() {
     return () => EventBus.remove(subscription);
   }, []);
 
-  const errors = { ...errorsWhenSent, ...checkPasswords(values, policy) };
+  const errors = { ...checkPasswords(values, policy), ...errorsWhenSent };
 
   const keepExistingPasswordError = () =>
     setErrorsWhenSent(({ existingPassword }) => withoutEmpty({ existingPassword }));
