@@ -49,7 +49,7 @@ it('loads one more page at a time, and none past the end', async () => {
   const { run, finish, list, stored, setFlags } = setUp();
   await finish(() => loadFirstPage(list('a')));
   run(() => loadNextPage(list('a')));
-  expect(setFlags()).toEqual(['loadingMore']);
+  expect(setFlags()).toEqual(['loadingMore', 'hasNextPage']);
   await finish(() => loadNextPage(list('a')));
   await finish(() => loadNextPage(list('a')));
   expect(stored.pages).toEqual(['a 1', 'a 2']);
@@ -62,11 +62,11 @@ it.each([loadFirstPage, refreshList, loadNextPage])('drops a slow %p for a new s
   run(() => slow(list('old', 1000)));
   run(() => loadFirstPage(list('new')));
   await jest.advanceTimersByTimeAsync(50);
-  expect(setFlags()).toEqual(['loading']);
+  expect(setFlags()).toEqual(['loading', 'hasNextPage']);
   run(() => refreshList(list('old')));
   await finish(() => loadNextPage(list('old')));
   expect(stored.pages).toEqual(['new 1']);
-  expect(setFlags()).toEqual([]);
+  expect(setFlags()).toEqual(['hasNextPage']);
 });
 
 it('drops a next page that was requested during a search without flags', async () => {
@@ -96,7 +96,7 @@ it('reports each kind of failure in its own way, and recovers', async () => {
   await finish(() => refreshList(list('failing')));
   expect(showError).toHaveBeenCalledTimes(1);
   await finish(() => loadNextPage(list('failing')));
-  expect(setFlags()).toEqual(['loadingMoreError']);
+  expect(setFlags()).toEqual(['loadingMoreError', 'hasNextPage']);
   await finish(() => refreshList(list('short')));
   expect(setFlags()).toEqual(['hasLoadedAll']);
 });

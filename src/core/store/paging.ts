@@ -8,7 +8,7 @@ import type { RootState } from '#/core/store/state';
 
 const NEXT_PAGE_PAUSE = 400;
 
-/** The six flags of a paged list. */
+/** The flags of a paged list. */
 export const listFlags = (prefix: string) =>
   ({
     loading: `${prefix}_LOADING`,
@@ -17,6 +17,7 @@ export const listFlags = (prefix: string) =>
     loadingMore: `${prefix}_IS_LOADING_MORE`,
     loadingMoreError: `${prefix}_LOADING_MORE_ERROR`,
     hasLoadedAll: `${prefix}_HAS_LOADED_ALL`,
+    hasNextPage: `${prefix}_LOADING_MORE_POSSIBLE`,
   }) as const;
 
 export type ListFlags = Record<keyof ReturnType<typeof listFlags>, FlagName>;
@@ -61,6 +62,7 @@ export function* replaceList(list: PagedList, saga: Saga<unknown>): Saga {
 export function* fetchFirstPage({ flags, fetchPage, confirmsLastPage }: PagedList): Saga {
   const nextCursor = yield* fetchPage(null);
   yield* put(storeFlag(flags.hasLoadedAll, !nextCursor && !confirmsLastPage));
+  yield* put(storeFlag(flags.hasNextPage, Boolean(nextCursor)));
   yield* put(storeFlag(flags.loadingMoreError, false));
 }
 
@@ -92,6 +94,7 @@ function* fetchNextPage(
   yield* delay(pause);
   const nextCursor = yield* fetchPage(cursor);
   yield* put(storeFlag(flags.hasLoadedAll, !nextCursor));
+  yield* put(storeFlag(flags.hasNextPage, Boolean(nextCursor)));
 }
 
 /** Appends the next page. Ignored while any page of the list is loading. */

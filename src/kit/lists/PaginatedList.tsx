@@ -1,4 +1,4 @@
-import { memo, useRef, useState } from 'react';
+import { memo, useEffect, useRef, useState } from 'react';
 import type { NativeScrollEvent, NativeSyntheticEvent } from 'react-native';
 
 import { List, type ListProps } from './List';
@@ -16,6 +16,8 @@ interface PaginatedListProps<Item> extends Omit<
   isLoadingMore?: boolean;
   isLoadingMoreError?: boolean;
   hasLoadedAll?: boolean;
+  /** Set for lists that know it. For the others, a full page suggests a next one. */
+  hasNextPage?: boolean;
   onRefresh?: () => void;
   onScrolling?: (event: NativeSyntheticEvent<NativeScrollEvent>) => void;
 }
@@ -28,6 +30,7 @@ function BasePaginatedList<Item>({
   isLoadingMore = false,
   isLoadingMoreError = false,
   hasLoadedAll = false,
+  hasNextPage = false,
   onRefresh,
   onScrolling,
   onEndReachedThreshold = 0.3,
@@ -39,15 +42,23 @@ function BasePaginatedList<Item>({
   const isEndReached = useRef(false);
   const [listHeight, setListHeight] = useState(0);
   const [contentHeight, setContentHeight] = useState(Infinity);
-  const hasFullPage = (props.data?.length ?? 0) >= numberPerPage;
+  const wasRefreshing = useRef(isRefreshing);
+  const hasPages = hasNextPage || (props.data?.length ?? 0) >= numberPerPage;
 
   const loadMore = () => {
     if (!isLoadingMore) onLoadMore();
   };
   const continueAtEnd = () => {
     const mayLoad = !isRefreshing && !hasLoadedAll && !isLoadingMoreError;
-    if (isScrolled.current && hasFullPage && mayLoad) loadMore();
+    if (isEndReached.current && isScrolled.current && hasPages && mayLoad) loadMore();
   };
+
+  useEffect(() => {
+    const hasRefreshed = wasRefreshing.current && !isRefreshing;
+    wasRefreshing.current = isRefreshing;
+    // `onEndReached` is not called again for an end that was reached during the refresh.
+    if (hasRefreshed) continueAtEnd();
+  });
 
   return (
     <List
@@ -62,10 +73,14 @@ function BasePaginatedList<Item>({
       }}
       onScroll={event => {
         onScrolling?.(event);
+        const { contentOffset, contentSize, layoutMeasurement } = event.nativeEvent;
+        const hiddenHeight = contentSize.height - contentOffset.y - layoutMeasurement.height;
+        if (hiddenHeight > (onEndReachedThreshold ?? 0) * layoutMeasurement.height)
+          isEndReached.current = false;
         const isFirstScroll = !isScrolled.current;
         isScrolled.current = true;
         // `onEndReached` fires only once, and for a short page before any scrolling.
-        if (isFirstScroll && isEndReached.current) continueAtEnd();
+        if (isFirstScroll) continueAtEnd();
       }}
       onLayout={event => {
         setListHeight(event.nativeEvent.layout.height);
@@ -77,7 +92,7 @@ function BasePaginatedList<Item>({
         onContentSizeChange?.(width, height);
       }}
       ListFooterComponent={
-        hasFullPage ? (
+        hasPages ? (
           <PageFooter
             loadedAllText={hasLoadedAll ? loadedAllText : undefined}
             isLoading={isLoadingMore}

@@ -12,15 +12,18 @@ import { SwiperFlatList } from './SwiperFlatList';
 
 const getList = () => screen.UNSAFE_getByType(FlatList);
 const renderItem = ({ item }: { item: number }) => <ThemedText>{item}</ThemedText>;
-const noScroll = {
-  contentOffset: { x: 0, y: 0 },
-  contentSize: { height: 900 },
-  layoutMeasurement: { height: 600 },
-};
+const scrollTo = (y: number) =>
+  fireEvent.scroll(getList(), {
+    nativeEvent: {
+      contentOffset: { x: 0, y },
+      contentSize: { height: 900 },
+      layoutMeasurement: { height: 600 },
+    },
+  });
 
 const showPages = (props: Partial<ComponentProps<typeof PaginatedList<number>>> = {}) => {
   const onLoadMore = jest.fn();
-  const list = (
+  const render = (changes?: typeof props) => (
     <PaginatedList
       data={[1, 2, 3]}
       renderItem={renderItem}
@@ -29,12 +32,13 @@ const showPages = (props: Partial<ComponentProps<typeof PaginatedList<number>>> 
       loadedAllText="That is all"
       onLoadMore={onLoadMore}
       {...props}
+      {...changes}
     />
   );
-  show(list);
+  const { rerender } = show(render());
   return {
     onLoadMore,
-    scroll: () => fireEvent.scroll(getList(), { nativeEvent: noScroll }),
+    change: (changes: typeof props) => rerender(render(changes)),
     reachEnd: () => act(() => getList().props.onEndReached({ distanceFromEnd: 0 })),
   };
 };
@@ -42,15 +46,29 @@ const showPages = (props: Partial<ComponentProps<typeof PaginatedList<number>>> 
 it.each([
   ['a full page', {}, 1],
   ['less than a page', { data: [1, 2] }, 0],
+  ['a page that lost a row', { data: [1, 2], hasNextPage: true }, 1],
   ['a refresh', { isRefreshing: true }, 0],
   ['a load', { isLoadingMore: true }, 0],
   ['a failed load', { isLoadingMoreError: true }, 0],
   ['the last page', { hasLoadedAll: true }, 0],
 ])('loads more at the end of a scrolled list after %s', (_, props, count) => {
-  const { onLoadMore, scroll, reachEnd } = showPages(props);
+  const { onLoadMore, reachEnd } = showPages(props);
   reachEnd();
   expect(onLoadMore).not.toHaveBeenCalled();
-  scroll();
+  scrollTo(300);
+  expect(onLoadMore).toHaveBeenCalledTimes(count);
+});
+
+it.each([
+  ['at the end', 300, 1],
+  ['back at the top', 0, 0],
+])('continues after a refresh if the learner is %s by then', (_, y, count) => {
+  const { onLoadMore, reachEnd, change } = showPages({ isRefreshing: true });
+  scrollTo(300);
+  reachEnd();
+  scrollTo(y);
+  expect(onLoadMore).not.toHaveBeenCalled();
+  change({ isRefreshing: false });
   expect(onLoadMore).toHaveBeenCalledTimes(count);
 });
 

@@ -9,4 +9,5 @@ export const useListFlags = (flags: ListFlags) => ({
   isLoadingMore: useFlag(flags.loadingMore),
   isLoadingMoreError: useFlag(flags.loadingMoreError),
   hasLoadedAll: useFlag(flags.hasLoadedAll),
+  hasNextPage: useFlag(flags.hasNextPage),
 });

@@ -11,6 +11,7 @@ const FLAGS = {
   ERROR: 'paths/PATHS_ERROR',
   IS_LOADING_MORE: 'paths/PATHS_IS_LOADING_MORE',
   HAS_LOADED_ALL: 'paths/PATHS_HAS_LOADED_ALL',
+  LOADING_MORE_POSSIBLE: 'paths/PATHS_LOADING_MORE_POSSIBLE',
   LOADING_MORE_ERROR: 'paths/PATHS_LOADING_MORE_ERROR',
 } as const;
 
@@ -24,6 +25,7 @@ export const getListFlags = (progress: PathProgress): ListFlags => ({
   loadingMore: getFlag('IS_LOADING_MORE', progress),
   loadingMoreError: getFlag('LOADING_MORE_ERROR', progress),
   hasLoadedAll: getFlag('HAS_LOADED_ALL', progress),
+  hasNextPage: getFlag('LOADING_MORE_POSSIBLE', progress),
 });
 
 export const getDetailFlags = (pathId: number) =>

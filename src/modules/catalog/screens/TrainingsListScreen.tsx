@@ -13,18 +13,14 @@ import { BrowseFrame } from '../components/browse/BrowseFrame';
 import { TrainingsListFiltersDialog } from '../components/browse/CatalogFiltersDialog';
 import { TrainingCards } from '../components/browse/TrainingCards';
 import { useActionsSheet } from '../components/browse/useActionsSheet';
-import { NB_TRAININGS_PER_FETCH, FLAGS } from '../constants';
+import { FLAGS } from '../constants';
 import { getDefaultFiltersValue } from '../filters';
 import {
   isSearchGenerator,
   searchResultsStatsGenerator,
   trainingsListSelectedFiltersSelector,
 } from '../selectors/filters';
-import {
-  nextCursorTrainingsListSelector,
-  numberOfTrainingsSelector,
-  trainingsSelector,
-} from '../selectors/lists';
+import { numberOfTrainingsSelector, trainingsSelector } from '../selectors/lists';
 
 const isSearchSelector = isSearchGenerator(trainingsListSelectedFiltersSelector);
 const statsSelector = searchResultsStatsGenerator(
@@ -38,7 +34,6 @@ export function TrainingsListScreen({ route }: StackScreenProps<CatalogStackPara
   const rows = useAppSelector(trainingsSelector);
   const isSearch = useAppSelector(isSearchSelector);
   const stats = useAppSelector(statsSelector);
-  const hasNextPage = useAppSelector(nextCursorTrainingsListSelector) !== null;
   const [currentFilters, setCurrentFilters] = useState(() => ({
     ...getDefaultFiltersValue(),
     ...initialFilter,
@@ -69,8 +64,6 @@ export function TrainingsListScreen({ route }: StackScreenProps<CatalogStackPara
         flags={FLAGS.sectionList}
         isSearch={isSearch}
         header={isSearch && <SearchResultsHeader {...stats} containerStyle={styles.stats} />}
-        // The list only pages when it holds a full page, and removing a favorite shortens it.
-        numberPerPage={hasNextPage ? Math.min(rows.length, NB_TRAININGS_PER_FETCH) : NB_TRAININGS_PER_FETCH}
         onLongPress={onLongPress}
         onRefresh={() => dispatch(refreshTrainingsList(catalogSection))}
         onLoadMore={() => dispatch(loadMoreTrainingsList(catalogSection))}

@@ -69,6 +69,8 @@ function UserSearch() {
       {isSearching && <ThemedSpinner size="small" style={styles.spinner} />}
       <PaginatedList
         {...paging}
+        // The cursor is the last user shown, so a short list has one too.
+        hasNextPage={false}
         data={search && isUnavailable ? [] : users}
         keyExtractor={({ userId }) => String(userId)}
         renderItem={renderUser}

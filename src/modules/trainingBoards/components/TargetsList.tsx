@@ -22,7 +22,7 @@ interface TargetsListProps {
 export function TargetsList({ targetKeys, isSearching, renderItem, onLoadMore }: TargetsListProps) {
   const list = useRef<FlatList<string>>(null);
   const wasSearching = useRef(isSearching);
-  const { isLoadingMore, isLoadingMoreError, hasLoadedAll } = useListFlags(FLAGS);
+  const { isLoading, isError, isRefreshing, ...paging } = useListFlags(FLAGS);
   const { paddingHorizontal } = usePageLayout();
 
   useLayoutEffect(() => {
@@ -38,6 +38,7 @@ export function TargetsList({ targetKeys, isSearching, renderItem, onLoadMore }:
     <>
       {isSearching && <ThemedSpinner size="small" style={styles.spinner} />}
       <PaginatedList
+        {...paging}
         listRef={list}
         data={targetKeys}
         keyExtractor={key => key}
@@ -46,9 +47,6 @@ export function TargetsList({ targetKeys, isSearching, renderItem, onLoadMore }:
         initialNumToRender={device.isTablet ? 40 : 30}
         onEndReachedThreshold={0.6}
         onLoadMore={onLoadMore}
-        isLoadingMore={isLoadingMore}
-        isLoadingMoreError={isLoadingMoreError}
-        hasLoadedAll={hasLoadedAll}
         loadedAllText={i18n.t('end_of_results')}
         ListEmptyComponent={isSearching ? null : <EmptySearch text={i18n.t('no_community_result')} />}
         keyboardShouldPersistTaps="handled"

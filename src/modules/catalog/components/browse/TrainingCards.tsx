@@ -23,7 +23,6 @@ interface TrainingCardsProps {
   flags: ListFlags;
   isSearch: boolean;
   header: ReactNode;
-  numberPerPage?: number;
   onLongPress: LongPressHandler;
   onRefresh: () => void;
   onLoadMore: () => void;
@@ -35,7 +34,6 @@ export function TrainingCards({
   flags,
   isSearch,
   header,
-  numberPerPage = NB_TRAININGS_PER_FETCH,
   onLongPress,
   ...handlers
 }: TrainingCardsProps) {
@@ -59,7 +57,7 @@ export function TrainingCards({
       keyExtractor={keyOfRow}
       renderItem={renderCard}
       numColumns={device.isTablet ? 2 : 1}
-      numberPerPage={numberPerPage}
+      numberPerPage={NB_TRAININGS_PER_FETCH}
       onEndReachedThreshold={0.6}
       loadedAllText={i18n.t('end_of_trainings')}
       showsVerticalScrollIndicator={false}

@@ -90,6 +90,7 @@ export const MessageList = memo(function MessageList({ talkId, listRef, onSelect
       isLoadingMore={useTalkFlag('LOAD_MORE_LOADING', talkId)}
       isLoadingMoreError={useTalkFlag('LOAD_MORE_ERROR', talkId)}
       hasLoadedAll={useTalkFlag('LOAD_MORE_LOADED', talkId)}
+      hasNextPage={useTalkFlag('LOAD_MORE_POSSIBLE', talkId)}
       onRefresh={() => dispatch(refreshTalk(talkId))}
       onLoadMore={() => dispatch(loadOlderMessages(talkId))}
     />
