@@ -18,7 +18,8 @@ function ScreenMain({ children }: PropsWithChildren) {
     if (ref.current && isFocused) focus.moveInto(ref.current);
   }, [isFocused]);
   return (
-    <View ref={ref} role="main" style={styles.main}>
+    // Without a native view, there would be nothing to take the focus.
+    <View ref={ref} role="main" collapsable={false} style={styles.main}>
       {children}
     </View>
   );

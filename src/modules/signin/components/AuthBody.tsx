@@ -20,7 +20,11 @@ export function AuthBody({ ref, style, children }: AuthBodyProps) {
   const isNarrow = useIsNarrow();
   const isShort = useWindowDimensions().height < SHORT_HEIGHT;
   return (
-    <View ref={ref} style={[styles.body, (isNarrow || isShort) && styles.compact, { paddingBottom }, style]}>
+    <View
+      ref={ref}
+      collapsable={false}
+      style={[styles.body, (isNarrow || isShort) && styles.compact, { paddingBottom }, style]}
+    >
       {children}
     </View>
   );

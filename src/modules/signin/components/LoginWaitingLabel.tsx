@@ -51,7 +51,7 @@ export function LoginWaitingLabel({ label }: LoginWaitingLabelProps) {
   const ref = useFocusTarget();
 
   return (
-    <View ref={ref} role="status" style={styles.column}>
+    <View ref={ref} role="status" collapsable={false} style={styles.column}>
       {label && (
         <Animated.Text
           allowFontScaling={false}

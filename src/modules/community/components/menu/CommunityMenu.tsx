@@ -51,6 +51,7 @@ function MenuContent({ isShown }: { isShown: boolean }) {
   return (
     <View
       ref={ref}
+      collapsable={false}
       role="navigation"
       aria-label={i18n.t('community')}
       {...(!isShown && OUT_OF_REACH)}
