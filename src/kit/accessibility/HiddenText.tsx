@@ -1,9 +1,12 @@
-import { StyleSheet, Text, type TextProps } from 'react-native';
+import type { ComponentPropsWithRef } from 'react';
+import { StyleSheet, Text } from 'react-native';
 
 import { colors } from '#/core/colors';
 
 /** Text for screen readers only. It takes no room in the layout. */
-export const HiddenText = (props: TextProps) => <Text {...props} style={styles.hidden} />;
+export const HiddenText = (props: ComponentPropsWithRef<typeof Text>) => (
+  <Text {...props} style={styles.hidden} />
+);
 
 /** The title of a screen that shows none. */
 export const HiddenTitle = ({ title }: { title: string }) => (

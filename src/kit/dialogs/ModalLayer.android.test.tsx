@@ -1,7 +1,7 @@
 import { NavigationContainer } from '@react-navigation/native';
 import { createStackNavigator } from '@react-navigation/stack';
 import { act, render } from '@testing-library/react-native';
-import { BackHandler } from 'react-native';
+import { AccessibilityInfo, BackHandler } from 'react-native';
 
 import { NavigationService } from '#/core/navigation/NavigationService';
 
@@ -30,4 +30,10 @@ it('handles the hardware back button while visible', () => {
   act(() => NavigationService.navigate('Settings'));
   act(() => expect(pressBack()).toBe(true));
   expect(close).toHaveBeenCalledTimes(1);
+});
+
+it("moves TalkBack to the layer's title, because it can't focus the layer", () => {
+  const send = jest.spyOn(AccessibilityInfo, 'sendAccessibilityEvent').mockImplementation();
+  render(<ModalLayer isOpen onRequestClose={jest.fn()} aria-label="Filters" />);
+  expect(send.mock.lastCall?.[0]).toHaveProperty('props.children', 'Filters');
 });

@@ -1,5 +1,8 @@
 import { StyleSheet, View, type ViewProps } from 'react-native';
 
+import { HiddenText } from '#/kit/accessibility/HiddenText';
+import { device } from '#/platform/device';
+
 import { useModality } from './useModality';
 
 interface ModalLayerProps extends ViewProps {
@@ -15,13 +18,16 @@ export function ModalLayer({
   isOpen,
   onRequestClose,
   'aria-modal': isModal = true,
+  children,
   ...props
 }: ModalLayerProps) {
   const ref = useModality(isOpen, onRequestClose);
+  // TalkBack can't focus the layer itself, unless it skips what is inside.
+  const title = device.system === 'android' ? props['aria-label'] : undefined;
   return (
     <View
       {...props}
-      ref={ref}
+      ref={title ? undefined : ref}
       aria-modal={isModal}
       // iOS ignores `aria-modal` on a plain view.
       accessibilityViewIsModal={isModal}
@@ -29,7 +35,10 @@ export function ModalLayer({
       tabIndex={-1}
       onAccessibilityEscape={onRequestClose}
       style={styles.layer}
-    />
+    >
+      {title && <HiddenText ref={ref}>{title}</HiddenText>}
+      {children}
+    </View>
   );
 }
 
