@@ -5,6 +5,7 @@ import { Gesture, GestureDetector } from 'react-native-gesture-handler';
 import { colors } from '#/core/colors';
 import { i18n } from '#/core/i18n/i18n';
 import { isRTLMode } from '#/core/i18n/locales';
+import { useScreenReader } from '#/kit/accessibility/useScreenReader';
 import { Touchable } from '#/kit/buttons/Touchable';
 import { metrics } from '#/kit/theme/metrics';
 import { device } from '#/platform/device';
@@ -15,7 +16,7 @@ interface CarouselProps<Item> {
   renderItem: (item: Item, isActive: boolean) => ReactNode;
   width: number;
   slideWidth: number;
-  /** Milliseconds between automatic moves; without it the carousel stands still. */
+  /** Milliseconds between automatic moves. Without it, or with a screen reader, the carousel stands still. */
   autoplayInterval?: number;
 }
 
@@ -56,6 +57,7 @@ export function Carousel<Item>({
   const [page, setPage] = useState(0);
   const [position] = useState(() => new Animated.Value(0));
   const [isDragging, setDragging] = useState(false);
+  const hasScreenReader = useScreenReader();
   const count = items.length;
   const active = wrap(page, count);
   const stride = isRTLMode() ? -width : width;
@@ -73,10 +75,10 @@ export function Carousel<Item>({
   const autoplay = useEffectEvent(() => snapTo(page + 1));
 
   useEffect(() => {
-    if (!autoplayInterval || count < 2 || isDragging) return;
+    if (!autoplayInterval || count < 2 || isDragging || hasScreenReader) return;
     const timer = setTimeout(() => autoplay(), autoplayInterval);
     return () => clearTimeout(timer);
-  }, [autoplayInterval, count, isDragging, page]);
+  }, [autoplayInterval, count, isDragging, hasScreenReader, page]);
 
   const drag = Gesture.Pan()
     .enabled(count > 1)

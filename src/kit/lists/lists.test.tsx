@@ -1,11 +1,12 @@
 import { act, fireEvent, screen } from '@testing-library/react-native';
 import type { ComponentProps } from 'react';
-import { FlatList, StyleSheet } from 'react-native';
+import { AccessibilityInfo, FlatList, StyleSheet } from 'react-native';
 
 import { ThemedText } from '#/kit/text/ThemedText';
 
 import { show } from '../../../tests/unit/show';
 
+import { Carousel } from './Carousel';
 import { List } from './List';
 import { PaginatedList } from './PaginatedList';
 import { SwiperFlatList } from './SwiperFlatList';
@@ -93,6 +94,25 @@ it('offers the next page when the first is too short to scroll', () => {
     getList().props.onContentSizeChange(400, 300);
   });
   expect(screen.getByText('+ LOAD MORE')).toBeTruthy();
+});
+
+it('moves by itself, unless a screen reader is on', async () => {
+  jest.useFakeTimers();
+  jest.spyOn(AccessibilityInfo, 'isScreenReaderEnabled').mockResolvedValue(true);
+  const listen = jest.spyOn(AccessibilityInfo, 'addEventListener');
+  const renderSlide = (item: number, isActive: boolean) => isActive && <ThemedText>{item}</ThemedText>;
+  show(
+    <Carousel items={[1, 2]} renderItem={renderSlide} width={300} slideWidth={280} autoplayInterval={8000} />,
+  );
+  await act(async () => {});
+  await act(() => jest.advanceTimersByTimeAsync(20_000));
+  expect(screen.getByText('1')).toBeTruthy();
+
+  const [[, change]] = listen.mock.calls as unknown as [[string, (isOn: boolean) => void]];
+  act(() => change(false));
+  await act(() => jest.advanceTimersByTimeAsync(8000));
+  expect(screen.getByText('2')).toBeTruthy();
+  jest.useRealTimers();
 });
 
 it('adds bottom padding and centres the empty state', () => {
