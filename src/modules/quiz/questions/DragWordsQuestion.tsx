@@ -3,6 +3,7 @@ import { StyleSheet, View } from 'react-native';
 import { colors } from '#/core/colors';
 import { i18n } from '#/core/i18n/i18n';
 import { useGeneratedSelector } from '#/core/store/hooks';
+import { HiddenText } from '#/kit/accessibility/HiddenText';
 import { useFocusFallback } from '#/kit/accessibility/useFocusTarget';
 import { Touchable } from '#/kit/buttons/Touchable';
 import { Pop } from '#/kit/feedback/Pop';
@@ -25,12 +26,14 @@ const OFFERED: PillLook = { color: colors.white, backgroundColor: colors.text, b
 
 interface WordProps {
   html: string;
+  /** For screen readers, in place of an empty text. */
+  name?: string;
   look?: PillLook;
   isHighlighted?: boolean;
   onPress?: () => void;
 }
 
-function Word({ html, look = pillLooks.neutral, isHighlighted = false, onPress }: WordProps) {
+function Word({ html, name, look = pillLooks.neutral, isHighlighted = false, onPress }: WordProps) {
   const { color, isStruck, ...surface } = look;
   const style = [pillStyle, surface, !html && styles.empty, isHighlighted && styles.highlighted];
   const word = (
@@ -41,7 +44,13 @@ function Word({ html, look = pillLooks.neutral, isHighlighted = false, onPress }
       useBaseFontTextLarge
     />
   );
-  if (!onPress) return <View style={style}>{word}</View>;
+  if (!onPress)
+    return (
+      <View style={style}>
+        {word}
+        {name && <HiddenText>{name}</HiddenText>}
+      </View>
+    );
   return (
     <Pop style={styles.pressable}>
       <Touchable onPress={onPress} style={style}>
@@ -65,7 +74,14 @@ function WordPlacing({ content }: DragWordsProps) {
   const renderBlank = (index: number) => {
     const html = field[index]?.data ?? '';
     const giveBack = () => storeAnswer(returnWord(field, index));
-    return <Word html={html} isHighlighted={index === nextBlank} onPress={html ? giveBack : undefined} />;
+    return (
+      <Word
+        html={html}
+        name={html ? undefined : `${i18n.t('ddrop_missing')} ${index + 1}`}
+        isHighlighted={index === nextBlank}
+        onPress={html ? giveBack : undefined}
+      />
+    );
   };
   return (
     <>

@@ -99,6 +99,14 @@ it('straightens the quotes that iOS types into a blank, which would make it wron
   expect(answerSelector(store.getState(), STEP_ID, 1)?.value).toEqual({ 0: "l'eau" });
 });
 
+it('names the empty gaps of a text for screen readers', () => {
+  open([{ questionType: 'dragthewords', questionBits: ['a', 'b', 'c'] }]);
+  expect(screen.getAllByText(/Missing answer/).map(({ props }) => props.children)).toEqual([
+    'Missing answer 1',
+    'Missing answer 2',
+  ]);
+});
+
 it('waits for an upload before it lets the learner send, but not at a time-out', () => {
   const { store, sendings } = open([{ questionType: 'openchoice' }], { duration: 1 });
   act(() => void store.dispatch(saveAttachment(STEP_ID, 1, 'document', { isLoading: true })));
