@@ -49,7 +49,15 @@ jest.mock('@amplitude/analytics-react-native', () => ({
 }));
 
 jest.mock('@react-native-community/datetimepicker', () => () => null);
-jest.mock('react-native-webview', () => ({ WebView: 'WebView' }));
+// Only the native parts, because the package's own code decides which URLs load.
+jest.mock('react-native-webview/lib/RNCWebViewNativeComponent', () => ({
+  __esModule: true,
+  default: 'WebView',
+}));
+jest.mock('react-native-webview/lib/NativeRNCWebViewModule', () => ({
+  __esModule: true,
+  default: { shouldStartLoadWithLockIdentifier: jest.fn() },
+}));
 jest.mock('react-native-pdf', () => 'Pdf');
 jest.mock('expo-video', () => {
   const player = { addListener: () => ({ remove: () => {} }), play: () => {}, pause: () => {} };

@@ -6,9 +6,6 @@ import type { ApplicationState } from '#/platform/appState/types';
 
 import { WebView } from './index';
 
-jest.unmock('react-native-webview');
-jest.mock('react-native-webview/lib/NativeRNCWebViewModule', () => ({ default: {} }));
-
 it('keeps the URL of a page that fails to load out of the log', () => {
   const warn = jest.spyOn(console, 'warn').mockImplementation();
   const url = 'https://learn.example/Mobile/scorm/1/2?token=SECRET';

@@ -1,4 +1,4 @@
-import { act, screen, waitFor } from '@testing-library/react-native';
+import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
 
 import { storeConnectionState } from '#/core/store/connection';
 import { goOffline, goOnline } from '#/core/store/offlineQueue';
@@ -23,12 +23,8 @@ const findPage = () =>
 const openTool = async () => {
   const { store } = await renderScreen('Step', { trainingId: 109, stepId: 10903, stepType: 'h5p' });
   const page = await findPage();
-  const finishLoading = () =>
-    act(async () => {
-      page.props.onLoad();
-      page.props.onLoadEnd();
-    });
-  await finishLoading();
+  const finishLoading = () => fireEvent(page, 'loadingFinish', { nativeEvent: { url: 'about:blank' } });
+  finishLoading();
   return {
     page,
     finishLoading,
@@ -42,7 +38,7 @@ const openTool = async () => {
 
 it('keeps a tool that has loaded through a change of connection', async () => {
   const { page, finishLoading, connect } = await openTool();
-  await finishLoading();
+  finishLoading();
   await connect(false);
   await connect(true);
   expect(await findPage()).toBe(page);
@@ -56,7 +52,7 @@ it.each([
   const { page, connect } = await openTool();
   await connect(false);
   if (hasFailed) {
-    await act(async () => page.props.onError({ nativeEvent: {} }));
+    fireEvent(page, 'loadingError', { nativeEvent: {}, persist() {}, isDefaultPrevented: () => false });
     await screen.findByText(/Something went wrong/);
   }
   await connect(true);
