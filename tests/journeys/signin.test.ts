@@ -142,13 +142,16 @@ test('a two-factor company has its own theme, help text and code field', async (
 
 test('single sign-on runs the same admission check as other methods', async () => {
   const provider = page.frameLocator('iframe');
-  const signIn = async () => {
+  const signIn = async (password = PASSWORD) => {
     await provider.getByLabel('User name').fill('learner');
-    await provider.getByLabel('Password').fill(PASSWORD);
+    await provider.getByLabel('Password').fill(password);
     await provider.getByRole('button').click();
   };
   await chooseCompany('tindral');
   await press('Single sign-on');
+  await signIn('Wrong-2026');
+  await provider.getByText('Unknown user or password').waitFor();
+
   journey.sandbox.control.answerAdmission('NOT_ALLOWED_IP');
   await signIn();
   await see('You are not allowed to log in');

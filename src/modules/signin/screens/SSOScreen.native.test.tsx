@@ -3,12 +3,15 @@ import { fireEvent, render, screen } from '@testing-library/react-native';
 import { Provider } from 'react-redux';
 
 import { AuthSession } from '#/core/session/AuthSession';
+import { device } from '#/platform/device';
 
 import { startStore } from '../../../../tests/unit/runningStore';
 
 import { SSOScreen } from './SSOScreen';
 
-it.each(['error', 'httpError'])('uncovers the return page after its "%s" event', async failure => {
+const isIos = device.system === 'ios';
+
+async function openProvider() {
   AuthSession.front_url = 'https://campus.example';
   render(
     <Provider store={startStore().store}>
@@ -17,14 +20,26 @@ it.each(['error', 'httpError'])('uncovers the return page after its "%s" event',
       </NavigationContainer>
     </Provider>,
   );
-  const page = await screen.findByLabelText('Single sign-on');
-  const reachReturnPage = () =>
-    fireEvent(page, 'navigationStateChange', { url: 'https://campus.example/SigninSaml/mobile' });
+  return screen.findByLabelText('Single sign-on');
+}
 
-  reachReturnPage();
+it.each([
+  ['says why the sign-in was refused', false],
+  ['fails to load', true],
+])('covers the return page until it %s', async (_end, hasFailed) => {
+  const page = await openProvider();
+  const report = (event: string, details: object) =>
+    fireEvent(page, event, {
+      nativeEvent: { url: 'https://campus.example/SigninSaml/mobile', ...details },
+      persist() {},
+      isDefaultPrevented: () => false,
+    });
+
+  // iOS reports the form before it is sent, Android the page once it arrives.
+  report('loadingStart', isIos ? { loading: false, navigationType: 'formsubmit' } : { loading: true });
   expect(page).not.toBeVisible();
-  fireEvent(page, failure);
-  // Android reports the URL again once the error page has loaded.
-  reachReturnPage();
+  // On iOS, a page that fails never finishes.
+  if (!hasFailed || !isIos) report('loadingFinish', { loading: false });
+  if (hasFailed) report('loadingError', { code: -1 });
   expect(page).toBeVisible();
 });

@@ -23,13 +23,11 @@ const RETURN_URL = 'SigninSaml/mobile';
 function SingleSignOn({ handleLoginState }: AuthConnection) {
   const [visit, setVisit] = useState(0);
   const [isLoading, setIsLoading] = useState(true);
-  const [hasFailed, setHasFailed] = useState(false);
   const isHandled = useRef(false);
 
   /** Reloads the first page without the cookies that would sign the same user in again. */
   const open = useCallback(() => {
     setIsLoading(true);
-    setHasFailed(false);
     CookieService.clearCookies(() => {
       isHandled.current = false;
       setVisit(count => count + 1);
@@ -50,26 +48,21 @@ function SingleSignOn({ handleLoginState }: AuthConnection) {
     handleLoginState({ accessToken, refreshToken, subdomain, frontUrl, method: 'SSO', server });
   };
 
-  const handleNavigation = ({ url, navigationType }: WebViewNavigation) => {
+  const handleNavigation = ({ url, loading, navigationType }: WebViewNavigation) => {
     if (isHandled.current) return;
-    if (url.endsWith(RETURN_URL)) setIsLoading(true);
-    if (appCustomization.modules.login.displayLoadingOnFormSubmitSSO) {
-      setIsLoading(navigationType === 'formsubmit');
-    }
+    const isSubmitting = navigationType === 'formsubmit';
+    // A return page that stays says why the sign-in was refused. When iOS posts a form, `loading` can still be false.
+    const isReturning = url.endsWith(RETURN_URL) && (loading || isSubmitting);
+    setIsLoading(appCustomization.modules.login.displayLoadingOnFormSubmitSSO ? isSubmitting : isReturning);
     const tokens = readTokens(url);
     if (!tokens) return;
     isHandled.current = true;
     setIsLoading(true);
-    setHasFailed(false);
     signIn(tokens).catch(() => {
       ToastService.showError(i18n.t('something_went_wrong'));
       open();
     });
   };
-
-  // A return page that fails never redirects, so the loader would cover its error forever.
-  const handleError = () => setHasFailed(!isHandled.current);
-  const isCovered = isLoading && !hasFailed;
 
   return (
     <View style={styles.screen}>
@@ -82,12 +75,11 @@ function SingleSignOn({ handleLoginState }: AuthConnection) {
           renderLoading={() => <Loader cover />}
           renderError={() => <EmptyContent iconName="frown-o" text={i18n.t('something_went_wrong')} />}
           onNavigationStateChange={handleNavigation}
-          onError={handleError}
-          onHttpError={handleError}
-          style={isCovered && styles.hidden}
+          onError={() => setIsLoading(isHandled.current)}
+          style={isLoading && styles.hidden}
         />
       )}
-      {isCovered && <Loader cover />}
+      {isLoading && <Loader cover />}
     </View>
   );
 }
