@@ -1,5 +1,7 @@
 import { NavigationContainer } from '@react-navigation/native';
 import { fireEvent, render, screen } from '@testing-library/react-native';
+import { Linking } from 'react-native';
+import NativeWebView from 'react-native-webview/lib/NativeRNCWebViewModule';
 import { Provider } from 'react-redux';
 
 import { AuthSession } from '#/core/session/AuthSession';
@@ -42,4 +44,27 @@ it.each([
   if (!hasFailed || !isIos) report('loadingFinish', { loading: false });
   if (hasFailed) report('loadingError', { code: -1 });
   expect(page).toBeVisible();
+});
+
+it('loads web pages and their frames, and hands links to other apps to the system', async () => {
+  // Both systems say so about apps that the manifest doesn't list.
+  jest.spyOn(Linking, 'canOpenURL').mockResolvedValue(false);
+  const openUrl = jest.spyOn(Linking, 'openURL').mockRejectedValue(new Error('No app'));
+  const page = await openProvider();
+  const mayLoad = (url: string, isTopFrame?: boolean) => {
+    fireEvent(page, 'shouldStartLoadWithRequest', { nativeEvent: { url, isTopFrame, lockIdentifier: 1 } });
+    return jest.mocked(NativeWebView.shouldStartLoadWithLockIdentifier).mock.lastCall?.[0];
+  };
+  expect(mayLoad('https://id.example/login')).toBe(true);
+  expect(['about:srcdoc', 'blob:https://id.example/1'].map(url => mayLoad(url, false))).toEqual([true, true]);
+  expect(openUrl).not.toHaveBeenCalled();
+
+  expect(mayLoad('other-app://', false)).toBe(false);
+  expect(openUrl).not.toHaveBeenCalled();
+  expect(mayLoad('authenticator://sign-in?id=1#2')).toBe(false);
+  expect(mayLoad('intent://sign-in?id=1#Intent;package=com.example;scheme=authenticator;end')).toBe(false);
+  expect(openUrl.mock.calls.flat()).toEqual([
+    'authenticator://sign-in?id=1#2',
+    'authenticator://sign-in?id=1',
+  ]);
 });

@@ -12,13 +12,27 @@ import { AuthSession } from '#/core/session/AuthSession';
 import { EmptyContent } from '#/kit/feedback/EmptyContent';
 import { Loader } from '#/kit/feedback/Loader';
 import { AppWebView } from '#/kit/web/AppWebView';
-import type { WebViewNavigation } from '#/platform/webView/types';
+import { links } from '#/platform/links';
+import type { WebViewNavigation, WebViewRequest } from '#/platform/webView/types';
 
 import { type AuthConnection, withAuthConnection } from '../components/withAuthConnection';
 import { getSignInUrl, readTokens } from '../singleSignOn';
 
 /** The identity provider redirects here, and this page redirects to the URL with the tokens. */
 const RETURN_URL = 'SigninSaml/mobile';
+
+const ANY_ORIGIN = ['*'];
+const PAGE_URL = /^(?:https?|about|blob|data):/i;
+/** How pages open an app on Android. */
+const INTENT_URL = /^intent:(.*)#Intent;(?:.*;)?scheme=([^;]+).*/i;
+
+/** Pages may open an authenticator or an ID app. Only iOS tells a frame from the page. */
+function shouldLoad({ url, isTopFrame = true }: WebViewRequest) {
+  if (PAGE_URL.test(url)) return true;
+  // Many pages try an app that may not be installed.
+  if (isTopFrame) links.open(url.replace(INTENT_URL, '$2:$1')).catch(() => {});
+  return false;
+}
 
 function SingleSignOn({ handleLoginState }: AuthConnection) {
   const [visit, setVisit] = useState(0);
@@ -74,6 +88,10 @@ function SingleSignOn({ handleLoginState }: AuthConnection) {
           startInLoadingState
           renderLoading={() => <Loader cover />}
           renderError={() => <EmptyContent iconName="frown-o" text={i18n.t('something_went_wrong')} />}
+          originWhitelist={ANY_ORIGIN}
+          onShouldStartLoadWithRequest={shouldLoad}
+          // Android would open new windows in the browser, which doesn't share the session.
+          setSupportMultipleWindows={false}
           onNavigationStateChange={handleNavigation}
           onError={() => setIsLoading(isHandled.current)}
           style={isLoading && styles.hidden}
