@@ -1,17 +1,14 @@
 import type { UnknownAction } from '@reduxjs/toolkit';
-import { use, useEffect, useRef } from 'react';
+import { useEffect, useRef } from 'react';
 import { StyleSheet, View } from 'react-native';
 
 import { colors } from '#/core/colors';
 import { i18n } from '#/core/i18n/i18n';
-import { LinkService } from '#/core/services/LinkService';
 import { useAppDispatch } from '#/core/store/hooks';
-import { FloatingButtonRoom } from '#/kit/buttons/FloatingButtonRoom';
 import { EmptyContent } from '#/kit/feedback/EmptyContent';
 import { Loader } from '#/kit/feedback/Loader';
 import type { IconName } from '#/kit/theme/Icon';
-import { AppWebView } from '#/kit/web/AppWebView';
-import { PageProcessEnd } from '#/kit/web/PageProcessEnd';
+import { CoursePage } from '#/kit/web/CoursePage';
 import type { WebViewHandle } from '#/platform/webView/types';
 
 import { ScormSavingOverlay } from './ScormSavingOverlay';
@@ -50,7 +47,6 @@ export function ScormPage(props: ScormPageProps) {
   const { url, title, isSaving, savingDelay, errorIcon, injectedJavaScript, readMessage } = props;
   const dispatch = useAppDispatch();
   const webView = useRef<WebViewHandle>(null);
-  const handleProcessEnd = use(PageProcessEnd);
 
   useEffect(() => {
     if (isSaving) webView.current?.injectJavaScript(UNLOAD_PACKAGE);
@@ -58,32 +54,20 @@ export function ScormPage(props: ScormPageProps) {
 
   return (
     <View style={styles.page}>
-      <FloatingButtonRoom>
-        <AppWebView
-          ref={webView}
-          source={{ uri: url }}
-          accessibilityLabel={title}
-          style={isSaving && styles.hidden}
-          originWhitelist={['*']}
-          allowsInlineMediaPlayback
-          mediaPlaybackRequiresUserAction={false}
-          sharedCookiesEnabled
-          thirdPartyCookiesEnabled
-          javaScriptEnabled
-          cacheEnabled={false}
-          contentMode="mobile"
-          startInLoadingState
-          renderLoading={() => <Loader cover />}
-          renderError={() => <ScormError icon={errorIcon} />}
-          injectedJavaScript={injectedJavaScript}
-          onProcessEnd={handleProcessEnd}
-          onShouldStartLoadWithRequest={request => LinkService.mayLoadInPage(request.url)}
-          onMessage={({ nativeEvent }) => {
-            const action = readMessage(nativeEvent.data);
-            if (action) dispatch(action);
-          }}
-        />
-      </FloatingButtonRoom>
+      <CoursePage
+        ref={webView}
+        source={{ uri: url }}
+        accessibilityLabel={title}
+        style={isSaving && styles.hidden}
+        cacheEnabled={false}
+        contentMode="mobile"
+        renderError={() => <ScormError icon={errorIcon} />}
+        injectedJavaScript={injectedJavaScript}
+        onMessage={({ nativeEvent }) => {
+          const action = readMessage(nativeEvent.data);
+          if (action) dispatch(action);
+        }}
+      />
       {isSaving && <ScormSavingOverlay duration={savingDelay} />}
     </View>
   );
