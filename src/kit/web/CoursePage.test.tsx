@@ -1,4 +1,6 @@
-import { fireEvent, render, screen } from '@testing-library/react-native';
+import { NavigationContext } from '@react-navigation/native';
+import { act, fireEvent, render, screen } from '@testing-library/react-native';
+import type { ContextType } from 'react';
 import NativeWebView from 'react-native-webview/lib/NativeRNCWebViewModule';
 
 import { LinkService } from '#/core/services/LinkService';
@@ -6,13 +8,34 @@ import type { WebViewProps } from '#/platform/webView/types';
 
 import { CoursePage } from './CoursePage';
 
+const mockTasks = new Set<Promise<unknown>>();
+jest.mock('#/platform/keepAwake', () => ({
+  async keepAwakeDuring(task: Promise<unknown>) {
+    mockTasks.add(task);
+    await task;
+    mockTasks.delete(task);
+  },
+}));
+
+let isFocused = true;
+const focusListeners = new Set<() => void>();
+const navigation = {
+  isFocused: () => isFocused,
+  addListener(_event: string, listener: () => void) {
+    focusListeners.add(listener);
+    return () => focusListeners.delete(listener);
+  },
+} as unknown as ContextType<typeof NavigationContext>;
+
 const course = (props?: Partial<WebViewProps>) => (
-  <CoursePage
-    source={{ uri: 'https://a.example' }}
-    accessibilityLabel="Course"
-    renderLoading={() => <></>}
-    {...props}
-  />
+  <NavigationContext value={navigation}>
+    <CoursePage
+      source={{ uri: 'https://a.example' }}
+      accessibilityLabel="Course"
+      renderLoading={() => <></>}
+      {...props}
+    />
+  </NavigationContext>
 );
 const getPage = () => screen.getByLabelText('Course');
 
@@ -44,4 +67,32 @@ it('keeps its page for links to other apps and for new windows, and opens only m
   rerender(course({ onShouldStartLoadWithRequest: refuse }));
   expect([mayLoad('tel:12'), mayLoad('https://a.example')]).toEqual([false, false]);
   expect(refuse).toHaveBeenCalledTimes(1);
+});
+
+it('keeps the screen on while it is focused, until ten minutes after the last touch', async () => {
+  jest.useFakeTimers();
+  const isAwakeAfter = async (minutes: number) => {
+    await act(() => jest.advanceTimersByTimeAsync(minutes * 60_000));
+    return mockTasks.size > 0;
+  };
+  const setFocus = (value: boolean) => {
+    isFocused = value;
+    act(() => focusListeners.forEach(listener => listener()));
+  };
+
+  const { unmount } = render(course());
+  expect(await isAwakeAfter(9)).toBe(true);
+  fireEvent(getPage(), 'touchStart');
+  expect(await isAwakeAfter(9)).toBe(true);
+  expect(await isAwakeAfter(2)).toBe(false);
+  fireEvent(getPage(), 'touchStart');
+  expect(await isAwakeAfter(0)).toBe(true);
+
+  setFocus(false);
+  expect(await isAwakeAfter(0)).toBe(false);
+  setFocus(true);
+  expect(await isAwakeAfter(0)).toBe(true);
+  unmount();
+  expect(await isAwakeAfter(0)).toBe(false);
+  jest.useRealTimers();
 });

@@ -1,41 +1,71 @@
-import { use } from 'react';
+import { useIsFocused } from '@react-navigation/native';
+import { type PropsWithChildren, use, useEffect, useState } from 'react';
+import { StyleSheet, View } from 'react-native';
 
 import { LinkService } from '#/core/services/LinkService';
 import { FloatingButtonRoom } from '#/kit/buttons/FloatingButtonRoom';
 import { Loader } from '#/kit/feedback/Loader';
+import { keepAwake } from '#/platform/keepAwake/keepAwake';
 import type { WebViewProps } from '#/platform/webView/types';
 
 import { AppWebView } from './AppWebView';
 import { PageProcessEnd } from './PageProcessEnd';
 
 const ANY_ORIGIN = ['*'];
+const LOCK_DELAY = 10 * 60_000;
+
+/** The lock ends a page's narration. A phone that was put aside has to lock all the same. */
+function StayAwake({ children }: PropsWithChildren) {
+  const isFocused = useIsFocused();
+  const [touches, setTouches] = useState(0);
+
+  useEffect(() => {
+    if (!isFocused) return;
+    const release = keepAwake();
+    const timer = setTimeout(release, LOCK_DELAY);
+    return () => {
+      clearTimeout(timer);
+      release();
+    };
+  }, [isFocused, touches]);
+
+  return (
+    <View style={styles.page} onTouchStart={() => setTouches(count => count + 1)}>
+      {children}
+    </View>
+  );
+}
 
 /** The web page of a step. Whatever would replace it, such as a new window, opens outside the app. */
 export function CoursePage({ onShouldStartLoadWithRequest, ...props }: WebViewProps) {
   const handleProcessEnd = use(PageProcessEnd);
   return (
-    <FloatingButtonRoom>
-      <AppWebView
-        originWhitelist={ANY_ORIGIN}
-        allowsInlineMediaPlayback
-        mediaPlaybackRequiresUserAction={false}
-        sharedCookiesEnabled
-        thirdPartyCookiesEnabled
-        javaScriptEnabled
-        startInLoadingState
-        renderLoading={() => <Loader cover />}
-        onProcessEnd={handleProcessEnd}
-        onShouldStartLoadWithRequest={request =>
-          LinkService.mayLoadInPage(request.url) && (onShouldStartLoadWithRequest?.(request) ?? true)
-        }
-        // Without it, iOS loads new windows in place of the page.
-        onOpenWindow={({ nativeEvent: { targetUrl } }) =>
-          LinkService.isWebUrl(targetUrl)
-            ? LinkService.openUrl(targetUrl)
-            : LinkService.mayLoadInPage(targetUrl)
-        }
-        {...props}
-      />
-    </FloatingButtonRoom>
+    <StayAwake>
+      <FloatingButtonRoom>
+        <AppWebView
+          originWhitelist={ANY_ORIGIN}
+          allowsInlineMediaPlayback
+          mediaPlaybackRequiresUserAction={false}
+          sharedCookiesEnabled
+          thirdPartyCookiesEnabled
+          javaScriptEnabled
+          startInLoadingState
+          renderLoading={() => <Loader cover />}
+          onProcessEnd={handleProcessEnd}
+          onShouldStartLoadWithRequest={request =>
+            LinkService.mayLoadInPage(request.url) && (onShouldStartLoadWithRequest?.(request) ?? true)
+          }
+          // Without it, iOS loads new windows in place of the page.
+          onOpenWindow={({ nativeEvent: { targetUrl } }) =>
+            LinkService.isWebUrl(targetUrl)
+              ? LinkService.openUrl(targetUrl)
+              : LinkService.mayLoadInPage(targetUrl)
+          }
+          {...props}
+        />
+      </FloatingButtonRoom>
+    </StayAwake>
   );
 }
+
+const styles = StyleSheet.create({ page: { flex: 1 } });

@@ -2,7 +2,7 @@ import { useEffect, useEffectEvent, useState } from 'react';
 
 import { audio } from '#/platform/audio';
 import type { Sound, SoundStatus } from '#/platform/audio/types';
-import { keepAwakeDuring } from '#/platform/keepAwake';
+import { keepAwake } from '#/platform/keepAwake/keepAwake';
 
 /** Loads a sound without starting it, and unloads it on unmount. `status` is missing until it can be played. */
 export function useSound(src: string, onFinish: () => void) {
@@ -41,12 +41,7 @@ export function useSound(src: string, onFinish: () => void) {
   }, [src]);
 
   const isPlaying = status?.isPlaying ?? false;
-  useEffect(() => {
-    if (!isPlaying) return;
-    let stop = () => {};
-    void keepAwakeDuring(new Promise<void>(resolve => (stop = resolve)));
-    return () => stop();
-  }, [isPlaying]);
+  useEffect(() => (isPlaying ? keepAwake() : undefined), [isPlaying]);
 
   return { sound, status };
 }
