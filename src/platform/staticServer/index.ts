@@ -8,6 +8,9 @@ import type { RunningServer, StaticServer } from './types';
 const PERMIT_UNLOAD = `server.modules += ("mod_setenv")
   setenv.add-response-header = ("Permissions-Policy" => "unload=*")`;
 
+/** In seconds. Before a restart, the server waits for open transfers, and accepts no others meanwhile. */
+const STOP_SOON = 'server.feature-flags += ("server.graceful-shutdown-timeout" => 1)';
+
 // The native side runs one server, and `stop` ends whichever is running, so calls are serialised.
 let lastTurn: Promise<unknown> = Promise.resolve();
 let current: { server: NativeServer; unsubscribe: () => void } | undefined;
@@ -34,7 +37,7 @@ const start = async (fileDir: string): Promise<RunningServer> => {
     hostname: '127.0.0.1',
     port: 0,
     stopInBackground: false,
-    extraConfig: PERMIT_UNLOAD,
+    extraConfig: `${PERMIT_UNLOAD}\n${STOP_SOON}`,
   });
   const url = await server.start();
   const whileCurrent = (work: () => Promise<unknown>) =>
