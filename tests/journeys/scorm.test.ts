@@ -5,6 +5,7 @@ import { after, afterEach, before, beforeEach, test } from 'node:test';
 import { strToU8, type Zippable, zipSync } from 'fflate';
 
 import { totalSecondsOf } from '../../sandbox/features/scorm/model';
+import { PAUSE_WHILE_HIDDEN } from '../../src/platform/webView/pageScripts';
 import { DIRECTORY, type Journey, startJourney, until, untilStored } from '../support/journey';
 import { download, goOffline, goOnline, openStep, readStorage } from '../support/offline';
 
@@ -197,6 +198,48 @@ test('plays a package with careless links, synchronous requests and a save on un
   await until(page, () => valuesOf(PASSWORDS.id)['cmi.suspend_data']);
   assert.equal(valuesOf(PASSWORDS.id)['cmi.core.exit'], 'suspend');
   assert.equal(totalSecondsOf(valuesOf(PASSWORDS.id)), 60);
+});
+
+test("Android's script pauses a course while the learner is away", async () => {
+  const { page } = await journey.openDevice();
+  const sound = '<audio muted loop src="/sound.mp3"></audio>';
+  const pages: Record<string, string> = {
+    'https://learn.example/': `${sound}${sound}<iframe src="/lesson"></iframe><iframe src="https://other.example"></iframe>`,
+    'https://learn.example/lesson': sound,
+    'https://other.example/': sound,
+  };
+  await page.route('**/*', route => {
+    const body = pages[route.request().url()];
+    return route.fulfill(
+      body
+        ? { contentType: 'text/html', body }
+        : { path: 'sandbox/storage/videos/listening-to-customers.mp3' },
+    );
+  });
+  const untilPaused = (...expected: boolean[]) =>
+    until(page, async () => {
+      const read = `[...document.querySelectorAll('audio')].map(({ paused }) => paused)`;
+      const states = await Promise.all(page.frames().map(frame => frame.evaluate<boolean[]>(read)));
+      return String(states.flat()) === String(expected);
+    });
+  const setHidden = (isHidden: boolean) =>
+    page.evaluate(`Object.defineProperty(document, 'hidden', { configurable: true, value: ${isHidden} });
+      document.dispatchEvent(new Event('visibilitychange'));`);
+
+  await page.goto('https://learn.example');
+  const play = `document.querySelectorAll('audio').forEach(sound => sound.play())`;
+  for (const frame of page.frames()) await frame.evaluate(play);
+  await untilPaused(false, false, false, false);
+  // A web view can report several times that a page has loaded.
+  await page.evaluate(PAUSE_WHILE_HIDDEN.repeat(2));
+  await page.evaluate(`document.addEventListener('visibilitychange', () => {
+    if (document.hidden) document.querySelector('audio').pause();
+  });`);
+  await setHidden(true);
+  await untilPaused(true, true, true, false);
+  await setHidden(false);
+  // The course itself paused the first sound.
+  await untilPaused(true, false, false, false);
 });
 
 const page = strToU8('<p>Lesson</p>');

@@ -1,8 +1,10 @@
 import { useEffect, useEffectEvent, useImperativeHandle, useRef, useState } from 'react';
+import { Platform } from 'react-native';
 import { WebView as DeviceWebView } from 'react-native-webview';
 
 import { appState } from '#/platform/appState';
 
+import { PAUSE_WHILE_HIDDEN } from './pageScripts';
 import { createReloadLimit } from './shared';
 import type { WebViewHandle, WebViewProps } from './types';
 
@@ -35,6 +37,7 @@ export function WebView({
   ref,
   isSandboxed,
   isOwnPage,
+  injectedJavaScript = '',
   onError = logFailure,
   onProcessEnd,
   ...props
@@ -63,6 +66,9 @@ export function WebView({
     <DeviceWebView
       key={visit}
       ref={view}
+      injectedJavaScript={
+        Platform.OS === 'android' ? PAUSE_WHILE_HIDDEN + injectedJavaScript : injectedJavaScript
+      }
       onError={onError}
       onContentProcessDidTerminate={handleProcessEnd}
       onRenderProcessGone={handleProcessEnd}
