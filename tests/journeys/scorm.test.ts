@@ -158,7 +158,7 @@ test('imports a 50 MB package with nested frames without blocking the page', asy
   await course(PASSWORDS.title).frameLocator('iframe').getByText('Saved: true, 2004: false').waitFor();
 });
 
-test('plays a package with careless links, synchronous requests and a save on unload', async () => {
+test('plays a package with careless links and synchronous requests that saves while it asks to stay', async () => {
   const { page } = journey;
   const lesson = `<!doctype html><body onunload="top.API.LMSSetValue('cmi.core.session_time', '00:01:00')">
   <script src="100%.js"></script>
@@ -169,6 +169,12 @@ test('plays a package with careless links, synchronous requests and a save on un
     top.API.LMSInitialize('');
     top.API.LMSSetValue('cmi.suspend_data', 'x'.repeat(5000));
     addEventListener('unload', () => top.API.LMSSetValue('cmi.core.exit', 'suspend'));
+    addEventListener('beforeunload', event => {
+      top.API.LMSSetValue('cmi.core.lesson_location', 'page 2');
+      event.preventDefault();
+      event.returnValue = 'Leave?';
+    });
+    onbeforeunload = () => 'Leave?';
     document.write([greeting, request.responseXML.documentElement.textContent, document.compatMode].join());
   </script>`;
   upload(
@@ -191,12 +197,15 @@ test('plays a package with careless links, synchronous requests and a save on un
   await page.reload();
   await showSteps();
   await open(PASSWORDS.title);
-  await course(PASSWORDS.title).getByText('Hello,learner,CSS1Compat').waitFor();
+  // The package stays if the browser asks, which needs a click in the page.
+  page.once('dialog', dialog => dialog.dismiss());
+  await course(PASSWORDS.title).getByText('Hello,learner,CSS1Compat').click();
   await leave();
   await page.waitForURL('**/Training?*');
   await goOnline(page);
   await until(page, () => valuesOf(PASSWORDS.id)['cmi.suspend_data']);
   assert.equal(valuesOf(PASSWORDS.id)['cmi.core.exit'], 'suspend');
+  assert.equal(valuesOf(PASSWORDS.id)['cmi.core.lesson_location'], 'page 2');
   assert.equal(totalSecondsOf(valuesOf(PASSWORDS.id)), 60);
 });
 

@@ -9,12 +9,23 @@ import { EmptyContent } from '#/kit/feedback/EmptyContent';
 import { Loader } from '#/kit/feedback/Loader';
 import type { IconName } from '#/kit/theme/Icon';
 import { CoursePage } from '#/kit/web/CoursePage';
+import { inEveryFrame } from '#/platform/webView/pageScripts';
 import type { WebViewHandle } from '#/platform/webView/types';
 
 import { ScormSavingOverlay } from './ScormSavingOverlay';
 
-/** Some packages report their last values only when they are unloaded. */
-const UNLOAD_PACKAGE = `try { $('iframe').attr('src', ''); } catch (error) {} true;`;
+/**
+ * Some packages report their last values only when they are unloaded. Others ask whether to leave, and Android would
+ * unload them only after the answer. The handlers that ask still run, because packages save in them too.
+ */
+const UNLOAD_PACKAGE = `${inEveryFrame(`function (view) {
+  var prototype = view.BeforeUnloadEvent.prototype;
+  prototype.preventDefault = function () {};
+  Object.defineProperty(prototype, 'returnValue', { set: function () {} });
+  var ask = view.onbeforeunload;
+  if (ask) view.onbeforeunload = function (event) { ask.call(view, event); };
+}`)}
+try { $('iframe').attr('src', ''); } catch (error) {} true;`;
 
 interface ScormPageProps {
   url: string;
