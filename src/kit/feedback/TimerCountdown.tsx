@@ -11,14 +11,19 @@ interface TimerCountdownProps {
   seconds: number;
   /** Called once, one tick after the display has reached zero. */
   onTimeElapsed?: () => void;
+  /** Called with the remaining seconds at each pause, and regularly in case the app ends without one. */
+  onSave?: (remaining: number) => void;
 }
 
 const TICK = 1000;
 const HOUR = 3600;
+/** In seconds. */
+const SAVE_INTERVAL = 10;
 
-function CountdownTimer({ seconds, onTimeElapsed }: TimerCountdownProps) {
+function CountdownTimer({ seconds, onTimeElapsed, onSave }: TimerCountdownProps) {
   const [remaining, setRemaining] = useState(seconds);
   const notify = useEffectEvent(() => onTimeElapsed?.());
+  const save = useEffectEvent((left: number) => onSave?.(left));
 
   useEffect(() => {
     let left = seconds;
@@ -28,6 +33,7 @@ function CountdownTimer({ seconds, onTimeElapsed }: TimerCountdownProps) {
       if (left > 0) {
         left -= 1;
         setRemaining(left);
+        if (left % SAVE_INTERVAL === 0) save(left);
         return;
       }
       stop();
@@ -36,6 +42,7 @@ function CountdownTimer({ seconds, onTimeElapsed }: TimerCountdownProps) {
     const follow = (state: ApplicationState) => {
       clearInterval(timer);
       if (state === 'active') timer = setInterval(tick, TICK);
+      else save(left);
     };
     const unsubscribe = appState.subscribe(follow);
     const stop = () => {

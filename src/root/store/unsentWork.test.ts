@@ -15,6 +15,7 @@ import {
   sentAnswersSelector,
   storeAnswer,
   storeInitialAnswers,
+  storeSecondsLeft,
   storeSteps,
   validateQuestions,
 } from '#/modules/learning';
@@ -182,6 +183,7 @@ it('continues a half-answered exam after two lost sessions, without the file tha
   const uploaded = { name: 'card.pdf', boxId: '8' };
   dispatch(storeInitialAnswers(EXAM, buildInitialAnswers(questions)));
   dispatch(storeAnswer(EXAM, answerId, 'Half'));
+  dispatch(storeSecondsLeft(EXAM, 600));
   dispatch(saveAttachment(EXAM, answerId, 'document', uploaded));
   dispatch(saveAttachment(EXAM, answerId, 'video', { isLoading: true, uri: 'file:///answer.mp4' }));
 
@@ -195,6 +197,7 @@ it('continues a half-answered exam after two lost sessions, without the file tha
   expect(isAttemptUnfinishedSelector(getState(), EXAM)).toBe(true);
   const answer = { type: 'openchoice', value: 'Half', document: uploaded };
   expect(answerSelector(getState(), EXAM, answerId)).toEqual(answer);
+  expect(getState().steps.items[EXAM]?.secondsLeft).toBe(600);
 
   sandbox.control.disturb({ path: ANSWERS, reply: json('{"success":true}') });
   dispatch(validateQuestions(113, EXAM, 'exam', 9, sentAnswersSelector(getState(), EXAM)));

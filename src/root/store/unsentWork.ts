@@ -49,12 +49,13 @@ const createSync = (state: RootState, stepId: Id) => {
 };
 
 const keepStep = (state: RootState, stepId: Id, isAnswered: boolean) => {
-  const { title, content, attemptNumber, unconfirmedPost } = stepSelector(state, stepId) ?? {};
+  const { title, content, secondsLeft, attemptNumber, unconfirmedPost } = stepSelector(state, stepId) ?? {};
   return {
     /** For notifications. */
     title,
     /** Tells whether opening the video is enough to complete the step. */
     content: content?.kind === 'video' ? content : undefined,
+    secondsLeft,
     ...(isAnswered && {
       attemptNumber,
       unconfirmedPost,
@@ -82,13 +83,14 @@ const collectWork = (state: RootState) => {
   const queue = [...entries, ...unsynced.map(stepId => createSync(state, Number(stepId)))];
 
   const results = queue.filter(entry => !isTracking(entry));
-  const stepIds = results.map(stepOf).filter(Boolean);
+  const answers = unfinishedAnswers(state);
+  const stepIds = [...results.map(stepOf).filter(Boolean), ...Object.keys(answers)];
   const answered = new Set(results.filter(validateQuestions.match).map(stepOf));
   const trainingIds = results.map(({ payload }) => (isRecord(payload) ? Number(payload.trainingId) : 0));
   const titleOf = (trainingId: Id) => state.trainings.items[trainingId]?.trainingTitle;
   return {
     queue,
-    answers: unfinishedAnswers(state),
+    answers,
     slices: {
       scorm: { items },
       steps: { items: Object.fromEntries(stepIds.map(id => [id, keepStep(state, id, answered.has(id))])) },

@@ -52,6 +52,12 @@ export const endAttempt = createAction('steps/end-attempt', (stepId: Id, attempt
   payload: { stepId, attemptNumber },
 }));
 
+/** Without `secondsLeft`, the attempt can't be continued. */
+export const storeSecondsLeft = createAction(
+  'steps/store-seconds-left',
+  (stepId: Id, secondsLeft?: number) => ({ payload: { stepId, secondsLeft } }),
+);
+
 export const storeStepUpload = createAction(
   'STORE_STEP_UPLOAD',
   (stepId: Id, fileName: string, fileUrl: string) => ({ payload: { stepId, fileName, fileUrl } }),

@@ -12,6 +12,7 @@ import {
   resetStepsOffline,
   setDocumentDownloadState,
   setQueuedStep,
+  storeSecondsLeft,
   storeStep,
   storeStepOffline,
   storeSteps,
@@ -52,7 +53,10 @@ export const stepsReducer = createReducer(initialState, builder => {
     })
     .addCase(storeInitialAnswers, (state, { payload: { stepId } }) => {
       const attemptNumber = (state.items[stepId]?.attemptNumber ?? 0) + 1;
-      updateStep(state, stepId, { attemptNumber, isAttemptOver: false });
+      updateStep(state, stepId, { attemptNumber, isAttemptOver: false, secondsLeft: undefined });
+    })
+    .addCase(storeSecondsLeft, (state, { payload: { stepId, secondsLeft } }) => {
+      updateStep(state, stepId, { secondsLeft });
     })
     .addCase(endAttempt, (state, { payload: { stepId, attemptNumber } }) => {
       const isLast = state.items[stepId]?.attemptNumber === attemptNumber;

@@ -5,6 +5,7 @@ import {
   STATE_CORRECTED,
   STATE_IN_PROGRESS,
   type StepBodyProps,
+  stepSelector,
 } from '#/modules/learning';
 
 import { isAttemptUnfinishedSelector } from '../selectors';
@@ -25,9 +26,10 @@ export function useQuestionsLauncher(
   };
   return {
     startAnew,
-    /** A time limit starts again, so its attempt does too. */
+    /** A timed attempt continues only if the app was closed meanwhile. */
     startOrContinue() {
-      if (!duration && isAttemptUnfinishedSelector(getState(), stepId)) openQuestions();
+      const canContinue = !duration || stepSelector(getState(), stepId)?.secondsLeft !== undefined;
+      if (canContinue && isAttemptUnfinishedSelector(getState(), stepId)) openQuestions();
       else startAnew();
     },
     review(questionId?: number) {

@@ -33,12 +33,15 @@ const open = (questions: Partial<QuizQuestion>[], params: object = {}) => {
   const route = {
     params: { trainingId: 1, stepId: STEP_ID, stepType: 'exam', state: 'in_progress', ...params },
   };
-  render(
-    <Provider store={store}>
-      <QuestionsScreen {...({ route } as ScreenProps<'Questions'>)} />
-    </Provider>,
-  );
-  return { store, sendings: () => sent(validateQuestions) };
+  const navigation = { addListener: () => () => {} };
+  const mount = () =>
+    render(
+      <Provider store={store}>
+        <QuestionsScreen {...({ route, navigation } as unknown as ScreenProps<'Questions'>)} />
+      </Provider>,
+    );
+  mount();
+  return { store, mount, sendings: () => sent(validateQuestions) };
 };
 
 const many = (count: number, question: Partial<QuizQuestion>) =>
@@ -123,6 +126,22 @@ it('times an attempt by a clock that does not jump when the phone corrects its t
   act(() => jest.advanceTimersByTime(3000));
   fireEvent.press(screen.getByRole('button', { name: 'Send' }));
   expect(sendings()).toMatchObject([validateQuestions(1, STEP_ID, 'exam', 3)]);
+});
+
+it('goes on with the time that was left when the app ended, in the background or not', () => {
+  const subscribe = jest.spyOn(appState, 'subscribe');
+  const { mount, sendings } = open(many(1, { questionType: 'yesno' }), { duration: 1 });
+  act(() => jest.advanceTimersByTime(13_000));
+  act(() => subscribe.mock.calls.forEach(([follow]) => follow('background')));
+  screen.unmount();
+  mount();
+  expect(screen.getByRole('timer')).toHaveTextContent('00:47');
+  act(() => jest.advanceTimersByTime(8000));
+  screen.unmount();
+  mount();
+  expect(screen.getByRole('timer')).toHaveTextContent('00:40');
+  act(() => jest.advanceTimersByTime(41_000));
+  expect(sendings()).toMatchObject([validateQuestions(1, STEP_ID, 'exam', 61)]);
 });
 
 it('does not require an answer to a question that is not supported or has no image', () => {

@@ -33,8 +33,6 @@ import { useAttempt } from './useAttempt';
 import { useAttemptEnd } from './useAttemptEnd';
 import { useSwipeEvents } from './useSwipeEvents';
 
-type Route = ScreenProps<'Questions'>['route'];
-
 const CARD_GAP = metrics.GRIDx2 - 2;
 /** With fewer questions, the numbered circles are not pressable. */
 const MIN_QUESTIONS_TO_JUMP = 6;
@@ -47,20 +45,14 @@ function useCardLayout() {
   return { cardWidth, slideWidth, inset: (width - slideWidth) / 2 };
 }
 
-function QuizTimer({ duration, onTimeElapsed }: { duration?: number; onTimeElapsed: () => void }) {
-  if (!duration) return null;
-  return (
-    <View style={commonStyles.headerRight}>
-      <TimerCountdown seconds={60 * duration} onTimeElapsed={onTimeElapsed} />
-    </View>
-  );
-}
-
 const QuestionsHeader = ({ title, timer }: { title?: string; timer?: ReactNode }) => (
   <Header title={title?.toUpperCase()} headerLeft={<BackButton />} headerRight={timer} />
 );
 
-function Questions({ route, questions }: { route: Route; questions: readonly QuizQuestion[] }) {
+type QuestionsProps = ScreenProps<'Questions'> & { questions: readonly QuizQuestion[] };
+
+function Questions({ questions, ...props }: QuestionsProps) {
+  const { route } = props;
   const { trainingId, stepId, stepType, state, duration, title, questionId } = route.params;
   const isAnswering = state === STATE_IN_PROGRESS;
   const showCorrection = useGeneratedSelector(showQuestionsCorrectionGenerator, { route });
@@ -84,7 +76,7 @@ function Questions({ route, questions }: { route: Route; questions: readonly Qui
     [questions, isAnswering],
   );
 
-  const { send, timeOut } = useAttempt(route.params, questions.length, pager);
+  const { send, ...countdown } = useAttempt(props, questions.length, pager);
 
   const renderSlide = (position: number) => {
     const question = questions[position];
@@ -107,13 +99,15 @@ function Questions({ route, questions }: { route: Route; questions: readonly Qui
     );
   };
 
-  const isTimed = isAnswering && stepType !== STEP_SURVEY;
+  const isTimed = Boolean(duration) && isAnswering && stepType !== STEP_SURVEY;
+  const timer = (
+    <View style={commonStyles.headerRight}>
+      <TimerCountdown {...countdown} />
+    </View>
+  );
   return (
     <>
-      <QuestionsHeader
-        title={title}
-        timer={isTimed && <QuizTimer duration={duration} onTimeElapsed={timeOut} />}
-      />
+      <QuestionsHeader title={title} timer={isTimed && timer} />
       <QuestionStepIndicator
         slides={slides}
         currentIndex={index}
@@ -134,7 +128,8 @@ function Questions({ route, questions }: { route: Route; questions: readonly Qui
   );
 }
 
-export function QuestionsScreen({ route }: ScreenProps<'Questions'>) {
+export function QuestionsScreen(props: ScreenProps<'Questions'>) {
+  const { route } = props;
   const { title, stepId, state, questionId } = route.params;
   const questions = useGeneratedSelector(questionsGenerator, { route });
   const isAttemptOver = useAttemptEnd(route, state === STATE_IN_PROGRESS);
@@ -142,7 +137,7 @@ export function QuestionsScreen({ route }: ScreenProps<'Questions'>) {
   return (
     <View style={[styles.screen, { paddingBottom: bottomInset }]}>
       {questions?.length && !isAttemptOver ? (
-        <Questions key={`${stepId}/${state}/${questionId}`} route={route} questions={questions} />
+        <Questions {...props} key={`${stepId}/${state}/${questionId}`} questions={questions} />
       ) : (
         <QuestionsHeader title={title} />
       )}

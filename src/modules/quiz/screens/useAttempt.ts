@@ -1,4 +1,4 @@
-import { type RefObject, useEffect, useRef } from 'react';
+import { type RefObject, useEffect, useRef, useState } from 'react';
 import { Keyboard } from 'react-native';
 
 import type { ScreenProps } from '#/core/navigation/routeConfig';
@@ -12,10 +12,13 @@ import {
   sentAnswersSelector,
   setInitialAnswers,
   STATE_IN_PROGRESS,
+  stepSelector,
+  storeSecondsLeft,
   validateQuestions,
 } from '#/modules/learning';
 
-type Params = ScreenProps<'Questions'>['route']['params'];
+type Props = ScreenProps<'Questions'>;
+type Params = Props['route']['params'];
 
 /**
  * A reloaded page or the browser's history opens the questions directly. The answers may then be missing or belong
@@ -29,21 +32,40 @@ function useResumedAnswers({ stepId, state }: Params) {
   }, [store, stepId, state]);
 }
 
-/** Times an attempt and sends it. */
+/** The time limit in seconds, and what is left of it if the attempt was interrupted. */
+function useTimeLimit({ navigation, route: { params } }: Props) {
+  const { stepId, duration } = params;
+  const store = useAppStore();
+  const limit = 60 * (duration ?? 0);
+  const [seconds] = useState(() =>
+    Math.min(stepSelector(store.getState(), stepId)?.secondsLeft ?? limit, limit),
+  );
+  // Not on unmount, which also happens when Android destroys the app's window.
+  useEffect(
+    () => navigation.addListener('beforeRemove', () => void store.dispatch(storeSecondsLeft(stepId))),
+    [navigation, store, stepId],
+  );
+  return { limit, seconds };
+}
+
+/** Times an attempt and sends it. Returns the props of its countdown too. */
 export function useAttempt(
-  params: Params,
+  props: Props,
   validationIndex: number,
   pager: RefObject<QuestionPagerHandle | null>,
 ) {
+  const { params } = props.route;
   const { trainingId, stepId, stepType } = params;
   const store = useAppStore();
   const stopwatch = useStopwatch();
+  const { limit, seconds } = useTimeLimit(props);
   useResumedAnswers(params);
 
   const validate = (isTimeUp?: boolean) => {
     Keyboard.dismiss();
     const answers = { ...sentAnswersSelector(store.getState(), stepId), isTimeUp };
-    store.dispatch(validateQuestions(trainingId, stepId, stepType, stopwatch.read(), answers));
+    const timeSpent = limit - seconds + stopwatch.read();
+    store.dispatch(validateQuestions(trainingId, stepId, stepType, timeSpent, answers));
   };
   const closeAlert = useRef<() => void>(undefined);
   const pointOutQuestion = (index: number) => {
@@ -54,7 +76,11 @@ export function useAttempt(
     send() {
       store.dispatch(checkMandatoryQuestions(stepId, () => validate(), pointOutQuestion));
     },
-    timeOut() {
+    seconds,
+    onSave(remaining: number) {
+      store.dispatch(storeSecondsLeft(stepId, remaining));
+    },
+    onTimeElapsed() {
       closeAlert.current?.();
       pager.current?.jumpTo(validationIndex);
       validate(true);

@@ -21,11 +21,12 @@ import {
   stepContentSelector,
   stepSelector,
   storeAnswer,
+  storeSecondsLeft,
   validateQuestions,
 } from '#/modules/learning';
 
 import { Reply } from '../../../../sandbox/http/reply';
-import { renderScreen } from '../../../../tests/unit/renderScreen';
+import { renderNavigator, renderScreen } from '../../../../tests/unit/renderScreen';
 import { startTestSandbox } from '../../../../tests/unit/sandbox';
 import { startSignedIn } from '../../../../tests/unit/signedIn';
 import { fetchAndStoreStep } from './fetchStep';
@@ -290,9 +291,25 @@ describe('an attempt that was left unfinished', () => {
     expect(answer).toMatchObject({ value, video: { isLoading: true } });
   });
 
-  it('begins again if its time is limited', async () => {
-    const answer = await reopen({ stepType: 'exam', trainingId: 113, stepId: 11302 });
-    expect(answer?.value).not.toBe('yes');
+  it('begins again if its time is limited, unless the app was closed', async () => {
+    const exam = { stepType: 'exam', trainingId: 113, stepId: 11302 };
+    const killed = await startAnswering(exam);
+    killed.store.dispatch(storeAnswer(11302, 1130202, 'yes'));
+    killed.store.dispatch(storeSecondsLeft(11302, 600));
+    screen.unmount();
+    const { steps, quizz_answers } = killed.store.getState();
+
+    const { store, open } = renderNavigator(await startSignedIn());
+    store.dispatch(storeRestored({ steps, quizz_answers }));
+    const expectAttempt = async (answer: string, time: RegExp) => {
+      await press("Let's go!");
+      expect(answerSelector(store.getState(), 11302, 1130202)?.value).toBe(answer);
+      expect(screen.getByRole('timer')).toHaveTextContent(time);
+    };
+    await open('Step', exam);
+    await expectAttempt('yes', /^(10:00|09:5\d)$/);
+    await act(async () => NavigationService.goBack());
+    await expectAttempt('', /^(20:00|19:5\d)$/);
   });
 });
 
