@@ -1,4 +1,13 @@
-import type { AnswerValue, AnswerValues, DragWordsEntry, QuizAnswer, StepAnswers } from './answerTypes';
+import { stripQueryString } from '#/core/media/fileUtils';
+
+import type {
+  AnswerValue,
+  AnswerValues,
+  DDropValue,
+  DragWordsEntry,
+  QuizAnswer,
+  StepAnswers,
+} from './answerTypes';
 import {
   TYPE_QUESTION_DDROP,
   TYPE_QUESTION_DRAGWORDS,
@@ -12,6 +21,8 @@ import {
 } from './constants';
 import type {
   AnswerTally,
+  DDropContent,
+  DDropItem,
   DragWordsContent,
   HotSpotResponse,
   ImageHotSpotContent,
@@ -87,6 +98,24 @@ export const buildInitialAnswers = (questions: readonly QuizQuestion[] = []): St
   );
 
 const isSame = (first: unknown, second: unknown) => JSON.stringify(first) === JSON.stringify(second);
+
+/** The question's own copy of an answered item. Returns the item itself if none or several could be meant. */
+const renewItem = (item: DDropItem, offered: readonly DDropItem[]) => {
+  const isAlike = ({ text, img }: DDropItem) =>
+    text === item.text && stripQueryString(img) === stripQueryString(item.img);
+  const [match, ...others] = offered.filter(isAlike);
+  const isClear = match && others.every(other => isSame(other, match));
+  return isClear ? match : item;
+};
+
+/** The address of a picture may have been signed anew since the learner paired it. */
+export const renewPairs = (
+  { response }: DDropContent,
+  { left_list, right_list }: DDropValue,
+): DDropValue => ({
+  left_list: left_list.map(left => renewItem(left, response?.top ?? [])),
+  right_list: right_list.map(right => right && renewItem(right, response?.bottom ?? [])),
+});
 
 const listWords = (entries: readonly DragWordsEntry[] | undefined) => entries?.map(({ data }) => data).sort();
 

@@ -184,6 +184,43 @@ describe('answers of an unfinished attempt', () => {
     expect(learning.areAnswersCurrentSelector(state, STEP)).toBe(isComplete);
   });
 
+  describe('to pairs with pictures', () => {
+    const card = (text: string, img: string) => ({ text, img: `https://example.com/${img}` });
+    const board = (...[top, bottom]: [string[], string[]]): Fields => ({
+      questionType: 'dragndrop',
+      response: { top: top.map(img => card('', img)), bottom: bottom.map(img => card('b', img)) },
+    });
+    const stored = board(['1.png?s=1', '2.png?s=1'], ['3.png?s=1', '4.png?s=1']);
+    const value = {
+      left_list: [card('', '1.png?s=1'), card('', '2.png?s=1')],
+      right_list: [card('b', '4.png?s=1'), null],
+    };
+
+    it.each([
+      [
+        'fit those that were signed anew, and are posted with the new addresses',
+        board(['1.png?s=2', '2.png?s=2'], ['3.png?s=2', '4.png?s=2']),
+        [[card('', '1.png?s=2'), card('b', '4.png?s=2')], [card('', '2.png?s=2')]],
+      ],
+      [
+        'are not mixed up if only the query tells the pictures apart',
+        board(['1.png?s=1', '2.png?s=1'], ['4.png?s=0', '4.png?s=1']),
+        [[card('', '1.png?s=1'), card('b', '4.png?s=1')], [card('', '2.png?s=1')]],
+      ],
+      [
+        'do not fit if two pictures could be meant',
+        board(['1.png?s=1', '2.png?s=1'], ['4.png?s=2', '4.png?s=3']),
+        undefined,
+      ],
+      ['do not fit other pictures', board(['1.png', '5.png'], ['3.png', '4.png']), undefined],
+    ])('%s', (_case, question, posted) => {
+      const state = stateAfter(...stepWith(stored), storeAnswer(STEP, 1, value), stepWith(question)[0]!);
+      expect(learning.areAnswersCurrentSelector(state, STEP)).toBe(Boolean(posted));
+      const [answer] = learning.formattedAnswersSelector(state, STEP);
+      if (posted) expect(JSON.parse(Object(answer).response)).toEqual(posted);
+    });
+  });
+
   it('lose the files that a restart kept from being uploaded', () => {
     const uploaded = { name: 'card.pdf', boxId: '8' };
     const state = stateAfter(

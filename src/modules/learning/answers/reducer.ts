@@ -1,11 +1,14 @@
 import { createReducer } from '@reduxjs/toolkit';
 
+import { getOriginalQuestions } from '#/core/content/stepUtils';
 import { storeRestored } from '#/core/store/persistence';
 
+import { storeStep } from '../steps/actions';
 import type { ById, Id } from '../types';
 import { clearAttachment, saveAttachment, storeAnswer, storeInitialAnswers } from './actions';
+import { getAnswerValue, renewPairs } from './answerHelpers';
 import type { QuizAnswer, StepAnswers } from './answerTypes';
-import { DOCUMENT_TYPE_DOCUMENT, DOCUMENT_TYPE_VIDEO } from './constants';
+import { DOCUMENT_TYPE_DOCUMENT, DOCUMENT_TYPE_VIDEO, TYPE_QUESTION_DDROP } from './constants';
 
 /** By step id. */
 type QuizAnswersState = ById<StepAnswers>;
@@ -30,6 +33,15 @@ export const quizAnswersReducer = createReducer(initialState, builder => {
     })
     .addCase(clearAttachment, (state, { payload: { stepId, answerId, type } }) => {
       delete state[stepId]?.[answerId]?.[type];
+    })
+    .addCase(storeStep, (state, { payload: { stepId, content } }) => {
+      if (content?.kind !== 'questions') return;
+      for (const question of getOriginalQuestions(content) ?? []) {
+        const answer = state[stepId]?.[question.questionanswerId];
+        if (question.questionType !== TYPE_QUESTION_DDROP || answer?.type !== TYPE_QUESTION_DDROP) continue;
+        const pairs = getAnswerValue(question, answer);
+        if (pairs) answer.value = renewPairs(question, pairs);
+      }
     })
     // Files that were not uploaded are lost at a restart. Only an uploaded one has a name.
     .addCase(storeRestored, state => {
