@@ -30,7 +30,9 @@ export const setupOnlineScorm = createAction(
 
 export const storeScormData = createAction(
   'STORE_SCORM_DATA',
-  (stepId: Id, userstepstateId: Id, data: ScormData) => ({ payload: { stepId, userstepstateId, data } }),
+  (stepId: Id, userstepstateId: Id, data: ScormData, href?: string) => ({
+    payload: { stepId, userstepstateId, data, href },
+  }),
 );
 
 /** Stores the server's values, and drops the offline values that it has received as `sent`. */

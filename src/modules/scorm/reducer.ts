@@ -49,14 +49,15 @@ export const scormReducer = createReducer(initialState, builder => {
     .addCase(storeServerUrl, (state, { payload }) => {
       state.serverUrl = payload.url;
     })
-    .addCase(storeScormData, ({ items }, { payload: { stepId, userstepstateId, data } }) => {
+    .addCase(storeScormData, ({ items }, { payload: { stepId, userstepstateId, data, href } }) => {
       const item = items[stepId];
       if (!item || Number(item.userstepstateId) !== Number(userstepstateId)) {
-        items[stepId] = { userstepstateId, data, offlineData: {}, offlineUIs: [] };
-      } else if (!hasUnsentValues(item)) {
-        // Unsent values keep the `data` that their time is measured against.
-        item.data = data;
+        items[stepId] = { userstepstateId, data, href, offlineData: {}, offlineUIs: [] };
+        return;
       }
+      item.href = href;
+      // Unsent values keep the `data` that their time is measured against.
+      if (!hasUnsentValues(item)) item.data = data;
     })
     .addCase(resetScormData, (state, { payload: { stepId, data, sent } }) =>
       changeItem(state, stepId, item => {

@@ -54,6 +54,8 @@ const scormDataSelector = (state: RootState, props: StepProps) => {
 /** What the run-time script reads as `offlineConfig`. */
 export const scormLaunchDataSelector = (state: RootState, props: StepProps) => {
   const content = scormContentSelector(state, props);
+  // The company may have replaced the package since it was downloaded.
+  const href = scormItemByPropsSelector(state, props)?.href ?? content?.href ?? '';
   const names = [userOriginalFirstNameSelector(state), userOriginalLastNameSelector(state)];
   return {
     username: names.map(escapeHtml).join(' '),
@@ -68,7 +70,7 @@ export const scormLaunchDataSelector = (state: RootState, props: StepProps) => {
     ...scormDataSelector(state, props),
     companyId: companyIdSelector(state),
     OS: device.system === 'ios' ? 'ios' : 'android',
-    launchUrl: `/${content?.idstep ?? props.stepId}/${content?.href ?? ''}`,
+    launchUrl: `/${content?.idstep ?? props.stepId}/${href}`,
   };
 };
 

@@ -15,6 +15,8 @@ export type ScormItem = OfflineValues & {
   userstepstateId: Id;
   /** The values as the server last gave them. */
   data: ScormData;
+  /** The downloaded package's start file. Missing for downloads of earlier versions. */
+  href?: string;
   isSyncing?: boolean;
   /** A synchronisation was asked for and has no verdict yet. */
   isQueued?: boolean;

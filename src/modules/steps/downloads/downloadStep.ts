@@ -44,7 +44,7 @@ function* downloadScormPackage(stepId: Id, { idtraining, data }: StepContentResp
   });
   const stored = yield* fetchScormData(stepId);
   if (!stored || !stored.userstepstateId) throw new Error('The server has no SCORM data for the step');
-  yield* put(storeScormData(stepId, stored.userstepstateId, stored.data));
+  yield* put(storeScormData(stepId, stored.userstepstateId, stored.data, data.href ?? undefined));
 }
 
 /** Empty for a step without a video. */

@@ -14,6 +14,8 @@ import {
   storeStepOffline,
   storeSteps,
 } from '#/modules/learning';
+import { storeOfflineData } from '#/modules/scorm/actions';
+import { scormLaunchDataSelector } from '#/modules/scorm/selectors';
 import { device } from '#/platform/device';
 import { files } from '#/platform/files';
 import { fileViewer } from '#/platform/fileViewer';
@@ -199,6 +201,22 @@ it('fetches a package from the training that it was copied from', async () => {
   const content = { idtraining: 110, data: { datafromlms: 'SCORM_12', idorigin: 7, uid: 'u' } };
   expect(await download(11001, 'scorm', content)).toBe('terminated');
   expect(transfer.mock.calls[0]?.[0]).toMatch(/\/7\/u\/content\.zip$/);
+});
+
+it('starts a downloaded package with its own start file after the company has replaced it', async () => {
+  const { download, reopen, store } = await start();
+  const content = (href: string) => ({
+    idtraining: 110,
+    data: { idstep: 11001, datafromlms: 'SCORM_12', uid: 'u', href },
+  });
+  const launchUrl = () => scormLaunchDataSelector(store.getState(), { stepId: 11001 }).launchUrl;
+  await download(11001, 'scorm', content('old.html'));
+  expect(await reopen(11001, 'scorm', content('new.html'))).toBe('terminated');
+  expect(launchUrl()).toBe('/11001/old.html');
+
+  store.dispatch(storeOfflineData(11001, { 'cmi.core.lesson_location': '2' }));
+  await download(11001, 'scorm', content('new.html'));
+  expect(launchUrl()).toBe('/11001/new.html');
 });
 
 it('downloads an original once, and hands it over each time', async () => {
