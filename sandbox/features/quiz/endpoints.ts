@@ -1,3 +1,4 @@
+import { randomUUID } from 'node:crypto';
 import type { Learner } from '../../data/learners';
 import { signedIn } from '../../http/access';
 import { type Fields, oneOf } from '../../http/fields';
@@ -43,6 +44,10 @@ const correctionOf = (state: State, step: Step, question: AskedQuestion, attempt
   };
 };
 
+/** As in a file store, the address of a picture changes with each request. */
+const signPictures = (fields: object): object =>
+  JSON.parse(JSON.stringify(fields).replaceAll('.jpg"', `.jpg?signature=${randomUUID()}"`));
+
 const contentOf = (request: Request, kinds: StepKind[], withCorrection: boolean) => {
   const { state } = request;
   const { step, attempt } = findStep(request, kinds);
@@ -74,7 +79,7 @@ const contentOf = (request: Request, kinds: StepKind[], withCorrection: boolean)
       questionType: question.type,
       question: `<p>${question.text}</p>`,
       questionanswerMandatory: Number(question.isMandatory ?? false),
-      ...question.fields,
+      ...signPictures(question.fields),
       ...(corrected && correctionOf(state, step, question, corrected)),
     })),
   };

@@ -291,6 +291,15 @@ describe('an attempt that was left unfinished', () => {
     expect(answer).toMatchObject({ value, video: { isLoading: true } });
   });
 
+  it('continues although the pictures to pair were signed anew', async () => {
+    const { store, run } = await startAnswering({ stepType: 'quiz', trainingId: 109, stepId: 10906 });
+    store.dispatch(storeAnswer(10906, 1090601, 'yes'));
+    await act(async () => NavigationService.goBack());
+    await run(() => fetchAndStoreStep(109, 10906)).result;
+    await press("Let's go!");
+    expect(answerSelector(store.getState(), 10906, 1090601)?.value).toBe('yes');
+  });
+
   it('begins again if its time is limited, unless the app was closed', async () => {
     const exam = { stepType: 'exam', trainingId: 113, stepId: 11302 };
     const killed = await startAnswering(exam);
