@@ -7,7 +7,7 @@ import notifee, {
   AuthorizationStatus,
   EventType,
 } from 'react-native-notify-kit';
-import type { Event } from 'react-native-notify-kit';
+import type { Event, NotificationSettings } from 'react-native-notify-kit';
 
 import { markOpened } from './openedMessages';
 import type { NotificationAction, NotificationData, Notifications, PushMessage } from './types';
@@ -41,6 +41,12 @@ const readMessage = ({ messageId, notification, data }: push.RemoteMessage): Pus
   body: notification?.body,
   data: readData(data),
 });
+
+const isAllowed = ({ authorizationStatus }: NotificationSettings) =>
+  authorizationStatus >= AuthorizationStatus.AUTHORIZED;
+
+/** Shared, because Android answers only the latest of several requests. */
+let openRequest: Promise<boolean> | null = null;
 
 const openedListeners = new Set<(message: PushMessage) => void>();
 
@@ -96,8 +102,13 @@ const addListener = <Listener>(listeners: Set<Listener>, listener: Listener) => 
 
 export const notifications: Notifications = {
   async requestPermission() {
-    const { authorizationStatus } = await notifee.requestPermission();
-    return authorizationStatus >= AuthorizationStatus.AUTHORIZED;
+    // On Android, every request pauses the app, even if it shows no dialog.
+    if (isAllowed(await notifee.getNotificationSettings())) return true;
+    openRequest ??= notifee
+      .requestPermission()
+      .then(isAllowed)
+      .finally(() => (openRequest = null));
+    return openRequest;
   },
   async getPushToken() {
     const service = getPushService();

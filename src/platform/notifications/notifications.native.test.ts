@@ -1,9 +1,8 @@
 import { getApps } from '@react-native-firebase/app';
 import { getInitialNotification, getToken, onNotificationOpenedApp } from '@react-native-firebase/messaging';
 import { waitFor } from '@testing-library/react-native';
-import { Platform } from 'react-native';
-import notifee, { EventType } from 'react-native-notify-kit';
-import validateAndroidNotification from 'react-native-notify-kit/dist/validators/validateAndroidNotification.js';
+import { NativeModules, Platform } from 'react-native';
+import notifee, { AuthorizationStatus, EventType } from 'react-native-notify-kit';
 
 import { keyValueStorage } from '#/platform/keyValueStorage';
 
@@ -17,7 +16,31 @@ jest.mock('@react-native-firebase/messaging', () => ({
   onNotificationOpenedApp: jest.fn(),
   setBackgroundMessageHandler: jest.fn(),
 }));
-jest.mock('react-native-notify-kit', () => jest.requireActual('react-native-notify-kit/jest-mock'));
+
+const onForegroundEvent = jest.spyOn(notifee, 'onForegroundEvent');
+const onBackgroundEvent = jest.spyOn(notifee, 'onBackgroundEvent');
+const { NotifeeApiModule: nativeModule } = NativeModules;
+
+it('shares the open permission request, and asks again after a refusal only', async () => {
+  let status = AuthorizationStatus.NOT_DETERMINED;
+  nativeModule.getNotificationSettings.mockImplementation(async () => ({ authorizationStatus: status }));
+  // Android answers only the latest request.
+  let answer = () => {};
+  nativeModule.requestPermission.mockImplementation(
+    () => new Promise(resolve => (answer = () => resolve({ authorizationStatus: status }))),
+  );
+  const requestTwice = async (reply: AuthorizationStatus) => {
+    const replies = Promise.all([notifications.requestPermission(), notifications.requestPermission()]);
+    await new Promise(setImmediate);
+    status = reply;
+    answer();
+    return replies;
+  };
+  expect(await requestTwice(AuthorizationStatus.DENIED)).toEqual([false, false]);
+  expect(await requestTwice(AuthorizationStatus.AUTHORIZED)).toEqual([true, true]);
+  expect(await notifications.requestPermission()).toBe(true);
+  expect(nativeModule.requestPermission).toHaveBeenCalledTimes(2);
+});
 
 it('runs without Firebase config files', async () => {
   expect(await notifications.getPushToken()).toBeNull();
@@ -48,8 +71,8 @@ it('delivers taps on local notifications in the foreground and the background', 
   const onPressed = jest.fn();
   const stop = notifications.onLocalPressed(onPressed);
   const event = { type: EventType.PRESS, detail: { notification: { id: '1', data: { type: 'exam' } } } };
-  const [inFront] = jest.mocked(notifee.onForegroundEvent).mock.lastCall ?? [];
-  const [inBackground] = jest.mocked(notifee.onBackgroundEvent).mock.lastCall ?? [];
+  const [inFront] = onForegroundEvent.mock.lastCall ?? [];
+  const [inBackground] = onBackgroundEvent.mock.lastCall ?? [];
   inFront?.(event);
   await inBackground?.(event);
   stop();
@@ -76,7 +99,7 @@ describe('a launch tap that arrives before any listener', () => {
 
   it('on a local notification', async () => {
     notifications.onLocalAction(() => {});
-    const [tap] = jest.mocked(notifee.onBackgroundEvent).mock.lastCall ?? [];
+    const [tap] = onBackgroundEvent.mock.lastCall ?? [];
     await tap?.({ type: EventType.PRESS, detail: { notification: { data: { type: 'quiz' } } } });
     expect(listen()).toEqual([[{ data: { type: 'quiz' } }]]);
   });
@@ -109,14 +132,15 @@ it('returns no message that was opened before, unless storage fails', async () =
   expect(await restartWith('first')).not.toBeNull();
 });
 
+const displayed = () => nativeModule.displayNotification.mock.lastCall[0];
+
 it.each([
-  ['', '#1f6f54', '#1f6f54'],
-  ['Body', '#f00', '#ff0000'],
-  ['Body', 'rgb(1,2,3)', '#010203'],
-  ['Body', '', undefined],
-  ['Body', undefined, undefined],
-])('passes the validator of the package with the body %p and the colour %p', async (body, color, shown) => {
-  await notifications.display({ id: '1', title: 'Title', body, data: {}, color, channelId: 'default' });
-  const [notification = {}] = jest.mocked(notifee.displayNotification).mock.lastCall ?? [];
-  expect(validateAndroidNotification(notification.android).color).toBe(shown);
+  ['#1f6f54', '#1f6f54'],
+  ['#f00', '#ff0000'],
+  ['rgb(1,2,3)', '#010203'],
+  ['', undefined],
+  [undefined, undefined],
+])('displays a notification without a text in the colour %p', async (color, shown) => {
+  await notifications.display({ id: '1', title: 'Title', body: '', data: {}, color, channelId: 'default' });
+  expect(displayed().android?.color).toBe(Platform.OS === 'android' ? shown : undefined);
 });

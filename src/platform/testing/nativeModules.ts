@@ -25,7 +25,24 @@ jest.mock('expo-media-library', () => ({ Asset: { create: async () => ({}) } }))
 
 jest.mock('@react-native-firebase/app', () => ({ getApps: () => [] }));
 jest.mock('@react-native-firebase/messaging', () => ({}));
-jest.mock('react-native-notify-kit', () => jest.requireActual('react-native-notify-kit/jest-mock'));
+// The package's own mock accepts what its validators refuse, so only its native module is mocked.
+jest.mock('react-native-notify-kit', () => {
+  const { NativeModules } = jest.requireActual<{ NativeModules: Record<string, object> }>('react-native');
+  const allowed = async () => ({ authorizationStatus: 1 });
+  NativeModules.NotifeeApiModule = {
+    getConstants: () => ({ ANDROID_API_LEVEL: 36 }),
+    getNotificationSettings: jest.fn(allowed),
+    requestPermission: jest.fn(allowed),
+    createChannel: async () => {},
+    displayNotification: jest.fn(async () => {}),
+    cancelNotification: async () => {},
+    cancelAllNotificationsWithIds: async () => {},
+    cancelDisplayedNotifications: async () => {},
+    addListener() {},
+    removeListeners() {},
+  };
+  return jest.requireActual('react-native-notify-kit');
+});
 
 jest.mock('@sentry/react-native', () => ({
   init: jest.fn(),
