@@ -48,6 +48,12 @@ const isAllowed = ({ authorizationStatus }: NotificationSettings) =>
 /** Shared, because Android answers only the latest of several requests. */
 let openRequest: Promise<boolean> | null = null;
 
+/** Android parses the texts of local notifications as HTML. */
+const toShownText = (text: string) =>
+  Platform.OS === 'android'
+    ? text.replace(/&/g, '&amp;').replace(/</g, '&lt;').replace(/\r?\n/g, '<br>')
+    : text;
+
 const openedListeners = new Set<(message: PushMessage) => void>();
 
 /** The launch tap arrives while the bundle loads, before there is a listener. */
@@ -123,17 +129,19 @@ export const notifications: Notifications = {
     return id || undefined;
   },
   async display({ id, title, body, data, color, channelId }) {
+    const text = toShownText(body);
     await notifee.displayNotification({
       id,
-      title,
-      body,
-      data,
+      title: toShownText(title),
+      body: text,
+      // The package rejects undefined values.
+      data: readData(data),
       android: {
         channelId,
         color: toHexColor(color),
         smallIcon: SMALL_ICON,
         // The package rejects this style without a text.
-        ...(body ? { style: { type: AndroidStyle.BIGTEXT, text: body } } : {}),
+        ...(text ? { style: { type: AndroidStyle.BIGTEXT, text } } : {}),
         pressAction: { id: 'default' },
       },
     });

@@ -1,6 +1,7 @@
 import { getApps } from '@react-native-firebase/app';
 import { getInitialNotification, getToken, onNotificationOpenedApp } from '@react-native-firebase/messaging';
 import { waitFor } from '@testing-library/react-native';
+import { DomUtils, parseDocument } from 'htmlparser2';
 import { NativeModules, Platform } from 'react-native';
 import notifee, { AuthorizationStatus, EventType } from 'react-native-notify-kit';
 
@@ -143,4 +144,18 @@ it.each([
 ])('displays a notification without a text in the colour %p', async (color, shown) => {
   await notifications.display({ id: '1', title: 'Title', body: '', data: {}, color, channelId: 'default' });
   expect(displayed().android?.color).toBe(Platform.OS === 'android' ? shown : undefined);
+});
+
+/** Android reads the texts as HTML. */
+const shownText = (text: string) =>
+  Platform.OS === 'android' ? DomUtils.getText(parseDocument(text.replace(/\s+/g, ' ')).children) : text;
+
+it('displays texts as they are, and leaves out missing data', async () => {
+  const text = 'Ropes &amp; knots:\n<form> if a < b';
+  const data: { type: string; title?: string } = { type: 'quiz', title: undefined };
+  await notifications.display({ id: '1', title: text, body: text, data, channelId: 'default' });
+  const { title, body, android, data: passedData } = displayed();
+  const texts = [title, body, android?.style.text ?? body];
+  expect(texts.map(shownText)).toEqual([text, text, text]);
+  expect(passedData).toEqual({ type: 'quiz' });
 });
