@@ -201,10 +201,20 @@ it('keeps answers given offline queued until the server has them', async () => {
   expect([posts().length, isQueued(), queued()]).toEqual([2, false, 0]);
   expect(notify.mock.lastCall?.slice(0, 3)).toEqual([
     'Answers submitted',
-    expect.stringContaining('Your quiz answers'),
-    expect.objectContaining({ userId: 42, trainingId: 104, stepId: STEP, type: 'quiz' }),
+    expect.stringContaining('to the Tents for every season training'),
+    { userId: 42, trainingId: 104, stepId: STEP, title: 'The big tent quiz', type: 'quiz' },
   ]);
   expect(toast).not.toHaveBeenCalled();
+});
+
+it('says that the answers were sent although the training cannot be fetched', async () => {
+  const { send, connect, notify } = await start();
+  connect(false);
+  send();
+  answerPost(ACCEPTED);
+  sandbox.control.disturb({ path: '/trainings/Training/getTrainingViewDetails', drop: true });
+  connect(true);
+  await waitFor(() => expect(notify).toHaveBeenCalled());
 });
 
 it('reports a refused replay and keeps the answers', async () => {

@@ -34,10 +34,12 @@ import {
   setQueuedStep,
   stepSelector,
   stepTitleGenerator,
+  trainingLastFetchDateSelector,
   trainingTitleSelector,
   validateQuestions,
 } from '#/modules/learning';
 import { isUploadingSelector } from '#/modules/quiz';
+import { fetchAndStoreTraining } from '#/modules/trainings';
 
 import { STEP_FLAGS } from '../constants';
 import { isStepOpenSelector } from '../tracking/reducer';
@@ -185,6 +187,10 @@ function* sendAfterUploads(action: ValidateAction): Saga {
 
 function* notifySent({ trainingId, stepId, stepType }: Attempt): Saga {
   if (!getSetting('enableRemoteNotifications')) return;
+  // It isn't stored if the step was opened from a sprint or a notification.
+  if ((yield* select(trainingLastFetchDateSelector, trainingId)) === null) {
+    yield* withFailureWarning('Failed to fetch the training of a step', fetchAndStoreTraining(trainingId));
+  }
   const trainingTitle = yield* select(trainingTitleSelector, trainingId);
   const userId = (yield* select(userIdSelector)) ?? undefined;
   const title = yield* select(stepTitleGenerator(), { stepId });
