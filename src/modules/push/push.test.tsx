@@ -136,6 +136,15 @@ describe('the device token', () => {
     expect(deleteToken).toHaveBeenCalledTimes(1);
   });
 
+  it('is deleted on the device even if it was never stored', async () => {
+    const deleteToken = jest.spyOn(notifications, 'deletePushToken').mockResolvedValue();
+    const { store } = await startSignedIn();
+    store.dispatch(disablePushToken(null));
+    store.dispatch(clearStore());
+    await waitFor(() => expect(deleteToken).toHaveBeenCalledTimes(1));
+    expect(tokenRequests()).toEqual([]);
+  });
+
   it('is deleted once back online after an offline sign-out', async () => {
     jest.spyOn(console, 'warn').mockImplementation();
     const deleteToken = jest

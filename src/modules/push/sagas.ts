@@ -3,6 +3,7 @@ import { ApiClient } from '#/core/api/ApiClient';
 import { toFormData } from '#/core/api/forms';
 import { userIdSelector } from '#/core/profile/profileSelectors';
 import { NotificationService, type PushNotificationData } from '#/core/services/NotificationService';
+import { clearStore } from '#/core/session/authActions';
 import {
   isUserAuthenticatedSelector,
   subdomainSelector,
@@ -59,8 +60,7 @@ export function* refreshPushTokenSaga(): Saga {
   }
 }
 
-export function* disablePushTokenSaga({ payload: { token } }: ReturnType<typeof disablePushToken>): Saga {
-  if (!token) return;
+function* unregisterToken(token: string): Saga {
   const form = toFormData({ token, service: FCM_SERVICE });
   const tokens = yield* select(tokensSelector);
   const subdomain = yield* select(subdomainSelector);
@@ -70,7 +70,14 @@ export function* disablePushTokenSaga({ payload: { token } }: ReturnType<typeof 
   } catch {
     // The user is signing out: no error message and no retry.
   }
-  // An expired session can't unregister its token, so the backend would keep sending private messages.
+}
+
+export function* disablePushTokenSaga({ payload: { token } }: ReturnType<typeof disablePushToken>): Saga {
+  if (token) yield* unregisterToken(token);
+  // The sign-out clears the store next.
+  else yield* take(clearStore);
+  // The backend may have a token that was never stored, and an expired session can't unregister one. It would
+  // keep sending private messages.
   while (!(yield* select(isUserAuthenticatedSelector))) {
     if (yield* call(NotificationService.deletePushToken)) return;
     // Deleting the token needs a connection.
