@@ -75,15 +75,20 @@ const withoutRestarts = (config: ExpoConfig) =>
     return manifest;
   });
 
-/** Some makers' dark mode recolours apps that don't refuse it. */
-const withoutForcedDarkMode = (config: ExpoConfig) =>
+const THEME_VALUES = [
+  // Some makers' dark mode recolours apps that don't refuse it.
+  { name: 'android:forceDarkAllowed', value: 'false' },
+  // Android 15 breaks lines by the bounds of their glyphs, which React Native doesn't measure. The last word
+  // of a text could wrap onto a line that has no room.
+  { name: 'android:useBoundsForWidth', value: 'false', targetApi: '35' },
+];
+
+const withThemeValues = (config: ExpoConfig) =>
   withAndroidStyles(config, styles => {
-    styles.modResults = AndroidConfig.Styles.assignStylesValue(styles.modResults, {
-      add: true,
-      parent: AndroidConfig.Styles.getAppThemeGroup(),
-      name: 'android:forceDarkAllowed',
-      value: 'false',
-    });
+    const parent = AndroidConfig.Styles.getAppThemeGroup();
+    for (const item of THEME_VALUES) {
+      AndroidConfig.Styles.assignStylesValue(styles.modResults, { add: true, parent, ...item });
+    }
     return styles;
   });
 
@@ -193,6 +198,6 @@ const config: ExpoConfig = {
 };
 
 const withAndroidChanges = (config: ExpoConfig) =>
-  withoutForcedDarkMode(withoutRestarts(withPageLinks(withPushIcon(withStorageSize(config)))));
+  withThemeValues(withoutRestarts(withPageLinks(withPushIcon(withStorageSize(config)))));
 
 export default withAndroidChanges(config);

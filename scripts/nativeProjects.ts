@@ -33,7 +33,7 @@ const always: Expectation[] = [
       ...['READ_CALENDAR', 'WRITE_CALENDAR', 'SYSTEM_ALERT_WINDOW'].map(blocked),
     ],
   },
-  { file: STYLES, has: ['android:forceDarkAllowed'] },
+  { file: STYLES, has: ['android:forceDarkAllowed', 'android:useBoundsForWidth'] },
   { file: networkConfig('main'), has: ['>127.0.0.1<'], lacks: ['base-config'] },
   { file: networkConfig('debug'), has: ['<base-config cleartextTrafficPermitted="true"'] },
   { file: GRADLE, has: ["applicationId 'com.telmarin.orvanta.learning'"] },
