@@ -3,9 +3,11 @@ import { existsSync } from 'node:fs';
 import type { ExpoConfig } from 'expo/config';
 import {
   AndroidConfig,
+  CodeGenerator,
   withAndroidManifest,
   withAndroidStyles,
   withGradleProperties,
+  withMainActivity,
 } from 'expo/config-plugins';
 
 const CAMERA = 'Orvanta uses the camera to scan sign-in codes and to take photos and videos that you share.';
@@ -73,6 +75,28 @@ const withoutRestarts = (config: ExpoConfig) =>
     const { $: activity } = AndroidConfig.Manifest.getMainActivityOrThrow(manifest.modResults);
     activity['android:configChanges'] = [activity['android:configChanges'], ...HANDLED_CHANGES].join('|');
     return manifest;
+  });
+
+const KEEP_INTENT = `  override fun onNewIntent(intent: android.content.Intent) {
+    setIntent(intent)
+    super.onNewIntent(intent)
+  }`;
+
+/**
+ * Lets React read the notification or link that was tapped. If Android had ended the app, it delivers the tap
+ * before React runs.
+ */
+const withKeptIntents = (config: ExpoConfig) =>
+  withMainActivity(config, ({ modResults, ...activity }) => {
+    const { contents } = CodeGenerator.mergeContents({
+      src: modResults.contents,
+      tag: 'kept-intents',
+      anchor: /^class MainActivity/,
+      offset: 1,
+      comment: '  //',
+      newSrc: KEEP_INTENT,
+    });
+    return { ...activity, modResults: { ...modResults, contents } };
   });
 
 const THEME_VALUES = [
@@ -198,6 +222,6 @@ const config: ExpoConfig = {
 };
 
 const withAndroidChanges = (config: ExpoConfig) =>
-  withThemeValues(withoutRestarts(withPageLinks(withPushIcon(withStorageSize(config)))));
+  withKeptIntents(withThemeValues(withoutRestarts(withPageLinks(withPushIcon(withStorageSize(config))))));
 
 export default withAndroidChanges(config);

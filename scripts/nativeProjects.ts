@@ -14,6 +14,7 @@ const COPIES = ['package.json', 'app.config.ts', 'tsconfig.json', '.env', 'src/i
 
 const MANIFEST = 'android/app/src/main/AndroidManifest.xml';
 const STYLES = 'android/app/src/main/res/values/styles.xml';
+const SOURCES = 'android/app/src/main/java/com/telmarin/orvanta/learning';
 const GRADLE = 'android/app/build.gradle';
 const INFO_PLIST = 'ios/Orvanta/Info.plist';
 const APP_DELEGATE = 'ios/Orvanta/AppDelegate.swift';
@@ -34,6 +35,7 @@ const always: Expectation[] = [
     ],
   },
   { file: STYLES, has: ['android:forceDarkAllowed', 'android:useBoundsForWidth'] },
+  { file: `${SOURCES}/MainActivity.kt`, has: ['setIntent(intent)'] },
   { file: networkConfig('main'), has: ['>127.0.0.1<'], lacks: ['base-config'] },
   { file: networkConfig('debug'), has: ['<base-config cleartextTrafficPermitted="true"'] },
   { file: GRADLE, has: ["applicationId 'com.telmarin.orvanta.learning'"] },
