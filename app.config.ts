@@ -218,6 +218,7 @@ const config: ExpoConfig = {
     ],
     './plugins/withFirebase',
     './plugins/withLoopbackCleartext',
+    './plugins/withHttpClient',
   ],
 };
 

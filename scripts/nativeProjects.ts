@@ -14,7 +14,7 @@ const COPIES = ['package.json', 'app.config.ts', 'tsconfig.json', '.env', 'src/i
 
 const MANIFEST = 'android/app/src/main/AndroidManifest.xml';
 const STYLES = 'android/app/src/main/res/values/styles.xml';
-const SOURCES = 'android/app/src/main/java/com/telmarin/orvanta/learning';
+const SOURCES = 'android/app/src/main/java/com/telmarin/orvanta';
 const GRADLE = 'android/app/build.gradle';
 const INFO_PLIST = 'ios/Orvanta/Info.plist';
 const APP_DELEGATE = 'ios/Orvanta/AppDelegate.swift';
@@ -35,7 +35,9 @@ const always: Expectation[] = [
     ],
   },
   { file: STYLES, has: ['android:forceDarkAllowed', 'android:useBoundsForWidth'] },
-  { file: `${SOURCES}/MainActivity.kt`, has: ['setIntent(intent)'] },
+  { file: `${SOURCES}/learning/MainActivity.kt`, has: ['setIntent(intent)'] },
+  { file: `${SOURCES}/learning/MainApplication.kt`, has: ['HttpClient.install()'] },
+  { file: `${SOURCES}/network/HttpClient.java`, has: ['isOneShot', 'pingInterval'] },
   { file: networkConfig('main'), has: ['>127.0.0.1<'], lacks: ['base-config'] },
   { file: networkConfig('debug'), has: ['<base-config cleartextTrafficPermitted="true"'] },
   { file: GRADLE, has: ["applicationId 'com.telmarin.orvanta.learning'"] },
