@@ -6,8 +6,9 @@ import type { FileViewer } from './types';
 const isMissingApp = (error: unknown) => error instanceof Error && 'code' in error && error.code === 'ENOAPP';
 
 export const fileViewer: FileViewer = {
-  async share(url, message) {
-    await Share.share({ message, url });
+  async share(url) {
+    // A message would be saved as a second file.
+    await Share.share({ url });
   },
   async open(uri, mediaType) {
     try {

@@ -1,4 +1,5 @@
 import { waitFor } from '@testing-library/react-native';
+import { Share } from 'react-native';
 
 import { downloadOriginalDocument } from '#/core/documents/documentActions';
 import { FILE_SYSTEM_PATH } from '#/core/media/fileUtils';
@@ -222,12 +223,16 @@ it('starts a downloaded package with its own start file after the company has re
 it('downloads an original once, and hands it over each time', async () => {
   const { store, transfer } = await start();
   jest.replaceProperty(device, 'apiLevel', device.system === 'ios' ? null : 29);
-  const handOver = jest.spyOn(fileViewer, device.system === 'ios' ? 'share' : 'open').mockResolvedValue();
+  const isIos = device.system === 'ios';
+  const handOver = isIos
+    ? jest.spyOn(Share, 'share').mockResolvedValue({ action: 'sharedAction' })
+    : jest.spyOn(fileViewer, 'open').mockResolvedValue();
   for (const count of [1, 2]) {
     store.dispatch(downloadOriginalDocument(9002, 11902));
     await waitFor(() => expect(handOver).toHaveBeenCalledTimes(count));
   }
-  expect(handOver.mock.calls[1]?.[0]).toMatch(/documents\/9002-\d+\.docx$/);
+  const uri = expect.stringMatching(/documents\/9002-\d+\.docx$/);
+  expect(handOver.mock.calls[1]?.[0]).toEqual(isIos ? { url: uri } : uri);
   expect(transfer).toHaveBeenCalledTimes(1);
   expect(store.getState().steps.items[11902]?.isDocumentDownloading).toBe(false);
 });

@@ -30,7 +30,7 @@ function* fetchOriginal(boxId: Id, stepId: Id): Saga {
 }
 
 async function handOver(uri: string) {
-  if (device.system === 'ios') return fileViewer.share(uri, 'Document');
+  if (device.system === 'ios') return fileViewer.share(uri);
   if ((device.apiLevel ?? ANDROID_10) >= ANDROID_10) {
     return fileViewer.open(uri, getMediaType(getFileExtensionFromUri(uri)) ?? '*/*');
   }
