@@ -21,7 +21,16 @@ jest.mock('@react-native-community/netinfo', () =>
 
 jest.mock('@preeternal/react-native-cookie-manager', () => ({ clearAllStores: async () => true }));
 
-jest.mock('expo-media-library', () => ({ Asset: { create: async () => ({}) } }));
+// Android's implementation rejects media types with a dot, such as those of Office documents.
+jest.mock('expo-media-library', () => ({
+  Asset: {
+    create: async (uri: string) => {
+      if (/\.(docx|pptx?|xlsx?)$/.test(uri)) throw new Error('Invalid MIME type');
+      return {};
+    },
+  },
+}));
+jest.mock('expo-media-library/legacy', () => ({ saveToLibraryAsync: async () => {} }));
 
 jest.mock('@react-native-firebase/app', () => ({ getApps: () => [] }));
 jest.mock('@react-native-firebase/messaging', () => ({}));

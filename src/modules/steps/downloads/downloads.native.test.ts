@@ -245,8 +245,8 @@ it.each([
   jest.replaceProperty(device, 'system', 'android');
   jest.replaceProperty(device, 'apiLevel', 28);
   jest.spyOn(permissions, 'requestImageLibraryPermission').mockResolvedValue(isGranted);
-  const save = jest.spyOn(mediaLibrary, 'save').mockResolvedValue();
-  store.dispatch(downloadOriginalDocument(9001, 11901));
+  const save = jest.spyOn(mediaLibrary, 'save');
+  store.dispatch(downloadOriginalDocument(9002, 11902));
   await waitFor(() => expect(toasts()).toEqual([toast]));
   expect(save).toHaveBeenCalledTimes(Number(isGranted));
 });
