@@ -54,6 +54,8 @@ export const pickers: Pickers = {
       // long.
       preferredAssetRepresentationMode:
         mediaType === 'video' ? Representation.Current : Representation.Compatible,
+      // Android converts photos only below the full quality.
+      quality: isAndroid ? 0.9 : 1,
       // iCloud may hold the only copy of a video.
       shouldDownloadFromNetwork: true,
     };
