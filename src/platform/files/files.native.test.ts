@@ -37,9 +37,9 @@ it('removes a directory recursively, and ignores a missing one', async () => {
 it('excludes each new directory from the iCloud backup, and creates it even if that fails', async () => {
   const warn = jest.spyOn(console, 'warn').mockImplementation();
   jest.mocked(mkdir).mockClear().mockRejectedValueOnce(new Error('The device refuses'));
-  await files.makeDirectory(`${root}/step`);
-  expect(await files.exists(`${root}/step`)).toBe(true);
-  const exclusion = [`${root}/step`, { NSURLIsExcludedFromBackupKey: true }];
+  await files.makeDirectory(`${root}/my%20step`);
+  expect(await files.exists(`${root}/my%20step`)).toBe(true);
+  const exclusion = [`${root}/my step`, { NSURLIsExcludedFromBackupKey: true }];
   expect(jest.mocked(mkdir).mock.calls).toEqual(Platform.OS === 'ios' ? [exclusion] : []);
   jest.mocked(mkdir).mockReset();
   warn.mockRestore();

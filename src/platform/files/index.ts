@@ -22,7 +22,8 @@ const remove = async (uri: string) => {
 const excludeFromBackup = async (uri: string) => {
   if (Platform.OS !== 'ios') return;
   try {
-    await mkdir(uri, { NSURLIsExcludedFromBackupKey: true });
+    // It takes a path, not a URI.
+    await mkdir(decodeURIComponent(uri), { NSURLIsExcludedFromBackupKey: true });
   } catch (error) {
     console.warn(`${uri} could not be excluded from the backup`, error);
   }
