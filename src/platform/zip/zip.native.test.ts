@@ -29,15 +29,24 @@ it.each([
   expect(unzip).toHaveBeenLastCalledWith(name, '/scorm/1', charset);
 });
 
-it('on Android, gives files with decomposed names a copy with the composed one', async () => {
+it('copies files to the paths that links use, but none onto itself', async () => {
   jest.spyOn(files, 'exists').mockImplementation(async uri => !uri.endsWith('link'));
   const makeDirectory = jest.spyOn(files, 'makeDirectory').mockResolvedValue();
   const copy = jest.spyOn(files, 'copy').mockResolvedValue();
-  const names = ['été 1/', 'été 1/100%.html', 'été.link', 'index.html', 'à.html'];
-  await zip.unzip([...names.map(name => name.normalize('NFD')), 'à.html'].join('|'), '/scorm/1');
-  const directory = 'file:///scorm/1/%C3%A9t%C3%A9%201';
-  expect(makeDirectory.mock.calls).toEqual(isAndroid ? [[directory]] : []);
-  expect(copy.mock.calls).toEqual(
-    isAndroid ? [['file:///scorm/1/e%CC%81te%CC%81%201/100%25.html', `${directory}/100%25.html`]] : [],
-  );
+  const fromMac = ['été 1/', 'été 1/100%.html', 'été.link', 'index.html', './start.html', 'à.html'];
+  const names = [...fromMac.map(name => name.normalize('NFD')), 'à.html', 'media\\', 'media\\a b.html'];
+  // iOS reads a name in code page 437 as Latin-1.
+  if (!isAndroid) names.push('\x82t\x82.html');
+  await zip.unzip(names.join('|'), '/scorm/1');
+
+  const root = 'file:///scorm/1';
+  const copies = isAndroid
+    ? [[`${root}/e%CC%81te%CC%81%201/100%25.html`, `${root}/%C3%A9t%C3%A9%201/100%25.html`]]
+    : [
+        [`${root}/media%5Ca%20b.html`, `${root}/media/a%20b.html`],
+        [`${root}/%C2%82t%C2%82.html`, `${root}/%C3%A9t%C3%A9.html`],
+      ];
+  expect(copy.mock.calls).toEqual(copies);
+  const directories = isAndroid ? [`${root}/%C3%A9t%C3%A9%201`] : [`${root}/media`, root];
+  expect(makeDirectory.mock.calls.flat()).toEqual(directories);
 });
