@@ -1,6 +1,7 @@
 import { type ReactNode, type Ref, useImperativeHandle, useRef } from 'react';
 import { type FlatList, type ScrollViewProps, StyleSheet, View } from 'react-native';
 
+import { useModality } from '#/kit/dialogs/useModality';
 import { SwiperFlatList } from '#/kit/lists/SwiperFlatList';
 import { focus } from '#/platform/focus';
 
@@ -22,6 +23,8 @@ interface QuestionPagerProps extends Pick<
   /** The space beside a centred slide. */
   inset?: number;
   index: number;
+  /** On Android, Back then returns to the previous slide: a swipe from either edge counts as Back. */
+  isAnswering: boolean;
   /** Must be stable, like a state setter. */
   onIndexChange: (index: number) => void;
   renderSlide: (index: number) => ReactNode;
@@ -39,6 +42,7 @@ export function QuestionPager({
   slideWidth,
   inset = 0,
   index,
+  isAnswering,
   onIndexChange,
   renderSlide,
   ...scrollProps
@@ -69,6 +73,7 @@ export function QuestionPager({
     },
   }));
   useMouseSwipe(list, index, target => scrollTo(target, true));
+  useModality(isAnswering && index > 0, () => scrollTo(index - 1, true));
 
   return (
     <SwiperFlatList

@@ -6,6 +6,10 @@ import { PendingEvaluationsScreen } from './screens/PendingEvaluationsScreen';
 
 export const evaluationsRoutes = {
   EvaluationSummary: { getComponent: () => EvaluationSummaryScreen },
-  EvaluationQuestions: { getComponent: () => EvaluationQuestionsScreen },
+  EvaluationQuestions: {
+    getComponent: () => EvaluationQuestionsScreen,
+    // The gesture would win over a swipe to the previous question.
+    options: { gestureEnabled: false },
+  },
   PendingEvaluations: { getComponent: () => PendingEvaluationsScreen },
 } satisfies Routes;

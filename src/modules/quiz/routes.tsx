@@ -6,6 +6,6 @@ import { QuestionsScreen } from './screens/QuestionsScreen';
 
 export const quizRoutes = {
   Questions: { getComponent: () => QuestionsScreen, options: { headerShown: false, animation: 'none' } },
-  ExamCamera: { getComponent: () => ExamCameraScreen },
-  ExamCameraPreview: { getComponent: () => ExamCameraPreviewScreen },
+  ExamCamera: { getComponent: () => ExamCameraScreen, options: { gestureEnabled: false } },
+  ExamCameraPreview: { getComponent: () => ExamCameraPreviewScreen, options: { gestureEnabled: false } },
 } satisfies Routes;

@@ -76,6 +76,7 @@ export function EvaluationQuestionsScreen({ route }: ScreenProps<'EvaluationQues
           slideKeys={slides}
           slideWidth={width}
           index={index}
+          isAnswering={isAnswering}
           onIndexChange={setIndex}
           renderSlide={renderSlide}
         />

@@ -119,6 +119,7 @@ function Questions({ questions, ...props }: QuestionsProps) {
         ref={pager}
         slideKeys={slides}
         index={index}
+        isAnswering={isAnswering}
         onIndexChange={setIndex}
         renderSlide={renderSlide}
       />

@@ -1,0 +1,22 @@
+import { screen } from '@testing-library/react-native';
+import { PanGestureHandler } from 'react-native-gesture-handler';
+
+import type { AppRoutes } from '#/core/navigation/routes';
+import { device } from '#/platform/device';
+
+import { renderScreen } from '../../../tests/unit/renderScreen';
+import { startTestSandbox } from '../../../tests/unit/sandbox';
+
+startTestSandbox();
+
+const exam = { trainingId: 113, stepId: 11303, answerId: 1130301 };
+
+it.each<[keyof AppRoutes, object, boolean]>([
+  ['EvaluationQuestions', { evaluationId: 401, state: 'in_progress' }, false],
+  ['ExamCamera', exam, false],
+  ['ExamCameraPreview', { ...exam, video: 'file:///answer.mp4' }, false],
+])('on iPhones, swiping back from the left edge leaves %s %j: %s', async (route, params, isAllowed) => {
+  await renderScreen(route, params as never);
+  const gesture = screen.UNSAFE_getAllByType(PanGestureHandler).at(-1);
+  expect(gesture?.props.enabled).toBe(isAllowed && device.system === 'ios');
+});
