@@ -9,9 +9,12 @@ import { startTestSandbox } from '../../../tests/unit/sandbox';
 
 startTestSandbox();
 
+const step = { trainingId: 108, stepId: 10801 };
 const exam = { trainingId: 113, stepId: 11303, answerId: 1130301 };
 
 it.each<[keyof AppRoutes, object, boolean]>([
+  ['Step', { ...step, stepType: 'text' }, true],
+  ['Step', { ...step, stepType: 'scorm' }, false],
   ['EvaluationQuestions', { evaluationId: 401, state: 'in_progress' }, false],
   ['ExamCamera', exam, false],
   ['ExamCameraPreview', { ...exam, video: 'file:///answer.mp4' }, false],

@@ -128,7 +128,8 @@ export function StepScreen({ params, mode, timer, presentation, saveTimeSpent, .
     const onEnterFullscreen = MULTIPLE_SCREENS_STEPS.includes(stepType) ? undefined : enterFullscreen;
     navigation.setOptions({
       headerShown: !isFullscreen,
-      ...(stepType === STEP_SCORM && { gestureEnabled: false }),
+      // Off by default without an animation.
+      gestureEnabled: device.system === 'ios' && stepType !== STEP_SCORM,
       headerRight: () => (
         <StepHeaderRight
           stepId={stepId}
