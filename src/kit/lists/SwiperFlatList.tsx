@@ -37,7 +37,6 @@ function BaseSwiperFlatList<Slide>({
       bounces={false}
       disableIntervalMomentum
       decelerationRate="fast"
-      disableScrollViewPanResponder
       viewabilityConfig={VIEWABILITY}
       onViewableItemsChanged={reportSlide}
       onScrollToIndexFailed={({ index }) => {
