@@ -1,8 +1,9 @@
 import { type ReactNode, type Ref, useImperativeHandle, useRef } from 'react';
-import { type FlatList, type ScrollViewProps, StyleSheet, View } from 'react-native';
+import { type FlatList, Keyboard, type ScrollViewProps, StyleSheet, View } from 'react-native';
 
 import { useModality } from '#/kit/dialogs/useModality';
 import { SwiperFlatList } from '#/kit/lists/SwiperFlatList';
+import { device } from '#/platform/device';
 import { focus } from '#/platform/focus';
 
 import { useMouseSwipe } from './useMouseSwipe';
@@ -62,7 +63,10 @@ export function QuestionPager({
     isOpening.current = false;
   };
   useImperativeHandle(ref, () => ({
-    jumpTo: target => scrollTo(target, false),
+    jumpTo(target) {
+      Keyboard.dismiss();
+      scrollTo(target, false);
+    },
     pointOut(target) {
       // A closing dialog first gives the focus back to its opener, which scrolls that into view.
       setTimeout(() => {
@@ -92,6 +96,8 @@ export function QuestionPager({
       paddingHorizontal={inset}
       useSafeAreaViewInLandscape={false}
       keyboardShouldPersistTaps="handled"
+      // On Android, the list would resize in mid-swipe and scroll back.
+      keyboardDismissMode={device.system === 'ios' ? 'on-drag' : 'none'}
       setCurrentIndex={reportSlide}
       scrollToSlide={target => scrollTo(target, false)}
       // After the first layout and after a rotation.

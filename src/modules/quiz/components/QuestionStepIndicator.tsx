@@ -77,6 +77,7 @@ export function QuestionStepIndicator({
         getItemLayout={(_, index) => ({ index, length: CELL_WIDTH, offset: index * CELL_WIDTH })}
         paddingHorizontal={Math.max((width - slides.length * CELL_WIDTH) / 2, 0)}
         useSafeAreaViewInLandscape={false}
+        keyboardShouldPersistTaps="handled"
         onContentSizeChange={() => centre(false)}
         renderItem={({ index }) => (
           <Circle

@@ -1,5 +1,5 @@
 import { act, fireEvent, render, screen } from '@testing-library/react-native';
-import { Dimensions, Image } from 'react-native';
+import { Dimensions, Image, Keyboard } from 'react-native';
 import { Provider } from 'react-redux';
 
 import type { ScreenProps } from '#/core/navigation/routeConfig';
@@ -79,7 +79,8 @@ it('fits the cards into the window, which is narrower than the screen in split s
   act(() => Dimensions.set(sizes));
 });
 
-it('brings back the answers of cards that were unmounted', () => {
+it('closes the keyboard and brings back the answers of cards that were unmounted', () => {
+  const closeKeyboard = jest.spyOn(Keyboard, 'dismiss');
   const { store } = open([
     { questionType: 'openchoice' },
     { questionType: 'fillintheblanks', questionBits: ['a', 'b', 'c'] },
@@ -88,6 +89,7 @@ it('brings back the answers of cards that were unmounted', () => {
   fireEvent.changeText(screen.getByLabelText('Write your answer in the box below'), 'My answer ');
   fireEvent.changeText(screen.getByLabelText('Fill in the blanks 1'), 'first');
   jumpTo(8);
+  expect(closeKeyboard).toHaveBeenCalledTimes(1);
   expect(screen.queryByDisplayValue('first')).toBeNull();
 
   jumpTo(1);
