@@ -1,7 +1,7 @@
 import assert from 'node:assert/strict';
 import { after, before, test } from 'node:test';
 
-import { type Journey, startJourney } from '../support/journey';
+import { endDoubleTap, type Journey, startJourney } from '../support/journey';
 import { button } from '../support/locators';
 import { nextCard, showSendButton, shownCard } from '../support/questions';
 
@@ -35,6 +35,7 @@ test('a learner fills in an evaluation, sees its results, and it is no longer pe
 
   await button(page, 'Back').click();
   await button(page, 'See my answers').waitFor();
+  await endDoubleTap(page);
   await button(page, 'Back').click();
   await page.getByRole('button', { name: 'Three months later' }).waitFor();
   assert.equal(await page.getByRole('button', { name: 'first aid course' }).count(), 0);

@@ -8,6 +8,7 @@ import { NavigationService } from '#/core/navigation/NavigationService';
 import { commonStyles } from '#/kit/theme/commonStyles';
 import { metrics } from '#/kit/theme/metrics';
 
+import { createTapGuard } from './createTapGuard';
 import { IconButton } from './IconButton';
 
 interface BackButtonProps {
@@ -15,6 +16,9 @@ interface BackButtonProps {
   onPress?: () => void;
   style?: StyleProp<ViewStyle>;
 }
+
+// Shared, because the second tap hits the button of the page below.
+const onFirstTap = createTapGuard();
 
 export const BackButton = memo(function BackButton({
   color = colors.baliHaiGrey,
@@ -27,7 +31,7 @@ export const BackButton = memo(function BackButton({
       size={18}
       color={color}
       accessibilityLabel={i18n.t('back')}
-      onPress={onPress}
+      onPress={() => onFirstTap(onPress)}
       style={[styles.button, isRTLMode() && commonStyles.mirrored, style]}
     />
   );

@@ -11,7 +11,8 @@ import { SearchResultsHeader } from './SearchResultsHeader';
 import { StackHeader } from './StackHeader';
 
 describe('StackHeader', () => {
-  it("shows the title in capitals, and goes back or calls the screen's handler", () => {
+  it("shows the title in capitals, and goes back or calls the screen's handler once per double tap", () => {
+    jest.useFakeTimers();
     const goBack = jest.spyOn(NavigationService, 'goBack');
     const onBackPress = jest.fn();
     const { rerender } = show(<StackHeader options={{ title: 'My trainings', onBackPress }} />);
@@ -21,7 +22,11 @@ describe('StackHeader', () => {
 
     rerender(<StackHeader options={{}} />);
     fireEvent.press(screen.getByRole('button', { name: 'Back' }));
+    expect(goBack).not.toHaveBeenCalled();
+    jest.advanceTimersByTime(500);
+    fireEvent.press(screen.getByRole('button', { name: 'Back' }));
     expect(goBack).toHaveBeenCalledTimes(1);
+    jest.useRealTimers();
   });
 
   it("renders the screen's left and right elements", () => {

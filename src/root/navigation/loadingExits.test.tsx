@@ -1,3 +1,5 @@
+import { setTimeout } from 'node:timers/promises';
+
 import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
 
 import { renderNavigator } from '../../../tests/unit/renderScreen';
@@ -19,6 +21,8 @@ it.each([
   jest.spyOn(globalThis, 'fetch').mockImplementation(() => new Promise(() => {}));
   await open(name, params);
   await screen.findByLabelText('Loading...');
+  // The button ignores a tap that follows another, here that of the previous test.
+  await setTimeout(500);
   await act(async () => fireEvent.press(screen.getByRole('button', { name: 'Back' })));
   expect(currentRoute()?.name).not.toBe(name);
 });
