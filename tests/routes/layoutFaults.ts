@@ -17,7 +17,10 @@ const NATIVE_CONTROLS = [
 ];
 const CONTENT = [...NATIVE_CONTROLS, 'Image', 'ActivityIndicator'];
 
-const describe = ({ element }: Frame) => `<${element.type}> "${getText(element).trim().slice(0, 60)}"`;
+const describe = ({ element }: Frame) => {
+  const text = getText(element).trim() || element.props.accessibilityLabel;
+  return `<${element.type}> "${String(text ?? '').slice(0, 60)}"`;
+};
 
 const isHidden = ({ style }: Box) => style.display === 'none' || style.opacity === 0;
 
@@ -68,8 +71,68 @@ const findUnreachable = (root: Box) => {
   return faults;
 };
 
-/** Finds content without a size and, on Android, controls that touches cannot reach. */
+/** How far two frames overlap. Negative for the gap between them. */
+const getOverlap = (one: Frame, other: Frame) =>
+  Math.min(
+    one.left + one.width - other.left,
+    other.left + other.width - one.left,
+    one.top + one.height - other.top,
+    other.top + other.height - one.top,
+  );
+
+/** What shows of a frame in a box that clips its content. */
+const clip = (frame: Frame, box: Box): Frame => {
+  const left = Math.max(frame.left, 0);
+  const top = Math.max(frame.top, 0);
+  return {
+    ...frame,
+    left,
+    top,
+    width: Math.min(frame.left + frame.width, box.width) - left,
+    height: Math.min(frame.top + frame.height, box.height) - top,
+  };
+};
+
+/** Points at a control's edge that a neighbour's hit slop may cover. */
+const HIT_SLOP_TOLERANCE = 5;
+
+/**
+ * Finds controls whose hit slop covers a neighbour: both systems first ask the topmost view, usually the later one,
+ * whether a touch is its own. A control that lies on another, like a button in the corner of a card, may cover it.
+ */
+const findStolenTouches = (root: Box) => {
+  const faults: string[] = [];
+  /** Returns the visible controls in a box, placed in its parent. */
+  const collect = (box: Box): Frame[] => {
+    const { type, props } = box.element;
+    if (isHidden(box) || props['aria-hidden']) return [];
+    const controls: Frame[] = [];
+    for (const child of box.children) {
+      const siblings = collect(child);
+      for (const control of siblings) {
+        const hitSlop = control.element.props.hitSlop?.top ?? 0;
+        const victim = controls.find(other => {
+          const overlap = getOverlap(control, other);
+          return overlap <= HIT_SLOP_TOLERANCE && overlap + hitSlop > HIT_SLOP_TOLERANCE;
+        });
+        if (victim) faults.push(`${describe(control)} takes touches from ${describe(victim)}`);
+      }
+      controls.push(...siblings);
+    }
+    if (props.onClick) controls.push({ ...box, left: 0, top: 0 });
+    const isClipping = type === 'RCTScrollView' || box.style.overflow === 'hidden';
+    return controls
+      .map(control => (isClipping ? clip(control, box) : control))
+      .filter(({ width, height }) => width > 0 && height > 0)
+      .map(control => toParent(control, box));
+  };
+  collect(root);
+  return faults;
+};
+
+/** Finds content without a size, controls that take their neighbour's touches and, on Android, unreachable ones. */
 export const findLayoutFaults = (root: Box) => [
   ...findCollapsed(root),
+  ...findStolenTouches(root),
   ...(device.system === 'android' ? findUnreachable(root) : []),
 ];

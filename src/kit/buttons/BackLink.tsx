@@ -16,7 +16,7 @@ interface BackLinkProps {
 /** The quiet way out under a page's main button. */
 export function BackLink({ text = i18n.t('back'), onPress = NavigationService.goBack }: BackLinkProps) {
   return (
-    <Touchable onPress={onPress} style={styles.link}>
+    <Touchable hitSlop={0} onPress={onPress} style={styles.link}>
       <ThemedText align="center" color={colors.ravenGrey} underline>
         {text}
       </ThemedText>

@@ -95,6 +95,7 @@ export function Button({
       accessibilityLabel={text}
       aria-busy={isLoading}
       disabled={disabled || isLoading}
+      hitSlop={0}
       onPress={() => onPress?.()}
       style={[styles.touchable, style]}
     >

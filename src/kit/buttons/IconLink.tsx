@@ -11,7 +11,7 @@ interface IconLinkProps extends IconLinkContentProps {
 
 export const IconLink = memo(function IconLink({ onPress, containerStyle, ...content }: IconLinkProps) {
   return (
-    <Touchable onPress={() => onPress?.()} style={containerStyle}>
+    <Touchable hitSlop={0} onPress={() => onPress?.()} style={containerStyle}>
       <IconLinkContent {...content} />
     </Touchable>
   );

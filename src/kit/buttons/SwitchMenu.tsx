@@ -86,6 +86,7 @@ export const SwitchMenu = memo(function SwitchMenu({
           accessibilityRole="tab"
           accessibilityLabel={item}
           aria-selected={index === position}
+          hitSlop={0}
           onPress={() => onPress(index)}
           style={[styles.item, isNarrow && styles.narrowItem]}
         >
@@ -109,13 +110,17 @@ const styles = StyleSheet.create({
   frame: {
     flexDirection: 'row',
     alignSelf: 'center',
-    paddingVertical: metrics.GRIDx1,
     borderWidth: BORDER_WIDTH,
     borderColor: colors.heatherGrey,
   },
   marker: { position: 'absolute', top: 0, bottom: 0, start: 0 },
   fill: { flex: 1 },
-  item: { flex: 1, justifyContent: 'center', paddingHorizontal: metrics.GRIDx2 },
+  item: {
+    flex: 1,
+    justifyContent: 'center',
+    paddingHorizontal: metrics.GRIDx2,
+    paddingVertical: metrics.GRIDx1,
+  },
   narrowItem: { paddingHorizontal: metrics.GRIDx1 },
   narrowLabel: { letterSpacing: -0.5 },
 });

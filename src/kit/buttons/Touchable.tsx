@@ -15,8 +15,11 @@ type PressEvent = 'onPressIn' | 'onPressOut' | 'onLongPress';
 /** Gesture Handler's touchable passes no event. */
 type PressHandlers = { [Name in PressEvent]?: (event?: GestureResponderEvent) => void };
 
-export interface TouchableProps extends Omit<TouchableOpacityProps, 'onPress' | PressEvent>, PressHandlers {
+export interface TouchableProps
+  extends Omit<TouchableOpacityProps, 'onPress' | 'hitSlop' | PressEvent>, PressHandlers {
   onPress?: () => void;
+  /** For a control that touches an earlier one, whose touches the hit slop would take. */
+  hitSlop?: 0;
   /** Use inside a gesture-driven container, which would otherwise capture the touch. */
   useGestureHandler?: boolean;
   ref?: Ref<View>;
@@ -35,7 +38,7 @@ const getLongPressKeyProps = (onLongPress: () => void) => ({
 });
 
 /** The base of every pressable, with a shared pressed opacity and hit slop. */
-export function Touchable({ useGestureHandler = false, ref, onPress, ...props }: TouchableProps) {
+export function Touchable({ useGestureHandler = false, ref, onPress, hitSlop, ...props }: TouchableProps) {
   const gestureTouchable = useGestureHandler ? use(GestureTouchableContext) : undefined;
   // In the browser, Gesture Handler's touchable already renders a button.
   const needsRole = onPress && !(gestureTouchable && device.system === 'web');
@@ -46,7 +49,7 @@ export function Touchable({ useGestureHandler = false, ref, onPress, ...props }:
     ...(props.onLongPress && device.system === 'web' && getLongPressKeyProps(props.onLongPress)),
     // Drop the event, so a handler with an optional parameter doesn't receive it.
     onPress: onPress && (() => onPress()),
-    hitSlop: metrics.HIT_SLOP,
+    hitSlop: hitSlop ?? metrics.HIT_SLOP,
   };
   if (gestureTouchable) return createElement(gestureTouchable, sharedProps);
   return <TouchableOpacity ref={ref} {...sharedProps} />;

@@ -13,14 +13,8 @@ import { ActionToolBar } from './ActionToolBar';
 import { Button } from './Button';
 import { FloatingButton } from './FloatingButton';
 import { SwitchMenu } from './SwitchMenu';
-import { Touchable } from './Touchable';
 
 const styleOf = ({ props }: { props: { style?: object } }) => StyleSheet.flatten(props.style);
-
-it('applies the same hit slop everywhere', () => {
-  show(<Touchable hitSlop={20} onPress={jest.fn()} />);
-  expect(screen.getByRole('button').props.hitSlop).toEqual({ top: 10, left: 10, bottom: 10, right: 10 });
-});
 
 describe('Button', () => {
   const onPress = jest.fn();

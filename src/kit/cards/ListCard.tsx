@@ -91,7 +91,7 @@ function ListCardView({
     );
   }
   return (
-    <Touchable disabled={disabled} onPress={onPress} style={style}>
+    <Touchable hitSlop={0} disabled={disabled} onPress={onPress} style={style}>
       {content}
     </Touchable>
   );

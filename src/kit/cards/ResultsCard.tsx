@@ -47,6 +47,7 @@ function QuestionRow({ number, isRight, onPress }: QuestionRowProps) {
   return (
     <Touchable
       accessibilityLabel={joinNames(title, isMarked ? i18n.t(isRight ? 'right' : 'wrong') : undefined)}
+      hitSlop={0}
       onPress={onPress}
       style={[styles.row, styles.question]}
     >

@@ -49,7 +49,7 @@ export function MenuItem({
   );
   if (!onPress) return <View style={rowStyle}>{row}</View>;
   return (
-    <Touchable useGestureHandler onPress={onPress} style={rowStyle}>
+    <Touchable useGestureHandler hitSlop={0} onPress={onPress} style={rowStyle}>
       {row}
     </Touchable>
   );

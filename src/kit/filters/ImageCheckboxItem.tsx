@@ -28,6 +28,7 @@ export const ImageCheckboxItem = memo(function ImageCheckboxItem({
     <Touchable
       accessibilityRole="checkbox"
       aria-checked={isSelected}
+      hitSlop={0}
       activeOpacity={1}
       onPress={() => onValueChange(isSelected ? withoutValue(id) : withValue(id))}
       style={styles.row}

@@ -58,6 +58,5 @@ export const SelectList = memo(function SelectList({
 
 const styles = StyleSheet.create({
   section: { marginTop: 2, marginBottom: metrics.GRIDx2 },
-  // Keeps the first option's hit slop off the heading.
-  options: { marginTop: metrics.HIT_SLOP.top },
+  options: { marginTop: metrics.GRIDx2 },
 });

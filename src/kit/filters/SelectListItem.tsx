@@ -29,6 +29,7 @@ export const SelectListItem = memo(function SelectListItem({
     <Touchable
       accessibilityRole="radio"
       aria-checked={isSelected}
+      hitSlop={0}
       activeOpacity={1}
       // Not `disabled`, which screen readers would announce as unavailable.
       onPress={() => !isSelected && onValueChange(value)}

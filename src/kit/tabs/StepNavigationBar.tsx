@@ -43,6 +43,7 @@ export const StepNavigationBar = memo(function StepNavigationBar({
   return (
     <View style={[styles.bar, { height: BAR_HEIGHT + bottomSpace, paddingBottom: bottomSpace }]}>
       <Touchable
+        hitSlop={0}
         disabled={previousDisabled}
         onPress={() => onFirstTap(() => onPreviousPress?.())}
         style={[styles.button, previousDisabled && styles.disabled]}
@@ -53,6 +54,7 @@ export const StepNavigationBar = memo(function StepNavigationBar({
         </ThemedText>
       </Touchable>
       <Touchable
+        hitSlop={0}
         disabled={nextDisabled}
         onPress={() => onFirstTap(() => onNextPress?.())}
         style={[styles.button, nextDisabled && styles.disabled]}

@@ -38,6 +38,7 @@ export function TabBar({ navigationState, position, onTabPress, tabStyle }: Prop
           key={key}
           accessibilityRole="tab"
           aria-selected={tab === index}
+          hitSlop={0}
           onPress={() => onTabPress(tab)}
           style={styles.tab}
         >

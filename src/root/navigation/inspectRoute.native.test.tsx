@@ -2,6 +2,7 @@ import { type ReactElement, useEffect, useState } from 'react';
 import { ScrollView, Text, View } from 'react-native';
 
 import { settings } from '#/core/config/settings';
+import { Touchable } from '#/kit/buttons/Touchable';
 import { device } from '#/platform/device';
 
 import { inspectRoute } from '../../../tests/routes/inspectRoute';
@@ -82,5 +83,29 @@ it('finds content without a size, and scroll views that Android cannot scroll', 
   expect(faults).toEqual([
     'portrait: no room for <View> "Failed"',
     ...(device.system === 'android' ? ['portrait: <RCTScrollView> "Second page" is out of reach'] : []),
+  ]);
+});
+
+it('finds controls that take the touches of a neighbour, but not a button on a card', async () => {
+  const row = { height: 44, alignSelf: 'stretch' } as const;
+  const faults = await inspect(() => (
+    <View>
+      <ScrollView style={{ height: 100 }}>
+        <Touchable accessibilityLabel="First" onPress={() => {}} style={row} />
+        <Touchable accessibilityLabel="Second" hitSlop={0} onPress={() => {}} style={row} />
+        <Touchable accessibilityLabel="Third" onPress={() => {}} style={row} />
+      </ScrollView>
+      <Touchable accessibilityLabel="Next" onPress={() => {}} style={row} />
+      <Touchable accessibilityLabel="Card" onPress={() => {}} style={{ height: 90, marginTop: 10 }} />
+      <Touchable
+        accessibilityLabel="Heart"
+        onPress={() => {}}
+        style={{ width: 20, height: 20, marginTop: -85 }}
+      />
+    </View>
+  ));
+  expect(faults).toEqual([
+    'portrait: <View> "Third" takes touches from <View> "Second"',
+    'portrait: <View> "Next" takes touches from <View> "Third"',
   ]);
 });

@@ -84,7 +84,7 @@ function Members({ talkId, entityId }: { talkId: number; entityId: number }) {
   const renderRow: ListRenderItem<Row> = ({ item }) => {
     if (item.kind === 'header') {
       return (
-        <Touchable aria-expanded={item.isOpen} onPress={item.toggle} style={styles.header}>
+        <Touchable aria-expanded={item.isOpen} hitSlop={0} onPress={item.toggle} style={styles.header}>
           <SectionArrow isOpen={item.isOpen} />
           <ThemedText weight="bold" numberOfLines={1}>
             {item.title.toUpperCase()}
@@ -102,7 +102,11 @@ function Members({ talkId, entityId }: { talkId: number; entityId: number }) {
     const { userId } = item.member;
     const row = <MemberRow person={item.member} style={columnStyle} />;
     if (!canSendDirectMessage || userId === ownId) return row;
-    return <Touchable onPress={() => dispatch(startConversation(userId, talkId))}>{row}</Touchable>;
+    return (
+      <Touchable hitSlop={0} onPress={() => dispatch(startConversation(userId, talkId))}>
+        {row}
+      </Touchable>
+    );
   };
 
   return (

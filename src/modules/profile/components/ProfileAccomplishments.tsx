@@ -18,7 +18,7 @@ import { type Accomplishment, getAccomplishments } from '../accomplishments';
 function CounterTile({ labelKey, count, open }: Accomplishment) {
   const isNarrow = useIsNarrow();
   return (
-    <Touchable onPress={open} style={isNarrow ? styles.line : styles.tile}>
+    <Touchable hitSlop={0} onPress={open} style={isNarrow ? styles.line : styles.tile}>
       <ThemedText size="l" weight="bold" align="center" numberOfLines={1} style={styles.count}>
         {count}
       </ThemedText>

@@ -34,7 +34,12 @@ export function FileUploadStepBody({ trainingId, stepId }: StepBodyProps) {
         />
       </View>
       {fileName !== '' && fileUrl !== '' && (
-        <Touchable accessibilityRole="link" onPress={() => LinkService.openUrl(fileUrl)} style={styles.link}>
+        <Touchable
+          accessibilityRole="link"
+          hitSlop={0}
+          onPress={() => LinkService.openUrl(fileUrl)}
+          style={styles.link}
+        >
           <HeadingText type="link" weight="bold" color={primary}>
             {fileName}
           </HeadingText>

@@ -72,6 +72,7 @@ function Marks({ training, isFavorite }: { training: CatalogTrainingRow; isFavor
       {isFavorite && (
         <Touchable
           accessibilityLabel={`${i18n.t('remove_favorite')}, ${training.trainingTitle}`}
+          hitSlop={0}
           onPress={() => onFirstTap(() => dispatch(unfavoriteTraining(training.trainingId)))}
           style={styles.heart}
         >
@@ -108,6 +109,7 @@ export const CatalogTrainingCard = memo(function CatalogTrainingCard({
   return (
     <View {...contextMenu} style={containerStyle}>
       <Touchable
+        hitSlop={0}
         onPress={() => onFirstTap(open)}
         onLongPress={showActions}
         accessibilityActions={LONG_PRESS}

@@ -30,6 +30,7 @@ function GroupChoice({
         <Touchable
           accessibilityRole="radio"
           aria-checked={isChosen}
+          hitSlop={0}
           onPress={onChoose}
           style={[styles.area, styles.choice]}
         >
@@ -46,6 +47,7 @@ function GroupChoice({
         <Touchable
           accessibilityLabel={`${group.title}, ${seats}`}
           aria-expanded={isOpen}
+          hitSlop={0}
           onPress={() => setIsOpen(!isOpen)}
           style={styles.area}
         >

@@ -65,7 +65,12 @@ export const CatalogDetailsSection = memo(function CatalogDetailsSection({
   const keywords = details.keywords.map(({ name }) => name);
   return (
     <View>
-      <Touchable aria-expanded={isOpen} onPress={() => setIsOpen(!isOpen)} style={styles.titleRow}>
+      <Touchable
+        aria-expanded={isOpen}
+        hitSlop={0}
+        onPress={() => setIsOpen(!isOpen)}
+        style={styles.titleRow}
+      >
         <SectionTitle title={i18n.t('training_details')} />
         <Icon
           name={isOpen ? 'arrow-up' : 'arrow-down'}

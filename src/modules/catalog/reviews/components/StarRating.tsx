@@ -43,6 +43,7 @@ export function StarPicker({ rating, onPick }: { rating: number; onPick: (rating
           accessibilityRole="radio"
           accessibilityLabel={labelOf(star)}
           aria-checked={star === rating}
+          hitSlop={0}
           onPress={() => onPick(star)}
           style={styles.choice}
         >

@@ -35,6 +35,7 @@ export const CommunityMenuBoard = memo(function CommunityMenuBoard(board: BoardP
     <>
       <Touchable
         aria-expanded={board.talks.length > 0}
+        hitSlop={0}
         onPress={() => dispatch(onBoardPress(board.boardId))}
         style={menuStyles.row}
       >

@@ -61,6 +61,7 @@ export const CommunityMenuEntity = memo(function CommunityMenuEntity({
       <View style={styles.header}>
         <Touchable
           aria-expanded={isOpen}
+          hitSlop={0}
           onPress={() => dispatch(onEntityPress(entityId))}
           style={[menuStyles.row, styles.toggle]}
         >

@@ -49,6 +49,7 @@ export const CommunityMenuTalk = memo(function CommunityMenuTalk({
     <Touchable
       aria-current={talk.isFocused}
       accessibilityState={{ selected: talk.isFocused }}
+      hitSlop={0}
       onPress={() => dispatch(onTalkPress(talk.talkId, boardId, entityId))}
       style={[menuStyles.row, talk.isFocused && styles.focused]}
     >

@@ -20,7 +20,12 @@ export const UserRow = memo(function UserRow({ user }: { user: PersonRow }) {
   const dispatch = useAppDispatch();
   const isLoading = useFlag(getCreateTalkFlagKey(user.userId));
   return (
-    <Touchable disabled={isLoading} onPress={() => dispatch(createTalk(user.userId))} style={columnStyle}>
+    <Touchable
+      disabled={isLoading}
+      hitSlop={0}
+      onPress={() => dispatch(createTalk(user.userId))}
+      style={columnStyle}
+    >
       <MemberRow
         person={user}
         avatarWidth={metrics.GRIDx7}

@@ -96,6 +96,7 @@ export function MessageComposer({
     <View style={styles.row}>
       <Touchable
         accessibilityLabel={i18n.t('upload_file_action_menu')}
+        hitSlop={0}
         onPress={onPressPlusButton}
         style={styles.end}
       >

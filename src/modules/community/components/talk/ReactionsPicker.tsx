@@ -35,6 +35,7 @@ export const ReactionsPicker = memo(function ReactionsPicker({
           <Touchable
             key={id}
             useGestureHandler
+            hitSlop={0}
             onPress={() => onFirstTap(() => onPick(id))}
             style={[styles.cell, { width }]}
           >

@@ -40,6 +40,7 @@ function ReactionTab({ reaction, width, isSelected, onPress }: ReactionTabProps)
     <Touchable
       accessibilityRole="tab"
       aria-selected={isSelected}
+      hitSlop={0}
       onPress={onPress}
       style={[styles.tab, { width }, isSelected && { borderBottomColor: primary }]}
     >

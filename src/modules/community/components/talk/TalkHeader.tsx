@@ -34,7 +34,7 @@ interface HeaderButtonProps {
 }
 
 const HeaderButton = ({ icon, label, badgeCount, onPress }: HeaderButtonProps) => (
-  <Touchable accessibilityLabel={label} onPress={onPress} style={styles.button}>
+  <Touchable accessibilityLabel={label} hitSlop={0} onPress={onPress} style={styles.button}>
     <View>
       <Icon name={icon} size={20} color={colors.baliHaiGrey} />
       <NumberBadge number={badgeCount} maxNumber={MAX_BADGE_COUNT} size={14} containerStyle={styles.badge} />

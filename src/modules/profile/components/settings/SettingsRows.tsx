@@ -42,7 +42,7 @@ export const ActionRow = ({ action, color, onPress, ...row }: ActionRowProps) =>
 );
 
 export const PageRow = ({ title, onPress }: { title: string; onPress: () => void }) => (
-  <Touchable accessibilityLabel={title} onPress={onPress} style={styles.row}>
+  <Touchable accessibilityLabel={title} hitSlop={0} onPress={onPress} style={styles.row}>
     <RowTitle title={title} />
     <Icon
       name={isRTLMode() ? 'arrow-left' : 'arrow-right'}

@@ -67,7 +67,12 @@ export const TrainingStepRow = memo(function TrainingStepRow({
   const { title, subtitle, isScormSyncing } = item;
   return (
     <View style={[styles.row, !item.canAccessUI && styles.dimmed]}>
-      <Touchable disabled={!item.canAccess} onPress={() => openRow(trainingId, item)} style={styles.main}>
+      <Touchable
+        hitSlop={0}
+        disabled={!item.canAccess}
+        onPress={() => openRow(trainingId, item)}
+        style={styles.main}
+      >
         {isScormSyncing ? <StepSyncingIcon /> : <StepStatusIcon iconName={item.icon} done={item.iconDone} />}
         <View style={styles.texts}>
           <ThemedText weight="medium" useDefaultLineHeight>
