@@ -1,5 +1,8 @@
-import { memo, useState } from 'react';
-import type { FlatListProps, ViewToken } from 'react-native';
+import { memo, useEffect, useRef, useState } from 'react';
+import type { FlatListProps, ScrollViewProps, ViewToken } from 'react-native';
+
+import { isRTLMode } from '#/core/i18n/locales';
+import { device } from '#/platform/device';
 
 import { List, type ListProps } from './List';
 
@@ -15,7 +18,40 @@ interface SwiperFlatListProps<Slide> extends Omit<ListProps<Slide>, 'data' | 'li
 }
 
 const LAYOUT_DELAY = 5;
+const SNAP_DELAY = 200;
 const VIEWABILITY = { viewAreaCoveragePercentThreshold: 90 };
+
+/**
+ * Android's screen reader scrolls by the width of the list instead of a slide, and React Native snaps only after a
+ * swipe. Scrolls to the nearest slide once such a scroll has stopped.
+ */
+function useReaderSnap({
+  snapToInterval,
+  scrollToSlide,
+  onScrollBeginDrag,
+}: Pick<SwiperFlatListProps<unknown>, 'snapToInterval' | 'scrollToSlide' | 'onScrollBeginDrag'>) {
+  const isSwiped = useRef(false);
+  const timer = useRef<ReturnType<typeof setTimeout>>(undefined);
+  useEffect(() => () => clearTimeout(timer.current), []);
+  if (device.system !== 'android') return undefined;
+
+  const handlers: ScrollViewProps = {
+    onScrollBeginDrag(event) {
+      isSwiped.current = true;
+      clearTimeout(timer.current);
+      onScrollBeginDrag?.(event);
+    },
+    onMomentumScrollEnd: () => void (isSwiped.current = false),
+    onScroll({ nativeEvent: { contentOffset, contentSize, layoutMeasurement } }) {
+      clearTimeout(timer.current);
+      if (isSwiped.current) return;
+      const { x } = contentOffset;
+      const offset = isRTLMode() ? contentSize.width - layoutMeasurement.width - x : x;
+      timer.current = setTimeout(() => scrollToSlide(Math.round(offset / snapToInterval)), SNAP_DELAY);
+    },
+  };
+  return handlers;
+}
 
 function BaseSwiperFlatList<Slide>({
   slides,
@@ -28,9 +64,11 @@ function BaseSwiperFlatList<Slide>({
   const [reportSlide] = useState(() => ({ viewableItems: [shown] }: { viewableItems: ViewToken[] }) => {
     if (typeof shown?.index === 'number') setCurrentIndex(shown.index);
   });
+  const snapHandlers = useReaderSnap({ ...props, scrollToSlide });
   return (
     <List
       {...props}
+      {...snapHandlers}
       data={slides}
       listRef={flatListRef}
       horizontal
