@@ -21,6 +21,7 @@ import { communityTab } from '#/modules/community/routes';
 import { homeTab } from '#/modules/dashboard/routes';
 import { profileTab } from '#/modules/profile/routes';
 import { sprintTab } from '#/modules/sprint/routes';
+import { device } from '#/platform/device';
 import { withMain } from '#/root/navigation/ScreenMain';
 import type { TextKey } from '#/translations/table';
 
@@ -75,6 +76,8 @@ export const MainTabs = () => {
         tabBarIconStyle: !displayTitle && styles.loneIcon,
         tabBarLabelStyle: regular,
         tabBarAllowFontScaling: false,
+        // Android's keyboard would push the bar up, which leaves no room for a message on a phone in landscape.
+        tabBarHideOnKeyboard: device.system === 'android',
         tabBarBadgeStyle: [styles.badge, !displayTitle && styles.loneIconBadge, regular],
       })}
     >
