@@ -55,6 +55,17 @@ it('offers another try when the community is first opened offline', async () => 
   await screen.findByText(/pitches itself/);
 });
 
+it("keeps the menu's rows clear of the notch", async () => {
+  await openCommunity();
+  const insets = { top: 0, right: 59, bottom: 21, left: 59 };
+  const frame = { x: 0, y: 0, width: 852, height: 393 };
+  screen.UNSAFE_root.findAll(({ type, props }) => typeof type === 'string' && props.onInsetsChange).forEach(
+    provider => fireEvent(provider, 'insetsChange', { nativeEvent: { frame, insets } }),
+  );
+  const menu = screen.getByLabelText('Community', { includeHiddenElements: true });
+  expect(menu).toHaveStyle({ paddingStart: 59 });
+});
+
 const bind = jest.spyOn(communitySocket, 'bindEventOnTalkChannel');
 /** Reports that the channel of the talk that was opened last is connected. */
 const subscribe = () =>

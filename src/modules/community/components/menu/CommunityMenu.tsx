@@ -1,6 +1,7 @@
 import { useDrawerStatus } from '@react-navigation/drawer';
 import { useEffect, useRef, useState } from 'react';
 import { Keyboard, ScrollView, StyleSheet, View } from 'react-native';
+import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
 import { colors } from '#/core/colors';
 import { i18n } from '#/core/i18n/i18n';
@@ -36,6 +37,8 @@ function MenuContent({ isShown }: { isShown: boolean }) {
   const isRefreshing = useFlag(FLAGS.COMMUNITY_REFRESHING);
   const ref = useModality(isShown && !device.isTablet, NavigationService.closeDrawer);
   const scrollView = useRef<ScrollView>(null);
+  // An iPhone in landscape has the same inset on both sides, wherever its notch is.
+  const { left: sideInset } = useSafeAreaInsets();
   const [text, setText] = useState('');
   const search = useDebouncedValue(text, SEARCH_DELAY);
 
@@ -55,7 +58,7 @@ function MenuContent({ isShown }: { isShown: boolean }) {
       role="navigation"
       aria-label={i18n.t('community')}
       {...(!isShown && OUT_OF_REACH)}
-      style={styles.menu}
+      style={[styles.menu, { paddingStart: sideInset }]}
     >
       <StatusBarSpacer color={colors.white} safeSpace />
       <SearchBox
