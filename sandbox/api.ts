@@ -52,12 +52,12 @@ const takeDisturbance = ({ disturbances }: State, { method, path }: ReceivedRequ
   return disturbance;
 };
 
-const refusalReply = ({ message, body, status, hasReasonHeader }: Refusal) =>
+const refusalReply = ({ message, body, status, hasReasonHeader }: Refusal, { hidesReasons }: State) =>
   new Reply(
     JSON.stringify(body),
     'application/json',
     status,
-    hasReasonHeader ? { Reason: message } : undefined,
+    hasReasonHeader && !hidesReasons ? { Reason: message } : undefined,
   );
 
 export const createApi = ({ platform, routes, livesHere, onFault }: ApiOptions): RequestListener => {
@@ -103,7 +103,7 @@ export const createApi = ({ platform, routes, livesHere, onFault }: ApiOptions):
     } catch (error) {
       if (!(error instanceof Refusal)) throw error;
       received.refusal = error.message;
-      respond(request, response, refusalReply(error), origin);
+      respond(request, response, refusalReply(error, platform.state), origin);
       if (error.isFault) onFault(received);
     } finally {
       received.status = response.statusCode;

@@ -60,6 +60,10 @@ export const createControl = (
       disturb({ ...options, held: new Promise(resolve => (release = resolve)) });
       return release;
     },
+    /** From now on, refusals have no "Reason" header, only an `error` in their body. */
+    hideReasons: () => {
+      state.hidesReasons = true;
+    },
     /** Expires access tokens; refresh tokens stay valid. */
     expireTokens: (username?: string) => {
       for (const session of sessionsOf(username)) session.expiresAt = 0;
@@ -156,6 +160,7 @@ export const controlRoutes = (control: Control): Route[] => {
         reply: readReply(query),
       }),
     ),
+    operation('hideReasons', control.hideReasons),
     operation('expireTokens', query => control.expireTokens(optionalText(query, 'username'))),
     operation('revokeTokens', query => control.revokeTokens(optionalText(query, 'username'))),
     operation('answerAdmission', query => control.answerAdmission(optionalText(query, 'answer') ?? null)),

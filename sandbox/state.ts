@@ -69,6 +69,8 @@ export interface State {
   /** Overrides every learner's admission result. */
   admission: unknown;
   disturbances: Disturbance[];
+  /** Refusals have no "Reason" header, only an `error` in their body. */
+  hidesReasons: boolean;
   requests: ReceivedRequest[];
   /** See `featureState`. */
   features: Map<unknown, unknown>;
@@ -85,6 +87,7 @@ export const freshState = (): State => ({
   uploads: new Map(),
   admission: null,
   disturbances: [],
+  hidesReasons: false,
   requests: [],
   features: new Map(),
 });
