@@ -1,4 +1,4 @@
-import { ApiClient, isVerdict, type SignInAnswer } from '#/core/api/ApiClient';
+import { ApiClient, isVerdict, RefusedRequest, type SignInAnswer } from '#/core/api/ApiClient';
 import { callWithTokenRefresh } from '#/core/api/callWithTokenRefresh';
 import { storeCompanyInfos } from '#/core/company/companyInfos';
 import { clearStore, logOut, storeSubdomain, storeTokens } from '#/core/session/authActions';
@@ -136,6 +136,57 @@ describe('when the tokens cannot be refreshed', () => {
     expect(sent(logOut)).toEqual([]);
     expect(tokens()).toEqual(OLD);
     expect(AuthSession.is_token_refreshing).toBe(false);
+  });
+});
+
+describe('when a request is refused with a new token too', () => {
+  const FORBIDDEN = { response: { error: 'forbidden' }, code: 403 };
+  const LOCALE = '/mobiles/getCurrentUserLocale';
+
+  /** `check` is the response to the request that every learner may make. */
+  const refuse = (check: () => Promise<Awaited<ReturnType<typeof request>>>) =>
+    request.mockImplementation(async (_method, path) => (path === LOCALE ? check() : FORBIDDEN));
+
+  it.each<[string, () => ReturnType<typeof request>, { isRefused: boolean; signsOut: boolean }]>([
+    ['is accepted elsewhere', async () => ACCEPTED, { isRefused: true, signsOut: false }],
+    ['is refused elsewhere', async () => FORBIDDEN, { isRefused: false, signsOut: true }],
+    ['cannot be checked', () => Promise.reject(new TypeError()), { isRefused: false, signsOut: false }],
+    [
+      'is not what the check is refused for',
+      () => Promise.reject(new RefusedRequest('Closed')),
+      { isRefused: false, signsOut: false },
+    ],
+    [
+      'is checked during an outage',
+      async () => ({ ...FORBIDDEN, code: 503 }),
+      { isRefused: false, signsOut: false },
+    ],
+  ])('and the token %s', async (_, check, { isRefused, signsOut }) => {
+    const { send, sent } = startSignedIn();
+    refuse(check);
+    refreshToken.mockResolvedValue(GRANTED);
+    const error = await send().result.catch((reason: unknown) => reason);
+    expect(error).toEqual(new Error(isRefused ? 'forbidden' : 'Could not use refresh token'));
+    expect(isVerdict(error)).toBe(isRefused);
+    expect(sent(logOut)).toHaveLength(signsOut ? 1 : 0);
+  });
+
+  it.each([
+    ['is a verdict if another request has renewed the token', NEW, ACCEPTED, true],
+    ['is none if the renewal has failed', OLD, ACCEPTED, false],
+    ['is none if the new token has expired meanwhile', NEW, REFUSED, false],
+  ])('%s', async (_, stored, check, isRefused) => {
+    const { store, send, sent } = startSignedIn();
+    refuse(async () => check);
+    AuthSession.is_token_refreshing = true;
+    const result = send().result.catch((reason: unknown) => reason);
+    await jest.advanceTimersByTimeAsync(1000);
+    store.dispatch(storeTokens(stored));
+    AuthSession.is_token_refreshing = false;
+    await jest.advanceTimersByTimeAsync(2000);
+    expect(isVerdict(await result)).toBe(isRefused);
+    expect(sent(logOut)).toEqual([]);
+    expect(refreshToken).not.toHaveBeenCalled();
   });
 });
 

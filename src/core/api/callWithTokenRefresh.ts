@@ -17,7 +17,6 @@ import {
 import { AuthSession, rememberSession } from '#/core/session/AuthSession';
 import { call, delay, type Saga, join, put, select, spawn } from '#/core/store/effects';
 import { keepUnsentWork } from '#/core/store/offlineQueue';
-import { dropCurrentEntry } from '#/core/store/offlineReplay';
 import { getPersistor, getStore } from '#/core/store/store';
 
 type TokenRequest = typeof ApiClient.sendWithToken;
@@ -80,12 +79,11 @@ function* waitForRenewal(): Saga {
 /**
  * Sends an authenticated request, refreshing the tokens once if needed, and returns the response body (null
  * if empty). Fails if the user signed out or changed in the meantime. Signs out if the server refuses to refresh
- * the tokens, and, unless told otherwise, if it rejects the new ones.
+ * the tokens, or rejects the new ones.
  */
 export function* callWithTokenRefresh<Reply>(
   request: TokenRequest,
   [method, path, body = null]: [method: string, path: string, body?: RequestBody],
-  signsOutIfRejected = true,
 ): Saga<Reply> {
   const isSameSession = rememberSession();
   const checkSession = () => {
@@ -96,17 +94,29 @@ export function* callWithTokenRefresh<Reply>(
   checkSession();
   const subdomain = yield* select(subdomainSelector);
 
-  function* send() {
+  function* send(...args: [method: string, path: string, body: RequestBody]) {
     const tokens = yield* select(tokensSelector);
-    const answer = yield* call(request, method, path, body, tokens, subdomain);
+    const answer = yield* call(request, ...args, tokens, subdomain);
     checkSession();
     return { ...answer, accessToken: tokens.accessToken };
   }
 
-  let answer = yield* send();
+  /** Requests what every learner may read. Undefined if the response doesn't tell. */
+  function* isTokenAccepted(): Saga<boolean | undefined> {
+    try {
+      const answer = yield* send('GET', '/mobiles/getCurrentUserLocale', null);
+      if (rejectsToken(answer)) return false;
+      return answer.code === 200 || undefined;
+    } catch {
+      return undefined;
+    }
+  }
+
+  let answer = yield* send(method, path, body);
   // Under a temporary status, only "invalid_token" counts: after any other error, a write could run twice.
   if (rejectsToken(answer) || isTokenError(answer.response)) {
-    const isRenewedElsewhere = yield* isSuperseded(answer.accessToken);
+    const formerToken = answer.accessToken;
+    const isRenewedElsewhere = yield* isSuperseded(formerToken);
     if (isRenewedElsewhere) {
       yield* waitForRenewal();
     } else {
@@ -117,15 +127,14 @@ export function* callWithTokenRefresh<Reply>(
     }
     checkSession();
 
-    answer = yield* send();
+    answer = yield* send(method, path, body);
     if (rejectsToken(answer)) {
-      const isLatestToken = !isRenewedElsewhere && !(yield* isSuperseded(answer.accessToken));
-      if (isLatestToken && !signsOutIfRejected) throw new RefusedRequest(errorOf(answer.response));
-      if (isLatestToken) {
-        // The server rejects the request itself, with any token. Kept in the queue, it would end every session.
-        if (!isTokenError(answer.response)) yield* dropCurrentEntry();
-        yield* signOut();
-      }
+      const isAccepted = isTokenError(answer.response) ? false : yield* isTokenAccepted();
+      const isLatest = !(yield* isSuperseded(answer.accessToken));
+      const isNew = !isRenewedElsewhere || answer.accessToken !== formerToken;
+      if (isLatest && isNew && isAccepted) throw new RefusedRequest(errorOf(answer.response));
+      // While this request waited for another one's renewal, the new token may have expired too.
+      if (isLatest && !isRenewedElsewhere && isAccepted === false) yield* signOut();
       throw new Error('Could not use refresh token');
     }
   }

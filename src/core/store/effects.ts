@@ -81,15 +81,6 @@ export function cancel(tasks: Task | Task[]): Saga {
   return perform(effects.cancel([tasks].flat()));
 }
 
-/** Sets values that this saga and the sagas it starts can read. */
-export function setContext(values: object): Saga {
-  return perform(effects.setContext(values));
-}
-
-export function getContext<Value>(name: string): Saga<Value | undefined> {
-  return perform(effects.getContext(name));
-}
-
 /** In a `finally` block: whether the saga is ending because it was cancelled. */
 export function cancelled(): Saga<boolean> {
   return perform(effects.cancelled());

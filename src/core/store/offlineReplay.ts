@@ -3,7 +3,7 @@ import { createAction } from '@reduxjs/toolkit';
 import { storeCompanyInfos } from '#/core/company/companyInfos';
 import { storeProfile } from '#/core/profile/profileActions';
 import { clearStore } from '#/core/session/authActions';
-import { delay, getContext, put, race, type Saga, select, setContext, take } from '#/core/store/effects';
+import { delay, put, race, type Saga, select, take } from '#/core/store/effects';
 import {
   addEntry,
   concernsStep,
@@ -35,14 +35,6 @@ const tryEnded = createAction('offlineQueue/try-ended', (entryId: string, hasVer
  */
 const runningEntries = new Map<string, boolean>();
 
-const CURRENT_ENTRY = 'currentEntry';
-
-/** Removes the queue entry that the calling saga is sending, if any. */
-export function* dropCurrentEntry(): Saga {
-  const action = yield* getContext<QueueableAction>(CURRENT_ENTRY);
-  if (action) yield* put(leaveQueue(action));
-}
-
 /** Runs the saga of a queued action. The entry is removed afterwards, unless it is to be retried. */
 export function* tryEntry(
   action: QueueableAction,
@@ -51,7 +43,6 @@ export function* tryEntry(
   retries: boolean,
 ): Saga {
   runningEntries.set(entryId, true);
-  yield* setContext({ [CURRENT_ENTRY]: action });
   let hasVerdict = true;
   try {
     hasVerdict = (yield* saga) !== NO_VERDICT;

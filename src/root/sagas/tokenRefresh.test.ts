@@ -1,7 +1,7 @@
 import { waitFor } from '@testing-library/react-native';
 
 import { api } from '#/core/api/api';
-import { ApiClient } from '#/core/api/ApiClient';
+import { ApiClient, RefusedRequest } from '#/core/api/ApiClient';
 import { callWithTokenRefresh } from '#/core/api/callWithTokenRefresh';
 import { handleLoginState, logOut, storeTokens } from '#/core/session/authActions';
 import { AuthSession } from '#/core/session/AuthSession';
@@ -46,6 +46,17 @@ it.each([408, 429, 500])('stays signed in when the token refresh gets status %i'
   await expect(readLocale()).rejects.toThrow(`Server returned ${status} error`);
   expect(session().accessToken).not.toBeNull();
   expect(await readLocale()).toBe('en-US');
+});
+
+it('stays signed in when a request is refused without a "Reason" header', async () => {
+  const { store, run, sent, loggedIn } = startSession();
+  store.dispatch(handleLoginState(await getLogin()));
+  await loggedIn();
+  sandbox.control.hideReasons();
+  const form = { 'current-password': 'wrong', password: 'Welcome-2027', password_again: 'Welcome-2027' };
+  const request = run(() => api.put('/users/modifyPassword', form)).result;
+  await expect(request).rejects.toEqual(new RefusedRequest('Wrong password'));
+  expect(sent(logOut)).toEqual([]);
 });
 
 describe('a token refresh', () => {

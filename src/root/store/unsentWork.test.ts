@@ -137,27 +137,27 @@ it('keeps unsent work through sign-ins that replace the session or fail half-way
   expect(received()).toEqual(ALL);
 });
 
-it('signs out only once for each result that the server rejects with every token', async () => {
-  const { connect, signIn, workOffline, signedOut, allSent } = await start();
-  await workOffline();
-  for (const path of [`/userstepstates/UniqueUSS/${TEXT}`, '/scormitems/sync'])
-    sandbox.control.disturb({ path, reply: json('{"error":"gone"}', 404), times: 9 });
-  connect(true);
-  for (let count = 0; count < 2; count += 1) {
-    await signedOut();
-    await signIn();
-  }
-  await allSent();
-  // Each once with the old token and once with a new one.
-  expect(received()).toEqual({ quiz: 1, text: 2 });
-  expect(sandbox.control.requests('/scormitems/sync')).toHaveLength(2);
-});
-
-it('keeps a result if the server does not accept a new token yet', async () => {
-  const { connect, signIn, workOffline, signedOut, allSent } = await start();
+it('drops only the results that the server refuses with every token, and stays signed in', async () => {
+  const { getState, connect, workOffline, allSent } = await start();
   await workOffline();
   const path = `/userstepstates/UniqueUSS/${TEXT}`;
-  sandbox.control.disturb({ path, reply: json('{"error":"invalid_token"}', 401), times: 2 });
+  sandbox.control.disturb({ path, reply: json('{"error":"gone"}', 404), times: 9 });
+  connect(true);
+  await allSent();
+  // Once with the old token and once with a new one.
+  expect(received()).toEqual({ quiz: 1, text: 2 });
+  expect(getState().authentication.accessToken).not.toBeNull();
+});
+
+it.each([
+  ['does not accept a new token yet', 'invalid_token'],
+  ['refuses everything for a while', 'forbidden'],
+])('keeps a result if the server %s', async (_, error) => {
+  const { connect, signIn, workOffline, signedOut, allSent } = await start();
+  await workOffline();
+  const reply = json(JSON.stringify({ error }), 401);
+  sandbox.control.disturb({ path: `/userstepstates/UniqueUSS/${TEXT}`, reply, times: 2 });
+  sandbox.control.disturb({ path: '/mobiles/getCurrentUserLocale', reply });
   connect(true);
   await signedOut();
   await signIn();

@@ -31,14 +31,10 @@ const learnerKeySelector = (state: RootState) => {
 const isComplete = (entry: QueueEntry) =>
   !validateQuestions.match(entry) || entry.payload.questions !== undefined;
 
-/**
- * Leaves out items that the server has just rejected: they are still marked as syncing, but `dropCurrentEntry` has
- * removed their entries.
- */
-const unsentScormItems = ({ scorm }: RootState, synced: Set<string>) =>
+const unsentScormItems = ({ scorm }: RootState) =>
   Object.fromEntries(
     Object.entries(scorm.items)
-      .filter(([stepId, item]) => hasUnsentValues(item) && (!item.isSyncing || synced.has(stepId)))
+      .filter(([, item]) => hasUnsentValues(item))
       .map(([stepId, item]) => [stepId, { ...item, isQueued: true, isSyncing: false }]),
   );
 
@@ -78,7 +74,7 @@ const unfinishedAnswers = (state: RootState) => {
 const collectWork = (state: RootState) => {
   const entries = ownEntriesSelector(state).filter(isComplete);
   const synced = new Set(entries.filter(sendOfflineInfoToServer.match).map(stepOf));
-  const items = unsentScormItems(state, synced);
+  const items = unsentScormItems(state);
   const unsynced = Object.keys(items).filter(stepId => !synced.has(stepId));
   const queue = [...entries, ...unsynced.map(stepId => createSync(state, Number(stepId)))];
 

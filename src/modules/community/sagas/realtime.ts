@@ -1,6 +1,6 @@
 import type { ChannelAuthorizationCallback } from 'pusher-js';
 
-import { api, apiWithoutSignOut } from '#/core/api/api';
+import { api } from '#/core/api/api';
 import { RefusedRequest } from '#/core/api/ApiClient';
 import type { Id } from '#/core/api/values';
 import { envSettings } from '#/core/config/envSettings';
@@ -33,7 +33,7 @@ export function* authorizeTalkChannelSaga({
   const fields = { socket_id: socketId, channel_name: channelName, talkId, referrer: 'mobile' };
   for (let tries = 1; communitySocket.getSocketId(talkId) === socketId; tries += 1) {
     try {
-      const authorization = yield* apiWithoutSignOut.postUrlEncoded<Authorization>(
+      const authorization = yield* api.postUrlEncoded<Authorization>(
         '/communitysockets/authenticate',
         fields,
       );
@@ -95,7 +95,7 @@ function* authenticateSocket(): Saga<string> {
   for (let failures = 1; ; failures += 1) {
     try {
       yield* fetchTotalUnreadCounts();
-      return yield* apiWithoutSignOut.post<string>('/communitysockets/authenticateSocket');
+      return yield* api.post<string>('/communitysockets/authenticateSocket');
     } catch (error) {
       if (error instanceof RefusedRequest) throw error;
       yield* untilNextTry(failures);

@@ -1,6 +1,6 @@
 import { CommonActions } from '@react-navigation/native';
 
-import { api, apiWithoutSignOut } from '#/core/api/api';
+import { api } from '#/core/api/api';
 import { isVerdict } from '#/core/api/ApiClient';
 import { i18n } from '#/core/i18n/i18n';
 import { rememberRoute } from '#/core/navigation/currentRoute';
@@ -25,8 +25,7 @@ type Signature = ReturnType<typeof saveSignature>['payload'];
 /** Null when no signature is awaited. Throws when the request fails. */
 function* getPendingSignature(sessionId: Id): Saga<PendingSignature | null> {
   if (!(yield* select(isRemoteSignatureActivatedSelector))) return null;
-  // The learner may have been withdrawn from the session while its page was open.
-  const response = yield* apiWithoutSignOut.get<PendingSignatureResponse | null>(
+  const response = yield* api.get<PendingSignatureResponse | null>(
     `/sessions/getPendingSignatureInfoForSession/${sessionId}`,
   );
   if (!response || Object.keys(response).length === 0) return null;

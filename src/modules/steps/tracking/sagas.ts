@@ -1,4 +1,4 @@
-import { api, apiWithoutSignOut } from '#/core/api/api';
+import { api } from '#/core/api/api';
 import { isVerdict } from '#/core/api/ApiClient';
 import { isTemporary, NO_CACHE, sendRequest } from '#/core/api/http';
 import { settingGenerator } from '#/core/company/companySettingsSelectors';
@@ -112,7 +112,7 @@ function* completeState(action: StateAction): Saga {
 }
 
 function* sendData({ payload: { stepId, name, value } }: ReturnType<typeof sendStepData>): Saga {
-  yield* apiWithoutSignOut.post(`/stepdatas/addStepData/${stepId}`, { name, value });
+  yield* api.post(`/stepdatas/addStepData/${stepId}`, { name, value });
 }
 
 function* pingCollector(url: string, stepId: Id): Saga {
@@ -132,7 +132,7 @@ function* ping({ payload: { stepId } }: ReturnType<typeof updateSessionTime>): S
   // Each production server has its own collector, and step and user ids of its own.
   const { SQS_TIME_URL } = getEnvSettings(undefined, yield* select(serverSelector));
   if (SQS_TIME_URL) yield* pingCollector(SQS_TIME_URL, stepId);
-  else yield* apiWithoutSignOut.post(`/stepdatas/updateSessionTime/${stepId}`);
+  else yield* api.post(`/stepdatas/updateSessionTime/${stepId}`);
 }
 
 const timer = (interval: number) =>
