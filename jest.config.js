@@ -32,7 +32,7 @@ const shared = {
   modulePathIgnorePatterns,
   moduleNameMapper: { '^#/(.*)$': '<rootDir>/src/$1' },
   transformIgnorePatterns: [`/node_modules/(?!(\\.pnpm|${modulesToCompile}))`],
-  setupFiles: ['<rootDir>/src/platform/testing/nativeModules.ts'],
+  setupFiles: ['<rootDir>/src/platform/testing/nativeModules.ts', '<rootDir>/tests/unit/xmlHttpRequest.ts'],
   setupFilesAfterEnv: ['<rootDir>/tests/unit/timeouts.ts', '<rootDir>/tests/unit/mutedWarnings.ts'],
 };
 

@@ -11,11 +11,8 @@ type HttpRequest = {
   timeLimit?: number;
 };
 
-/**
- * `reason` is the server's user-facing error message. `date` is the server's time, which a browser may hide; uploads
- * don't read it.
- */
-export type HttpReply = { status: number; text: string; reason: string | null; date?: string | null };
+/** `reason` is the server's user-facing error message. `date` is the server's time, which a browser may hide. */
+export type HttpReply = { status: number; text: string; reason: string | null; date: string | null };
 
 /** Headers that bypass the HTTP cache. */
 export const NO_CACHE = {
@@ -42,49 +39,42 @@ const UPLOAD_STALL_LIMIT = 300_000;
 const holdsFile = (body: RequestBody | undefined): body is FormData =>
   body instanceof FormData && [...body.values()].some(value => typeof value !== 'string');
 
-const send = async (
-  url: string,
-  { timeLimit = DEFAULT_TIME_LIMIT, ...request }: HttpRequest,
-): Promise<HttpReply> => {
-  const controller = new AbortController();
-  const timer = setTimeout(() => controller.abort(), timeLimit);
-  try {
-    const response = await fetch(url, { ...request, signal: controller.signal });
-    const { status, headers } = response;
-    return { status, text: await response.text(), reason: headers.get('Reason'), date: headers.get('Date') };
-  } finally {
-    clearTimeout(timer);
-  }
-};
+/** Unlike `getResponseHeader`, this logs no error if a browser hides the header. */
+const readHeader = (request: XMLHttpRequest, name: string) =>
+  new RegExp(`^${name}: (.*)$`, 'im').exec(request.getAllResponseHeaders())?.[1] ?? null;
 
 /**
- * Uses XMLHttpRequest, because `fetch` can't send a file by URI. An upload may take any time while it makes
- * progress. Android and browsers would wait for a stalled one for ever.
+ * Rejects only on network failure; resolves for any HTTP status.
+ *
+ * Uses XMLHttpRequest, because React Native's `fetch` can't send a file by URI, and hands over a response through a
+ * timer: Android pauses timers while the app is in the background.
  */
-const upload = (url: string, { method, headers = {} }: HttpRequest, form: FormData) => {
+export const sendRequest = (
+  url: string,
+  { method, headers = {}, body = null, timeLimit = DEFAULT_TIME_LIMIT }: HttpRequest,
+) => {
+  const isUpload = holdsFile(body);
   let timer: ReturnType<typeof setTimeout> | undefined;
-  return new Promise<HttpReply>((resolve, reject) => {
+  const reply = new Promise<HttpReply>((resolve, reject) => {
     const request = new XMLHttpRequest();
     const fail = () => reject(new TypeError('Network request failed'));
     const restartTimer = () => {
       clearTimeout(timer);
-      timer = setTimeout(() => request.abort(), UPLOAD_STALL_LIMIT);
+      timer = setTimeout(() => request.abort(), isUpload ? UPLOAD_STALL_LIMIT : timeLimit);
     };
     request.open(method, url);
     for (const [name, value] of Object.entries(headers)) request.setRequestHeader(name, value);
     request.onload = () => {
-      const { status, responseText } = request;
-      resolve({ status, text: responseText, reason: request.getResponseHeader('Reason') });
+      const { status, responseText: text } = request;
+      resolve({ status, text, reason: readHeader(request, 'Reason'), date: readHeader(request, 'Date') });
     };
     request.onerror = fail;
     request.ontimeout = fail;
     request.onabort = fail;
-    request.upload.onprogress = restartTimer;
+    // An upload may take any time while it makes progress.
+    if (isUpload) request.upload.onprogress = restartTimer;
     restartTimer();
-    request.send(withFileNames(form));
+    request.send(isUpload ? withFileNames(body) : body);
   }).finally(() => clearTimeout(timer));
+  return isUpload ? keepAwakeDuring(reply) : reply;
 };
-
-/** Rejects only on network failure; resolves for any HTTP status. */
-export const sendRequest = (url: string, request: HttpRequest) =>
-  holdsFile(request.body) ? keepAwakeDuring(upload(url, request, request.body)) : send(url, request);

@@ -69,7 +69,8 @@ async function getCredentials() {
 }
 
 async function postSigned(url: string, body: string, isRepeated = false): Promise<HttpReply> {
-  const contentType = 'application/x-www-form-urlencoded; charset=utf-8';
+  // Browsers write the charset in upper case, and the header is signed.
+  const contentType = 'application/x-www-form-urlencoded; charset=UTF-8';
   const request = { url, contentType, body, region: TOPIC_REGION, service: 'sns' };
   const credentials = await getCredentials();
   const signingTime = getTime();

@@ -8,7 +8,7 @@ const PDF = { type: 'application/pdf', href: '//files.example.com/a.pdf' };
 const preview = (response: object) => {
   jest
     .spyOn(http, 'sendRequest')
-    .mockResolvedValue({ status: 200, text: JSON.stringify(response), reason: null });
+    .mockResolvedValue({ status: 200, text: JSON.stringify(response), reason: null, date: null });
   return linkPreviewService.getEmbedUrlData('https://example.com/a?b=1&c=é');
 };
 
