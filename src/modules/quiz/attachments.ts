@@ -1,5 +1,10 @@
-import { api } from '#/core/api/api';
-import { getLocalFileExtension, type LocalFile, toUploadFile, uploadS3File } from '#/core/api/uploads';
+import {
+  getLocalFileExtension,
+  type LocalFile,
+  postFile,
+  toUploadFile,
+  uploadS3File,
+} from '#/core/api/uploads';
 import { ALL_ALLOWED_EXTENSIONS, MAX_ALLOWED_SIZE } from '#/core/content/fileTypes';
 import { i18n } from '#/core/i18n/i18n';
 import { mediaPicker } from '#/core/services/MediaPicker';
@@ -38,7 +43,7 @@ function* uploadToFileStore(...[file, destination]: Parameters<typeof uploadS3Fi
 
 function* uploadToDocumentService(picked: LocalFile): Saga<ExamAttachment> {
   const file = yield* call(toUploadFile, picked);
-  const response = yield* api.post<{ boxId?: Id } | null>('/mobiles/uploadBoxFile', { file });
+  const response = yield* postFile<{ boxId?: Id } | null>('/mobiles/uploadBoxFile', { file });
   if (!response?.boxId) throw new Error('The upload returned no document id');
   return { uri: picked.uri, name: file.name, boxId: response.boxId };
 }

@@ -6,10 +6,10 @@ import type { PendingSignature, SignatureParent } from '#/core/navigation/routes
 import { logOut } from '#/core/session/authActions';
 import { storeConnectionState } from '#/core/store/connection';
 import { refreshTraining } from '#/modules/learning';
-import { appState } from '#/platform/appState';
 import type { ApplicationState } from '#/platform/appState/types';
 
 import { Reply } from '../../../sandbox/http/reply';
+import { mockAppState } from '../../../tests/unit/mockAppState';
 import { renderScreen } from '../../../tests/unit/renderScreen';
 import { startTestSandbox } from '../../../tests/unit/sandbox';
 import { saveSignature } from './actions';
@@ -63,22 +63,13 @@ describe('a page that was left open', () => {
   const start = async <Name extends SignatureParent['routeName']>(
     ...route: Parameters<typeof renderScreen<Name>>
   ) => {
-    const listeners = new Set<(state: ApplicationState) => void>();
-    const current = jest.spyOn(appState, 'current').mockReturnValue('active');
-    jest.spyOn(appState, 'subscribe').mockImplementation(listener => {
-      listeners.add(listener);
-      return () => listeners.delete(listener);
-    });
+    const moveTo = mockAppState();
     answer(LOOK_UP, {});
     const app = await renderScreen<Name>(...route);
     await screen.findByText('Classroom B');
     return {
       ...app,
-      moveTo: (state: ApplicationState) =>
-        act(async () => {
-          current.mockReturnValue(state);
-          listeners.forEach(listener => listener(state));
-        }),
+      moveTo: (state: ApplicationState) => act(async () => moveTo(state)),
     };
   };
 

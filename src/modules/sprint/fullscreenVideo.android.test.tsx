@@ -2,9 +2,9 @@ import { EventEmitter } from 'node:events';
 
 import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
 
-import { appState } from '#/platform/appState';
 import type { ApplicationState } from '#/platform/appState/types';
 
+import { mockAppState } from '../../../tests/unit/mockAppState';
 import { renderScreen } from '../../../tests/unit/renderScreen';
 import { startTestSandbox } from '../../../tests/unit/sandbox';
 
@@ -27,16 +27,8 @@ const press = async (name: string) => fireEvent.press(await screen.findByRole('b
 it('counts the time that a video plays in full screen, without its pauses', async () => {
   let now = performance.now();
   jest.spyOn(performance, 'now').mockImplementation(() => now);
-  const listeners = new Set<(state: ApplicationState) => void>();
-  const current = jest.spyOn(appState, 'current').mockReturnValue('active');
-  jest.spyOn(appState, 'subscribe').mockImplementation(listener => {
-    listeners.add(listener);
-    return () => listeners.delete(listener);
-  });
-  const moveTo = (state: ApplicationState) => {
-    current.mockReturnValue(state);
-    act(() => listeners.forEach(listener => listener(state)));
-  };
+  const setAppState = mockAppState();
+  const moveTo = (state: ApplicationState) => act(() => setAppState(state));
   const spend = (seconds: number, playing: boolean) => {
     mockPlayer.playing = playing;
     act(() => void mockPlayer.events.emit('playingChange', { isPlaying: playing }));

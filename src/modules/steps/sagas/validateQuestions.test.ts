@@ -4,11 +4,12 @@ import { Analytics } from '#/core/services/Analytics';
 import { NotificationService } from '#/core/services/NotificationService';
 import { ToastService } from '#/core/services/ToastService';
 import { storeConnectionState } from '#/core/store/connection';
-import { goOffline, goOnline } from '#/core/store/offlineQueue';
+import { addEntry, goOffline, goOnline } from '#/core/store/offlineQueue';
 import { storeRestored } from '#/core/store/persistence';
 import { getPersistor } from '#/core/store/store';
 import {
   fetchStep,
+  saveAttachment,
   sentAnswersSelector,
   storeAnswer,
   storeInitialAnswers,
@@ -18,6 +19,7 @@ import {
 import { keyValueStorage } from '#/platform/keyValueStorage';
 
 import { Reply } from '../../../../sandbox/http/reply';
+import { mockAppState } from '../../../../tests/unit/mockAppState';
 import { startTestSandbox } from '../../../../tests/unit/sandbox';
 import { startSignedIn } from '../../../../tests/unit/signedIn';
 import { stopStepTracking } from '../tracking/actions';
@@ -446,4 +448,23 @@ it('does not take an attempt for received while the result of the last one is mi
   answerPost({ drop: true });
   send();
   await waitFor(() => expect([isOver(), toast.mock.calls.length]).toEqual([false, 1]));
+});
+
+it('gives an upload five minutes after a return, although iOS fires the overdue timer first', async () => {
+  const { store, send, sent, connect } = await start();
+  const moveTo = mockAppState();
+  jest.useFakeTimers();
+  connect(false);
+  store.dispatch(saveAttachment(STEP, 7, 'document', { isLoading: true }));
+  send(60, true);
+  const entries = sent(addEntry).length;
+  await jest.advanceTimersByTimeAsync(200_000);
+  moveTo('background');
+  await jest.advanceTimersByTimeAsync(300_000);
+  moveTo('active');
+  await jest.advanceTimersByTimeAsync(299_999);
+  expect(sent(addEntry)).toHaveLength(entries);
+  await jest.advanceTimersByTimeAsync(1);
+  expect(sent(addEntry)).toHaveLength(entries + 1);
+  jest.useRealTimers();
 });

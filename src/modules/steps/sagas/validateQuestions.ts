@@ -40,6 +40,7 @@ import {
 } from '#/modules/learning';
 import { isUploadingSelector } from '#/modules/quiz';
 import { fetchAndStoreTraining } from '#/modules/trainings';
+import { appState } from '#/platform/appState';
 
 import { STEP_FLAGS } from '../constants';
 import { isStepOpenSelector } from '../tracking/reducer';
@@ -161,6 +162,19 @@ function* sendLater(action: ValidateAction): Saga {
 /** How long answers wait for a file that was uploading when the time ran out. */
 const UPLOAD_LIMIT = 300_000;
 
+/** Starts again after a return, as the upload does. iOS fires overdue timers before the app counts as active. */
+function* untilUploadIsLate(): Saga<true> {
+  const changes = openChannel<object>(emit => appState.subscribe(() => emit({})));
+  try {
+    while (true) {
+      const { isLate } = yield* race({ isLate: delay(UPLOAD_LIMIT), change: takeMaybe(changes) });
+      if (isLate && appState.current() === 'active') return true;
+    }
+  } finally {
+    changes.close();
+  }
+}
+
 function* untilUploaded(stepId: Id): Saga {
   while (yield* select(isUploadingSelector, stepId)) yield* take(saveAttachment);
 }
@@ -175,7 +189,7 @@ function* sendAfterUploads(action: ValidateAction): Saga {
   yield* markQueued(payload);
   // An entry that was added offline would be sent on reconnection.
   yield* put(leaveQueue(action));
-  yield* withQueuedCopy(action, race({ uploaded: untilUploaded(stepId), late: delay(UPLOAD_LIMIT) }));
+  yield* withQueuedCopy(action, race({ uploaded: untilUploaded(stepId), late: untilUploadIsLate() }));
   const current = yield* select(formattedAnswersSelector, stepId);
   // The step may have been fetched again meanwhile, without the questions that were answered.
   const questions = payload.questions?.map(answer => ({
