@@ -11,7 +11,7 @@ export const accountEndpoints = [
   route('GET', '/mobiles/runChecksOnLoginOrReconnection', signedIn, ({ learner }) => ({
     password: {
       shouldChangePassword: learner.shouldChangePassword,
-      passwordExpired: learner.passwordExpired,
+      passwordExpired: Number(learner.passwordExpired),
     },
     shouldAcceptTerms: learner.shouldAcceptTerms,
   })),

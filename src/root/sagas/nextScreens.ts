@@ -16,7 +16,7 @@ import { isServerSilentSelector } from '#/root/sagas/resumeSession';
 const CHECKS_TIME_LIMIT = 10_000;
 
 type ChecksReply = {
-  password?: { shouldChangePassword?: boolean; passwordExpired?: boolean };
+  password?: { shouldChangePassword?: boolean; passwordExpired?: boolean | 0 | 1 };
   shouldAcceptTerms?: boolean;
 };
 
@@ -24,7 +24,7 @@ function* getScreensOnLoginOrDispatch(): Saga<NextScreen[]> {
   const checks = yield* api.get<ChecksReply | null>('/mobiles/runChecksOnLoginOrReconnection');
   const nextScreens: NextScreen[] = [];
   if (checks?.password?.shouldChangePassword) {
-    const passwordExpired = checks.password.passwordExpired === true;
+    const passwordExpired = Boolean(checks.password.passwordExpired);
     nextScreens.push({ name: 'PasswordChange', params: { passwordExpired } });
   }
   if (checks?.shouldAcceptTerms) nextScreens.push({ name: 'TermsOfUse', params: {} });
