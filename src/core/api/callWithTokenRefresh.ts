@@ -27,6 +27,7 @@ type Renewal = { outcome: 'granted' | 'refused' | 'too late' } | { outcome: 'fai
 const RENEWAL_WAIT = 3000;
 const RENEWAL_POLL = 100;
 
+const FORBIDDEN = 403;
 const CONTENT_TOO_LARGE = 413;
 
 /** The server marks a rejected token with an `error`, but a 413 is about the uploaded file. */
@@ -138,7 +139,9 @@ export function* callWithTokenRefresh<Reply>(
       throw new Error('Could not use refresh token');
     }
   }
-  if (isTemporary(answer.code)) throw new ServerFailure(answer.code);
+  // A gateway may refuse everything for a while.
+  const isBlocked = answer.code === FORBIDDEN && !(yield* isTokenAccepted());
+  if (isBlocked || isTemporary(answer.code)) throw new ServerFailure(answer.code);
   if (answer.code !== 200) throw new RefusedRequest(`Server returned ${answer.code} error`);
   return answer.response as Reply;
 }

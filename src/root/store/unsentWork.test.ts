@@ -165,6 +165,18 @@ it.each([
   expect(received()).toEqual({ ...ALL, text: 3 });
 });
 
+it('keeps a result while a gateway refuses everything, and stays signed in', async () => {
+  const { getState, connect, workOffline, allSent } = await start();
+  await workOffline();
+  const reply = json('{"message":"Forbidden"}', 403);
+  for (const path of [`/userstepstates/UniqueUSS/${TEXT}`, '/mobiles/getCurrentUserLocale'])
+    sandbox.control.disturb({ path, reply });
+  connect(true);
+  await allSent();
+  expect(received()).toEqual({ quiz: 1, text: 2 });
+  expect(getState().authentication.accessToken).not.toBeNull();
+});
+
 it('continues a half-answered exam after two lost sessions, without the file that was uploading', async () => {
   const { dispatch, getState, signIn, signedOut, allSent } = await start();
   const EXAM = 11303;
