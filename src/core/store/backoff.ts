@@ -24,7 +24,10 @@ const nextActivation = () =>
     });
   });
 
-/** Waits until the app is in the foreground, and then a moment longer: the first request after a return may fail. */
+/**
+ * Waits until the app is in the foreground. After a return it waits a moment longer: a tapped notification has yet to
+ * open its screen, and the first request may fail.
+ */
 export function* untilActive(): Saga {
   while (appState.current() !== 'active') {
     yield* call(nextActivation);

@@ -1,8 +1,8 @@
 import { api } from '#/core/api/api';
 import { isVerdict } from '#/core/api/ApiClient';
-import { untilNextTry } from '#/core/store/backoff';
+import { untilActive, untilNextTry } from '#/core/store/backoff';
 import { isConnectedSelector } from '#/core/store/connection';
-import { call, delay, put, type Saga, select, take } from '#/core/store/effects';
+import { delay, put, type Saga, select, take } from '#/core/store/effects';
 import { fetchOrUseStored, withErrorFlag, withFailureToast, withFailureWarning } from '#/core/store/failures';
 import { createFlagSelector, storeFlag, withFlag } from '#/core/store/flags';
 import { rememberRequest, requestWithChanges } from '#/core/store/lateResponses';
@@ -140,15 +140,6 @@ export function* loadTalk(talkId: number): Saga<boolean> {
 
 const SETTLING_PAUSE = 1000;
 
-const nextActivation = () =>
-  new Promise<void>(resolve => {
-    const stop = appState.subscribe(state => {
-      if (state !== 'active') return;
-      stop();
-      resolve();
-    });
-  });
-
 const isRedirectingSelector = createFlagSelector(FLAGS.COMMUNITY_REDIRECT_LOADING);
 
 /**
@@ -156,11 +147,11 @@ const isRedirectingSelector = createFlagSelector(FLAGS.COMMUNITY_REDIRECT_LOADIN
  * menu's requests if it leads to a direct message. The talk that is left stays active until then.
  */
 function* untilSettled(): Saga {
-  while (true) {
-    if (appState.current() !== 'active') yield* call(nextActivation);
-    else if (yield* select(isRedirectingSelector)) yield* take(FLAGS.COMMUNITY_REDIRECT_LOADING);
-    else return;
+  yield* untilActive();
+  while (yield* select(isRedirectingSelector)) {
+    yield* take(FLAGS.COMMUNITY_REDIRECT_LOADING);
     yield* delay(SETTLING_PAUSE);
+    yield* untilActive();
   }
 }
 
