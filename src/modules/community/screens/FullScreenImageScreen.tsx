@@ -1,7 +1,7 @@
 import { useEffect, useRef, useState } from 'react';
 import { type FlatList, Image, StatusBar, StyleSheet, useWindowDimensions, View } from 'react-native';
 import { Gesture, GestureDetector } from 'react-native-gesture-handler';
-import { ResumableZoom, type ResumableZoomRefType } from 'react-native-zoom-toolkit';
+import type { ResumableZoomRefType } from 'react-native-zoom-toolkit';
 
 import { colors } from '#/core/colors';
 import { i18n } from '#/core/i18n/i18n';
@@ -12,12 +12,12 @@ import type { ImageAttachment } from '#/core/navigation/routes';
 import { HiddenTitle } from '#/kit/accessibility/HiddenText';
 import { EmptyContent } from '#/kit/feedback/EmptyContent';
 import { Loader } from '#/kit/feedback/Loader';
+import { MAX_ZOOM, ZoomView } from '#/kit/images/ZoomView';
 import { SwiperFlatList } from '#/kit/lists/SwiperFlatList';
 import { useScreenOrientation } from '#/kit/theme/orientation';
 import { FullscreenExitButton } from '#/kit/web/FullscreenExitButton';
 import { device } from '#/platform/device';
 
-const MAX_ZOOM = 2;
 const ZOOM_STEP = 0.5;
 const SWIPE_DISTANCE = 60;
 
@@ -78,18 +78,15 @@ function Slide({ uri, size, onTurn }: SlideProps) {
   return (
     <GestureDetector gesture={doubleTap}>
       <View collapsable={false} style={[size, styles.slide]}>
-        <ResumableZoom
+        <ZoomView
           ref={zoom}
-          maxScale={MAX_ZOOM}
-          scaleMode="clamp"
-          panMode="clamp"
           tapsEnabled={false}
           panEnabled={isZoomed || HANDLES_SWIPES}
           onPanEnd={swipe}
           onPinchEnd={() => setScale(zoom.current?.getState().scale ?? 1)}
         >
           <Picture uri={uri} size={size} />
-        </ResumableZoom>
+        </ZoomView>
       </View>
     </GestureDetector>
   );

@@ -7,11 +7,12 @@ import {
   StyleSheet,
   View,
 } from 'react-native';
-import { ResumableZoom, type ResumableZoomRefType } from 'react-native-zoom-toolkit';
+import type { ResumableZoomRefType } from 'react-native-zoom-toolkit';
 
 import { colors } from '#/core/colors';
 import { isRTLMode } from '#/core/i18n/locales';
 import { Touchable } from '#/kit/buttons/Touchable';
+import { MAX_ZOOM, ZoomView } from '#/kit/images/ZoomView';
 import { toLayoutSide } from '#/kit/text/textSides';
 import { ThemedText } from '#/kit/text/ThemedText';
 import { Icon } from '#/kit/theme/Icon';
@@ -29,7 +30,6 @@ interface ZoomableImageProps extends PropsWithChildren {
   onPress?: (point: HotSpotMarker) => void;
 }
 
-const MAX_ZOOM = 2;
 const ZOOM_STEP = 0.5;
 const CURSOR_SIZE = 24;
 
@@ -75,10 +75,8 @@ export function ZoomableImage({ source, size, label, onPress, children }: Zoomab
   return (
     <View>
       <View {...browserProps} onPointerDown={() => (hasPanned.current = false)} style={[styles.frame, size]}>
-        <ResumableZoom
+        <ZoomView
           ref={zoomView}
-          maxScale={MAX_ZOOM}
-          scaleMode="clamp"
           tapsEnabled={false}
           panEnabled={isZoomed}
           onPanStart={() => (hasPanned.current = true)}
@@ -98,7 +96,7 @@ export function ZoomableImage({ source, size, label, onPress, children }: Zoomab
             {children}
             {cursor && onPress && <Cursor point={cursor} size={size} />}
           </View>
-        </ResumableZoom>
+        </ZoomView>
       </View>
       <Touchable onPress={stepZoom} style={styles.zoomButton}>
         <Icon name="search" color={colors.text} />

@@ -1,7 +1,8 @@
 import { useRef, useState } from 'react';
 import { Image, StyleSheet, View } from 'react-native';
-import { ResumableZoom, type ResumableZoomRefType } from 'react-native-zoom-toolkit';
+import type { ResumableZoomRefType } from 'react-native-zoom-toolkit';
 
+import { MAX_ZOOM, ZoomView } from '#/kit/images/ZoomView';
 import { files } from '#/platform/files';
 
 import { Loaded } from '../components/Loaded';
@@ -9,7 +10,6 @@ import { Loaded } from '../components/Loaded';
 type Size = { width: number; height: number };
 type MeasuredImage = Size & { uri: string };
 
-const MAX_ZOOM = 2;
 const ZOOM_STEP = 0.5;
 
 async function measure(src: string): Promise<MeasuredImage> {
@@ -38,9 +38,9 @@ function ZoomableImage({ image, title }: { image: MeasuredImage; title: string }
   return (
     <View style={styles.box} onLayout={({ nativeEvent }) => setBox(nativeEvent.layout)}>
       {box && (
-        <ResumableZoom ref={zoom} maxScale={MAX_ZOOM} panMode="clamp" scaleMode="clamp" onTap={stepZoom}>
+        <ZoomView ref={zoom} onTap={stepZoom}>
           <Image source={{ uri: image.uri }} accessibilityLabel={title} style={fitInto(box, image)} />
-        </ResumableZoom>
+        </ZoomView>
       )}
     </View>
   );
