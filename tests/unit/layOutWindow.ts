@@ -5,7 +5,7 @@ import { type Box, layOut, reportLayout } from '../routes/layout';
 
 type Matcher = (element: ReactTestRendererJSON, box: Box) => boolean;
 
-const insets = { top: 0, left: 0, right: 0, bottom: 0 };
+const NO_INSETS = { top: 0, left: 0, right: 0, bottom: 0 };
 
 const find = (box: Box, matches: Matcher, parentTop = 0): { top: number; bottom: number }[] => {
   const top = parentTop + box.top;
@@ -14,7 +14,7 @@ const find = (box: Box, matches: Matcher, parentTop = 0): { top: number; bottom:
 };
 
 /** Lays out what a test has rendered, and finds elements with their edges in the window. */
-export const layOutWindow = async (width: number, height: number) => {
+export const layOutWindow = async (width: number, height: number, insets = NO_INSETS) => {
   const window = { width, height, insets };
   const firstLayout = await layOut(window);
   act(() => reportLayout(firstLayout, window));

@@ -1,4 +1,5 @@
 import type { Routes, TabRoute } from '#/core/navigation/routeConfig';
+import { device } from '#/platform/device';
 
 import { AnsweredMessageScreen } from './screens/AnsweredMessageScreen';
 import { CommunitySearchScreen } from './screens/CommunitySearchScreen';
@@ -18,6 +19,14 @@ export const communityRoutes = {
   AnsweredMessage: { getComponent: () => AnsweredMessageScreen },
   FullScreenImage: {
     getComponent: () => FullScreenImageScreen,
-    options: { headerShown: false, presentation: 'modal', gestureEnabled: true },
+    options: {
+      headerShown: false,
+      presentation: 'modal',
+      // The default for a modal on iOS is a card that starts below the status bar.
+      animation: device.system === 'web' ? 'none' : 'slide_from_bottom',
+      gestureEnabled: true,
+      // More than any screen's height: swiping down closes the picture wherever the swipe starts.
+      gestureResponseDistance: 5000,
+    },
   },
 } satisfies Routes;

@@ -1,9 +1,17 @@
-import { fireEvent, screen } from '@testing-library/react-native';
+import { NavigationContainer } from '@react-navigation/native';
+import { createStackNavigator } from '@react-navigation/stack';
+import { act, fireEvent, screen } from '@testing-library/react-native';
 import { ActivityIndicator, Image, StyleSheet, View } from 'react-native';
+import { PanGestureHandler } from 'react-native-gesture-handler';
+import { fireGestureHandler, getByGestureTestId } from 'react-native-gesture-handler/jest-utils';
+import { SafeAreaProvider } from 'react-native-safe-area-context';
 
 import type { ScreenProps } from '#/core/navigation/routeConfig';
+import type { RootParams } from '#/core/navigation/routes';
 
+import { layOutWindow } from '../../../../tests/unit/layOutWindow';
 import { show } from '../../../../tests/unit/show';
+import { communityRoutes } from '../routes';
 import { FullScreenImageScreen } from './FullScreenImageScreen';
 
 const showImage = (fullSizeUrl: string) => {
@@ -33,4 +41,40 @@ it('shows a loader until the image has loaded, and a message when it cannot', ()
   showImage('');
   expect(countLoaders()).toBe(0);
   expect(screen.getByText(/Something went wrong/)).toBeOnTheScreen();
+});
+
+it('covers an iPhone, and closes by a swipe down from anywhere unless it is zoomed', async () => {
+  jest.useFakeTimers();
+  const Stack = createStackNavigator<RootParams>();
+  const params = { attachments: [{ id: 1, fullSizeUrl: 'https://example.com/photo.jpg' }] };
+  const frame = { x: 0, y: 0, width: 390, height: 844 };
+  const insets = { top: 59, left: 0, right: 0, bottom: 34 };
+  show(
+    <SafeAreaProvider initialMetrics={{ frame, insets }}>
+      <NavigationContainer initialState={{ routes: [{ name: 'Main' }, { name: 'FullScreenImage', params }] }}>
+        <Stack.Navigator>
+          <Stack.Screen name="Main" component={View} />
+          <Stack.Screen name="FullScreenImage" {...communityRoutes.FullScreenImage} />
+        </Stack.Navigator>
+      </NavigationContainer>
+    </SafeAreaProvider>,
+  );
+  const findBoxes = await layOutWindow(frame.width, frame.height, insets);
+  expect(Math.round(findBoxes(({ type }) => type === 'Image')[0]!.top)).toBe(0);
+
+  const getSwipe = () => screen.UNSAFE_getAllByType(PanGestureHandler).at(-1)!.props;
+  expect(getSwipe()).toMatchObject({ enabled: true, activeOffsetY: 5 });
+  expect(Object(getSwipe().hitSlop).bottom).toBeGreaterThanOrEqual(0);
+  const pinch = (...scales: number[]) =>
+    act(() => {
+      fireGestureHandler(
+        getByGestureTestId('pinch'),
+        scales.map(scale => ({ scale })),
+      );
+      jest.runAllTimers();
+    });
+  pinch(1, 2);
+  expect(getSwipe().enabled).toBe(false);
+  pinch(1, 0.5);
+  expect(getSwipe().enabled).toBe(true);
 });

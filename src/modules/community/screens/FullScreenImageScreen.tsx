@@ -52,11 +52,12 @@ function Picture({ uri, size }: { uri: string; size: Size }) {
 interface SlideProps {
   uri: string;
   size: Size;
+  navigation: ScreenProps<'FullScreenImage'>['navigation'];
   /** With 1 for the next image and -1 for the previous one. */
   onTurn: (step: number) => void;
 }
 
-function Slide({ uri, size, onTurn }: SlideProps) {
+function Slide({ uri, size, navigation, onTurn }: SlideProps) {
   const zoom = useRef<ResumableZoomRefType>(null);
   const [scale, setScale] = useState(1);
   const isZoomed = scale > 1;
@@ -64,6 +65,13 @@ function Slide({ uri, size, onTurn }: SlideProps) {
   useEffect(() => {
     if (zoom.current?.getState().scale !== scale) zoom.current?.zoom(scale);
   }, [scale]);
+
+  // Swiping down closes the screen, unless it moves a zoomed picture.
+  useEffect(() => {
+    if (!isZoomed) return undefined;
+    navigation.setOptions({ gestureEnabled: false });
+    return () => navigation.setOptions({ gestureEnabled: true });
+  }, [navigation, isZoomed]);
 
   const zoomOneStep = () => setScale(scale < MAX_ZOOM ? Math.min(scale + ZOOM_STEP, MAX_ZOOM) : 1);
 
@@ -92,7 +100,7 @@ function Slide({ uri, size, onTurn }: SlideProps) {
   );
 }
 
-export function FullScreenImageScreen({ route }: ScreenProps<'FullScreenImage'>) {
+export function FullScreenImageScreen({ route, navigation }: ScreenProps<'FullScreenImage'>) {
   const { attachments = [], initialIndex = 0 } = route.params;
   const [{ width, height }, setSize] = useState<Size>(useWindowDimensions());
   const orientation = useScreenOrientation();
@@ -125,6 +133,7 @@ export function FullScreenImageScreen({ route }: ScreenProps<'FullScreenImage'>)
           <Slide
             uri={item.fullSizeUrl}
             size={{ width, height }}
+            navigation={navigation}
             onTurn={step => scrollToSlide(index + step, true)}
           />
         )}
