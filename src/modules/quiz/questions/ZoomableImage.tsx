@@ -19,7 +19,7 @@ import { Icon } from '#/kit/theme/Icon';
 import { metrics } from '#/kit/theme/metrics';
 import type { HotSpotMarker } from '#/modules/learning';
 
-import { clampToImage, useKeyboardCursor } from './useKeyboardCursor';
+import { CENTRE, clampToImage, CURSOR_ACTIONS, useKeyboardCursor } from './useKeyboardCursor';
 
 export type Size = { width: number; height: number };
 
@@ -63,11 +63,14 @@ export function ZoomableImage({ source, size, label, onPress, children }: Zoomab
     zoomView.current?.zoom(next);
     setZoom(next);
   };
+  const pressCursor = () => onPress?.(cursor ?? CENTRE);
   const press = (event: GestureResponderEvent) => {
     // For Enter, the browser passes its own keyboard event.
-    if ('key' in event) return cursor && onPress?.(cursor);
+    if ('key' in event) return cursor && pressCursor();
     const point = getPressedPoint(event, size);
-    if (point && !hasPanned.current) onPress?.(point);
+    // TalkBack's taps have no position.
+    if (!point) pressCursor();
+    else if (!hasPanned.current) onPress?.(point);
   };
   // In the browser, a drag pans the image when it is zoomed, and otherwise scrolls the page.
   const browserProps = { dataSet: { draggable: isZoomed } };
@@ -91,6 +94,8 @@ export function ZoomableImage({ source, size, label, onPress, children }: Zoomab
               tabIndex={onPress ? 0 : -1}
               disabled={!onPress}
               onPress={press}
+              accessibilityActions={onPress ? CURSOR_ACTIONS : []}
+              onAccessibilityTap={pressCursor}
               style={StyleSheet.absoluteFill}
             />
             {children}

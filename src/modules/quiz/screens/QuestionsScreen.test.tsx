@@ -182,6 +182,31 @@ it('does not require an answer while the image of a hotspot question fails to lo
   expect([sendings().length, show.mock.calls.length]).toEqual([1, 1]);
 });
 
+it('places hotspots with a screen reader', () => {
+  jest.spyOn(Image, 'getSize').mockImplementation((_uri, succeed) => succeed?.(300, 200));
+  const { store } = open([{ questionType: 'imagehotspot', questionImage: 'a.png', answerNumber: 3 }]);
+  const image = screen.getByRole('img', { name: /hotspots/ });
+  const perform = (label: string) => {
+    const { name } = image.props.accessibilityActions.find(
+      (action: { label: string }) => action.label === label,
+    );
+    fireEvent(image, 'accessibilityAction', { nativeEvent: { actionName: name } });
+  };
+  const tapWithTalkBack = () => fireEvent.press(image, { nativeEvent: {} });
+  const tapWithVoiceOver = () => fireEvent(image, 'accessibilityTap');
+
+  tapWithTalkBack();
+  for (const label of ['→', '↓', '→', '↑', '←']) perform(label);
+  tapWithTalkBack();
+  perform('↑');
+  tapWithVoiceOver();
+  expect(answerSelector(store.getState(), STEP_ID, 1)?.value).toEqual([
+    { x: 0.5, y: 0.5 },
+    { x: 0.6, y: 0.5 },
+    { x: 0.6, y: 0.4 },
+  ]);
+});
+
 it('keeps a way back, and no countdown, when there are no questions', () => {
   open([], { duration: 1 });
   expect(screen.getByRole('button', { name: 'Back' })).toBeTruthy();
