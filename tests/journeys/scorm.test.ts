@@ -163,6 +163,8 @@ test('plays a package with careless links and synchronous requests that saves wh
   const lesson = `<!doctype html><body onunload="top.API.LMSSetValue('cmi.core.session_time', '00:01:00')">
   <script src="100%.js"></script>
   <script>
+    // Replaces the window's number of frames.
+    var length = 5;
     const request = new XMLHttpRequest();
     request.open('GET', 'DATA/Text.xml', false);
     request.send();

@@ -1,7 +1,10 @@
-/** Runs a function with the window and with every frame of its origin. */
+/**
+ * Runs a function with the window and with every frame of its origin. A page's own variable can replace
+ * `window.length`. Past their last frame, windows of other origins throw.
+ */
 export const inEveryFrame = (task: string) => `(function visit(view) {
   try { (${task})(view); } catch (error) {}
-  for (var index = 0; index < view.length; index += 1) visit(view[index]);
+  try { for (var index = 0; view[index]; index += 1) visit(view[index]); } catch (error) {}
 })(window);`;
 
 /**
