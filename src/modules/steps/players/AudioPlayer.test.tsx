@@ -28,26 +28,42 @@ const showLoaded = async () => {
 const button = () => screen.getByRole('button', { name: 'Talk' });
 const isPlaying = () => button().props.accessibilityState.selected;
 
-it('keeps the screen on while a sound plays', async () => {
-  let tasks = 0;
+/** The tasks that keep the screen on. */
+const watchTasks = () => {
+  const tasks = new Set<unknown>();
   jest.spyOn(keepAwake, 'keepAwakeDuring').mockImplementation(async task => {
-    tasks += 1;
-    return task.finally(() => (tasks -= 1));
+    tasks.add(task);
+    return task.finally(() => tasks.delete(task));
   });
+  return tasks;
+};
+
+it('keeps the screen on while a sound plays', async () => {
+  const tasks = watchTasks();
   const { unmount } = await showLoaded();
-  expect(tasks).toBe(0);
+  expect(tasks.size).toBe(0);
   for (const expected of [1, 0, 1]) {
     await act(async () => void fireEvent.press(button()));
-    expect(tasks).toBe(expected);
+    expect(tasks.size).toBe(expected);
   }
   await act(async () => players[0]?.end());
-  expect(tasks).toBe(0);
+  expect(tasks.size).toBe(0);
 
   await act(async () => void fireEvent.press(button()));
-  expect(tasks).toBe(1);
+  expect(tasks.size).toBe(1);
   unmount();
   await act(async () => {});
-  expect(tasks).toBe(0);
+  expect(tasks.size).toBe(0);
+});
+
+it('stops playing, and lets the phone lock itself, once the sound fails', async () => {
+  jest.spyOn(console, 'warn').mockReturnValue();
+  const tasks = watchTasks();
+  await showLoaded();
+  await act(async () => void fireEvent.press(button()));
+  expect(tasks.size).toBe(1);
+  await act(async () => players[0]?.report({ isLoaded: false, playing: false, error: 'Source error' }));
+  expect([isPlaying(), tasks.size]).toEqual([false, 0]);
 });
 
 it('plays a sound that was opened during a phone call once the call has ended', async () => {

@@ -18,7 +18,11 @@ export function useSound(src: string, onFinish: () => void) {
     const receive = (next: SoundStatus) => {
       if (!isMounted) return;
       if (next.error) console.warn(`FATAL PLAYER ERROR: ${next.error}`);
-      if (!next.isLoaded) return;
+      if (!next.isLoaded) {
+        // On Android, a sound that fails is no longer loaded. It would seem to play on, and keep the screen on.
+        if (next.error) setStatus(last => last && { ...last, isPlaying: false });
+        return;
+      }
       setStatus(next);
       const isNewEnd = next.didJustFinish && !hadFinished;
       hadFinished = next.didJustFinish;
