@@ -6,6 +6,8 @@ import NativeWebView from 'react-native-webview/lib/NativeRNCWebViewModule';
 import { LinkService } from '#/core/services/LinkService';
 import type { WebViewProps } from '#/platform/webView/types';
 
+import { mockAppState } from '../../../tests/unit/mockAppState';
+
 import { CoursePage } from './CoursePage';
 
 const mockTasks = new Set<Promise<unknown>>();
@@ -80,12 +82,16 @@ it('keeps the screen on while it is focused, until ten minutes after the last to
     act(() => focusListeners.forEach(listener => listener()));
   };
 
+  const moveTo = mockAppState();
+  const unlock = () => act(() => moveTo('active'));
   const { unmount } = render(course());
   expect(await isAwakeAfter(9)).toBe(true);
-  fireEvent(getPage(), 'touchStart');
-  expect(await isAwakeAfter(9)).toBe(true);
-  expect(await isAwakeAfter(2)).toBe(false);
-  fireEvent(getPage(), 'touchStart');
+  for (const touch of [() => fireEvent(getPage(), 'touchStart'), unlock]) {
+    touch();
+    expect(await isAwakeAfter(9)).toBe(true);
+    expect(await isAwakeAfter(2)).toBe(false);
+  }
+  unlock();
   expect(await isAwakeAfter(0)).toBe(true);
 
   setFocus(false);

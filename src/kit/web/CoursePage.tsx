@@ -5,6 +5,7 @@ import { StyleSheet, View } from 'react-native';
 import { LinkService } from '#/core/services/LinkService';
 import { FloatingButtonRoom } from '#/kit/buttons/FloatingButtonRoom';
 import { Loader } from '#/kit/feedback/Loader';
+import { appState } from '#/platform/appState';
 import { keepAwake } from '#/platform/keepAwake/keepAwake';
 import type { WebViewProps } from '#/platform/webView/types';
 
@@ -18,6 +19,10 @@ const LOCK_DELAY = 10 * 60_000;
 function StayAwake({ children }: PropsWithChildren) {
   const isFocused = useIsFocused();
   const [touches, setTouches] = useState(0);
+  const countTouch = () => setTouches(count => count + 1);
+
+  // Unlocking the phone is a touch too. On Android, the narration then goes on by itself.
+  useEffect(() => appState.subscribe(state => state === 'active' && countTouch()), []);
 
   useEffect(() => {
     if (!isFocused) return;
@@ -30,7 +35,7 @@ function StayAwake({ children }: PropsWithChildren) {
   }, [isFocused, touches]);
 
   return (
-    <View style={styles.page} onTouchStart={() => setTouches(count => count + 1)}>
+    <View style={styles.page} onTouchStart={countTouch}>
       {children}
     </View>
   );
