@@ -7,7 +7,7 @@ const page = (ids: number[], query: Record<string, string> = {}) =>
     ({ id }) => id,
   );
 
-const after = page([1, 2, 3, 4]).metadata.next_cursor;
+const after = decodeURIComponent(page([1, 2, 3, 4]).metadata.next_cursor);
 
 it('serves the pages in order and ends a full last page with an empty cursor', () => {
   expect(page([1, 2, 3, 4]).data).toEqual([1, 2]);

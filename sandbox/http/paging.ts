@@ -24,7 +24,10 @@ const startOf = (cursor: string, queryDigest: string, items: readonly Identified
   return lastIndex === -1 ? Number(offset) - 1 : lastIndex + 1;
 };
 
-/** The page of `items` (already filtered and sorted) that the query asks for. The last page's cursor is empty. */
+/**
+ * The page of `items` (already filtered and sorted) that the query asks for. Its cursor is already percent-encoded, and
+ * empty on the last page.
+ */
 export const slicePage = <Item extends Identified>(
   query: Fields,
   items: readonly Item[],
@@ -41,26 +44,20 @@ export const slicePage = <Item extends Identified>(
   const end = start + size;
   return {
     items: items.slice(start, end),
-    nextCursor: end < items.length ? `${queryDigest}-${digest(items[end - 1]?.id)}-${end}=` : '',
+    nextCursor:
+      end < items.length ? encodeURIComponent(`${queryDigest}-${digest(items[end - 1]?.id)}-${end}=`) : '',
   };
 };
 
-/**
- * The standard paged response, for a query with `size` and `after`. Some lists issue cursors that are already
- * percent-encoded.
- */
+/** The standard paged response, for a query with `size` and `after`. */
 export const cursorPage = <Item extends Identified, Json>(
   query: Fields,
   items: readonly Item[],
   toJson: (item: Item) => Json,
-  { isCursorEncoded = false } = {},
 ) => {
   const page = slicePage(query, items, { size: 'size', cursor: 'after' });
   return {
-    metadata: {
-      next_cursor: isCursorEncoded ? encodeURIComponent(page.nextCursor) : page.nextCursor,
-      items_number: items.length,
-    },
+    metadata: { next_cursor: page.nextCursor, items_number: items.length },
     data: page.items.map(item => toJson(item)),
   };
 };

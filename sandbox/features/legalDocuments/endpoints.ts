@@ -53,7 +53,7 @@ export const legalDocumentsEndpoints = [
     const all = documentsOf(learner);
     const found = all.filter(matching(query));
     if (oneOf(query, 'order', ['asc', 'desc']) === 'asc') found.reverse();
-    return { ...cursorPage(query, found, toJson, { isCursorEncoded: true }), filters: filtersOf(all) };
+    return { ...cursorPage(query, found, toJson), filters: filtersOf(all) };
   }),
   route('GET', '/documents/downloadDocument/:id', signedIn, ({ state, learner, param }) => {
     const document = documentsOf(learner).find(({ id }) => String(id) === param('id'));

@@ -69,7 +69,7 @@ export const pathsEndpoints = [
       path =>
         path.status === status && (!type || path.type === type) && path.name.toLowerCase().includes(search),
     );
-    return cursorPage(query, found, path => path, { isCursorEncoded: true });
+    return cursorPage(query, found, path => path);
   }),
   route('GET', '/paths/getMyPathtrainings', signedIn, ({ state, learner, query }) => {
     oneOf(query, 'page', ['1']);

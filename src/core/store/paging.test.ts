@@ -56,6 +56,23 @@ it('loads one more page at a time, and none past the end', async () => {
   expect(setFlags()).toEqual(['hasLoadedAll']);
 });
 
+it('requests the next page with a decoded cursor', async () => {
+  const { finish, list } = setUp();
+  const received: (string | null)[] = [];
+  for (const cursor of ['b%3D', 'b=', '50%']) {
+    const next: PagedList = {
+      ...list('a'),
+      selectNextCursor: () => cursor,
+      *fetchPage(decoded) {
+        received.push(decoded);
+        return '';
+      },
+    };
+    await finish(() => loadNextPage(next));
+  }
+  expect(received).toEqual(['b=', 'b=', '50%']);
+});
+
 it.each([loadFirstPage, refreshList, loadNextPage])('drops a slow %p for a new search', async slow => {
   const { run, finish, list, stored, setFlags } = setUp();
   await finish(() => loadFirstPage(list('old')));

@@ -25,7 +25,10 @@ export type ListFlags = Record<keyof ReturnType<typeof listFlags>, FlagName>;
 export interface PagedList {
   /** Also the list's identity: sagas given the same flags work on the same list. */
   flags: ListFlags;
-  /** Requests and stores one page, the first if `cursor` is null. Returns the next cursor, empty at the end. */
+  /**
+   * Requests and stores one page, the first if `cursor` is null. The cursor is not URL-encoded. Returns the next one,
+   * empty at the end.
+   */
   fetchPage: (cursor: string | null) => Saga<string | null | undefined>;
   selectNextCursor: (state: RootState) => string | null | undefined;
   /** Only a load-more marks the list complete; without a cursor it requests the first page again. */
@@ -97,11 +100,21 @@ function* fetchNextPage(
   yield* put(storeFlag(flags.hasNextPage, Boolean(nextCursor)));
 }
 
+/** The server sends some cursors URL-encoded. */
+const decodeCursor = (cursor: string) => {
+  try {
+    return decodeURIComponent(cursor);
+  } catch {
+    return cursor;
+  }
+};
+
 /** Appends the next page. Ignored while any page of the list is loading. */
 export function* loadNextPage(list: PagedList): Saga {
   const { loading, refreshing, loadingMore, loadingMoreError } = list.flags;
   if (yield* select(isAnySet, [loading, refreshing, loadingMore])) return;
-  const cursor = (yield* select(list.selectNextCursor)) || null;
+  const nextCursor = yield* select(list.selectNextCursor);
+  const cursor = nextCursor ? decodeCursor(nextCursor) : null;
   if (!cursor && !list.confirmsLastPage) return;
   const load = withErrorFlag(loadingMoreError, fetchNextPage(list, cursor));
   yield* unlessOutdated(list, withFlag(loadingMore, load));

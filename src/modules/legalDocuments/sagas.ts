@@ -1,5 +1,4 @@
 import { api } from '#/core/api/api';
-import { objectToQueryParams } from '#/core/api/forms';
 import { i18n } from '#/core/i18n/i18n';
 import { LinkService } from '#/core/services/LinkService';
 import { ToastService } from '#/core/services/ToastService';
@@ -16,15 +15,11 @@ import { formatLegalDocuments, type LegalDocumentsResponse } from './formatters'
 import { lastFetchDateSelector, nextCursorSelector, selectedFiltersValueSelector } from './selectors';
 
 function* fetchLegalDocuments(filters: LegalDocumentsFilters, cursor: string | null): Saga<string> {
-  const query = objectToQueryParams({
+  const response = yield* api.get<LegalDocumentsResponse>('/documents/mobile/getAllMyDocuments', {
     size: NB_LEGAL_DOCUMENTS_PER_FETCH,
     ...buildFiltersQueryParams(filters),
+    after: cursor ?? undefined,
   });
-  // The server issues this list's cursors already encoded.
-  const after = cursor ? `&after=${cursor}` : '';
-  const response = yield* api.get<LegalDocumentsResponse>(
-    `/documents/mobile/getAllMyDocuments${query}${after}`,
-  );
   const page = formatLegalDocuments(response);
   const isInitialFetch = cursor === null;
   yield* put(actions.storeLegalDocuments({ ...page, isInitialFetch }));

@@ -31,8 +31,7 @@ import {
 import { nextCursorSelector, selectedFiltersValueSelector } from './selectors';
 
 function* fetchPage(progress: PathProgress, cursor: string | null): Saga<string> {
-  // The server issues this list's cursors already encoded.
-  const after = cursor ? `&after=${cursor}` : '';
+  const after = cursor ? `&after=${encodeURIComponent(cursor)}` : '';
   const filters = buildFiltersQueryParams(yield* select(selectedFiltersValueSelector));
   const page = formatTrainingPaths(
     yield* api.get<PathsPageResponse>(

@@ -50,7 +50,7 @@ const RESPONSE_MEMBERS: { [Key in ListKey]: Lowercase<Key> } = {
 
 const getTrainings = (filters: StoredFilters, cursor: string | null) =>
   api.get<SearchResponse>(
-    `${SEARCH_PATH}?size=${NB_TRAININGS_PER_FETCH}${buildFiltersQueryParams(filters)}${cursor ? `&after=${cursor}` : ''}`,
+    `${SEARCH_PATH}?size=${NB_TRAININGS_PER_FETCH}${buildFiltersQueryParams(filters)}${cursor ? `&after=${encodeURIComponent(cursor)}` : ''}`,
   );
 
 function* storePage(
