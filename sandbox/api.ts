@@ -5,7 +5,7 @@ import type { Company } from './data/companies';
 import { readBody } from './http/body';
 import { readFields } from './http/fields';
 import { Refusal } from './http/refusal';
-import { Reply, toReply } from './http/reply';
+import { listsAsObjects, Reply, toReply } from './http/reply';
 import { allowBrowsers, respond } from './http/respond';
 import type { Call, Route } from './http/router';
 import type { Platform } from './platform';
@@ -81,7 +81,9 @@ export const createApi = ({ platform, routes, livesHere, onFault }: ApiOptions):
       query,
       ...content,
     });
-    return toReply(result);
+    // The other services always send proper lists.
+    const isPlatform = request.headers['x-subdomain'] !== undefined;
+    return toReply(result, isPlatform && platform.state.sendsListsAsObjects ? listsAsObjects : undefined);
   };
 
   const answer = async (request: IncomingMessage, response: ServerResponse) => {

@@ -64,6 +64,10 @@ export const createControl = (
     hideReasons: () => {
       state.hidesReasons = true;
     },
+    /** Until the next reset, sends each list as an object, and each empty one as false. */
+    sendListsAsObjects: () => {
+      state.sendsListsAsObjects = true;
+    },
     /** Expires access tokens; refresh tokens stay valid. */
     expireTokens: (username?: string) => {
       for (const session of sessionsOf(username)) session.expiresAt = 0;
@@ -161,6 +165,7 @@ export const controlRoutes = (control: Control): Route[] => {
       }),
     ),
     operation('hideReasons', control.hideReasons),
+    operation('sendListsAsObjects', control.sendListsAsObjects),
     operation('expireTokens', query => control.expireTokens(optionalText(query, 'username'))),
     operation('revokeTokens', query => control.revokeTokens(optionalText(query, 'username'))),
     operation('answerAdmission', query => control.answerAdmission(optionalText(query, 'answer') ?? null)),

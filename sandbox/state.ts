@@ -71,6 +71,8 @@ export interface State {
   disturbances: Disturbance[];
   /** Refusals have no "Reason" header, only an `error` in their body. */
   hidesReasons: boolean;
+  /** See `listsAsObjects`. */
+  sendsListsAsObjects: boolean;
   requests: ReceivedRequest[];
   /** See `featureState`. */
   features: Map<unknown, unknown>;
@@ -88,6 +90,7 @@ export const freshState = (): State => ({
   admission: null,
   disturbances: [],
   hidesReasons: false,
+  sendsListsAsObjects: false,
   requests: [],
   features: new Map(),
 });

@@ -18,10 +18,16 @@ export class EventStream {
   constructor(readonly subscribe: (send: (event: object) => void) => () => void) {}
 }
 
+/** Turns each list into what the platform sends once its first row was removed: an object, or false if none is left. */
+export const listsAsObjects = (_key: string, value: unknown) =>
+  Array.isArray(value)
+    ? value.length > 0 && Object.fromEntries(value.map((entry, index) => [index + 1, entry]))
+    : value;
+
 /** Serialises an endpoint's result at once, so that later changes to the state don't show in it. */
-export const toReply = (result: unknown) => {
+export const toReply = (result: unknown, replacer?: (key: string, value: unknown) => unknown) => {
   if (result instanceof Reply || result instanceof EventStream) return result;
-  return new Reply(result === undefined ? '' : JSON.stringify(result), 'application/json');
+  return new Reply(result === undefined ? '' : JSON.stringify(result, replacer), 'application/json');
 };
 
 const TYPES: Record<string, string> = {
