@@ -8,7 +8,7 @@ export interface PageResponse<Entry> {
 
 /** A response that lacks its metadata or its data reads as an empty last page. */
 export const readPage = <Entry>({ metadata, data }: PageResponse<Entry>) =>
-  metadata && data
+  metadata && data != null
     ? {
         entries: valuesOf(data),
         nextCursor: metadata.next_cursor ?? '',

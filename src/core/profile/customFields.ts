@@ -45,11 +45,9 @@ const formatChoices = (choices: ServerCustomField['customfieldchoices']) =>
       .map(choice => [choice.customfieldchoiceId, { label: choice.customfieldchoiceLabel }]),
   );
 
-export const formatUserCustomFields = (
-  fields: readonly ServerCustomField[] | null | undefined,
-): CustomFields =>
+export const formatUserCustomFields = (fields: ServerList<ServerCustomField> | undefined): CustomFields =>
   Object.fromEntries(
-    (fields ?? []).map(field => [
+    valuesOf(fields).map(field => [
       field.customfieldId,
       {
         type: field.customfieldType,

@@ -1,4 +1,4 @@
-import type { Id, Text } from '#/core/api/values';
+import { type Id, readList, type ServerList, type Text, valuesOf } from '#/core/api/values';
 import {
   formatTraining,
   formatTrainingPathItem,
@@ -22,7 +22,7 @@ export type UpcomingSessionResponse = {
 };
 
 export type TrainingPathsResponse = {
-  pathtrainings?: Record<string, TrainingPathResponse> | TrainingPathResponse[] | null;
+  pathtrainings?: ServerList<TrainingPathResponse>;
 } | null;
 
 export type CustomFieldResponse = { customfieldLabel: string; userChoice?: Text };
@@ -53,18 +53,18 @@ const formatUpcomingSession = (session: UpcomingSessionResponse) => ({
 
 export type HomeUpcomingSession = ReturnType<typeof formatUpcomingSession>;
 
-export const formatUpcomingSessions = (sessions: UpcomingSessionResponse[] | null) =>
-  toSection(Array.isArray(sessions) ? sessions : [], ({ sessionId }) => sessionId, formatUpcomingSession);
+export const formatUpcomingSessions = (sessions: ServerList<UpcomingSessionResponse>) =>
+  toSection(valuesOf(sessions), ({ sessionId }) => sessionId, formatUpcomingSession);
 
-export const formatTrainings = (trainings: HomeTrainingResponse[]) =>
-  toSection(trainings, ({ trainingId }) => trainingId, formatTraining);
+export const formatTrainings = (trainings: ServerList<HomeTrainingResponse>) =>
+  toSection(readList(trainings), ({ trainingId }) => trainingId, formatTraining);
 
 /** Paths keyed by id come out in ascending order of their ids, like all integer keys. */
 export const formatTrainingPaths = (answer: TrainingPathsResponse) =>
-  toSection(Object.values(answer?.pathtrainings ?? {}), ({ id }) => id, formatTrainingPathItem);
+  toSection(valuesOf(answer?.pathtrainings), ({ id }) => id, formatTrainingPathItem);
 
-export const formatQuickLinks = (customFields: CustomFieldResponse[] | null): QuickLink[] => [
-  ...(customFields ?? []).flatMap(({ customfieldLabel, userChoice }) => {
+export const formatQuickLinks = (customFields: ServerList<CustomFieldResponse>): QuickLink[] => [
+  ...valuesOf(customFields).flatMap(({ customfieldLabel, userChoice }) => {
     const name = CUSTOM_FIELD_LINKS.get(customfieldLabel);
     return name && userChoice ? [{ name, url: userChoice }] : [];
   }),

@@ -1,4 +1,5 @@
 import { api } from '#/core/api/api';
+import type { ServerList } from '#/core/api/values';
 import { fetchProfile } from '#/core/profile/profileActions';
 import { userIdSelector } from '#/core/profile/profileSelectors';
 import { subdomainSelector } from '#/core/session/authenticationSelectors';
@@ -33,14 +34,18 @@ import { QUICK_LINK_TENANTS } from './quickLinks';
 
 function* loadUpcomingSessions(): Saga {
   const mayReplace = rememberRequest();
-  const sessions = yield* api.get<UpcomingSessionResponse[]>('/sessions/getUserUpcomingSessions', { limit });
+  const sessions = yield* api.get<ServerList<UpcomingSessionResponse>>('/sessions/getUserUpcomingSessions', {
+    limit,
+  });
   const { list, items } = formatUpcomingSessions(sessions);
   if (mayReplace("Home's sessions")) yield* put(storeUpcomingSessions(list, items));
 }
 
 function* loadTrainings(): Saga {
   const mayReplace = rememberRequest();
-  const trainings = yield* api.get<HomeTrainingResponse[]>('/mobiles/getOnGoingtrainings', { limit });
+  const trainings = yield* api.get<ServerList<HomeTrainingResponse>>('/mobiles/getOnGoingtrainings', {
+    limit,
+  });
   const { list, items } = formatTrainings(trainings);
   if (mayReplace("Home's trainings")) yield* put(storeTrainings(list, items));
 }
@@ -56,7 +61,7 @@ function* loadTrainingPaths(): Saga {
 function* fetchQuickLinks(): Saga {
   if (!QUICK_LINK_TENANTS.includes((yield* select(subdomainSelector)) ?? '')) return;
   const userId = yield* select(userIdSelector);
-  const fields = yield* api.get<CustomFieldResponse[]>(
+  const fields = yield* api.get<ServerList<CustomFieldResponse>>(
     `/customfields/getCustomfieldsForEntity/user/${userId}`,
   );
   yield* put(storeQuickLinks(formatQuickLinks(fields)));

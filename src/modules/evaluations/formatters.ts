@@ -1,3 +1,5 @@
+import { readList, type ServerList, valuesOf } from '#/core/api/values';
+
 import { RATINGS } from './constants';
 import type { EvaluationQuestion, PendingEvaluation } from './types';
 
@@ -16,23 +18,30 @@ const formatItem = (evaluation: ServerPendingEvaluation): PendingEvaluation => (
   type: evaluation.trainingevaluationType,
 });
 
-export const formatPendingEvaluations = (evaluations: readonly ServerPendingEvaluation[]) => ({
-  list: evaluations.map(({ trainingevaluationId }) => Number(trainingevaluationId)),
-  items: Object.fromEntries(
-    evaluations.map(evaluation => [Number(evaluation.trainingevaluationId), formatItem(evaluation)]),
-  ),
-});
+export const formatPendingEvaluations = (response: ServerList<ServerPendingEvaluation>) => {
+  const evaluations = readList(response);
+  return {
+    list: evaluations.map(({ trainingevaluationId }) => Number(trainingevaluationId)),
+    items: Object.fromEntries(
+      evaluations.map(evaluation => [Number(evaluation.trainingevaluationId), formatItem(evaluation)]),
+    ),
+  };
+};
+
+type ServerQuestion = Omit<EvaluationQuestion, 'answers'> & {
+  answers?: ServerList<NonNullable<EvaluationQuestion['answers']>[number]>;
+};
 
 export type ServerEvaluation = {
   name?: string;
   trainingTitle: string;
   corrected?: unknown;
-  questions?: EvaluationQuestion[] | null;
+  questions?: ServerList<ServerQuestion>;
 };
 
 const RATING_FIELDS = RATINGS.flatMap(rating => [`eval${rating}`, `percent${rating}`] as const);
 
-const formatQuestion = (source: EvaluationQuestion): EvaluationQuestion => ({
+const formatQuestion = (source: ServerQuestion): EvaluationQuestion => ({
   id: source.id,
   type: source.type,
   question: source.question,
@@ -40,7 +49,7 @@ const formatQuestion = (source: EvaluationQuestion): EvaluationQuestion => ({
   userAnswer: source.userAnswer,
   count: source.count,
   average: source.average,
-  answers: source.answers?.map(({ id, answer, count, percent }) => ({ id, answer, count, percent })),
+  answers: valuesOf(source.answers).map(({ id, answer, count, percent }) => ({ id, answer, count, percent })),
   ...Object.fromEntries(RATING_FIELDS.filter(field => field in source).map(field => [field, source[field]])),
 });
 
@@ -49,7 +58,7 @@ export function formatEvaluation({ name, trainingTitle, corrected, questions }: 
   return {
     name,
     trainingName: trainingTitle,
-    questions: (questions ?? []).map(formatQuestion),
+    questions: valuesOf(questions).map(formatQuestion),
     isCorrected: corrected === true,
   };
 }

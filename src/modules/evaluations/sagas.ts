@@ -1,4 +1,5 @@
 import { api } from '#/core/api/api';
+import type { ServerList } from '#/core/api/values';
 import { rememberRoute } from '#/core/navigation/currentRoute';
 import { NavigationService } from '#/core/navigation/NavigationService';
 import { isBlank } from '#/core/records';
@@ -43,7 +44,9 @@ import {
 
 function* fetchStorePendingEvaluations(): Saga {
   const mayReplace = rememberRequest();
-  const reply = yield* api.get<ServerPendingEvaluation[]>('/trainingevaluations/getOnHoldEvaluations');
+  const reply = yield* api.get<ServerList<ServerPendingEvaluation>>(
+    '/trainingevaluations/getOnHoldEvaluations',
+  );
   const { list, items } = formatPendingEvaluations(reply);
   if (mayReplace('pending evaluations')) yield* put(storePendingEvaluations(list, items));
 }

@@ -1,5 +1,6 @@
 import { createAction, createReducer } from '@reduxjs/toolkit';
 
+import { type ServerList, valuesOf } from '#/core/api/values';
 import type { RootState } from '#/core/store/state';
 
 import type { ById, Id, Loose } from './types';
@@ -16,13 +17,13 @@ export type GroupRankingRow = { groupId: number } & Loose<{
 }>;
 
 /** `rankingType` is "subscription_progress" or "steps_score". */
-export type RankingResponse = Loose<{ rankingType: string; ranking: GroupRankingRow[] }>;
+export type RankingResponse = Loose<{ rankingType: string; ranking: ServerList<GroupRankingRow> }>;
 
 type RankingData = { rankingType?: string; ranking: GroupRankingRow[]; lastFetchDate: number };
 
 export const formatRanking = ({ rankingType, ranking }: RankingResponse): RankingData => ({
   rankingType: rankingType ?? undefined,
-  ranking: Array.isArray(ranking) ? ranking.filter(Boolean) : [],
+  ranking: valuesOf(ranking),
   lastFetchDate: Date.now(),
 });
 

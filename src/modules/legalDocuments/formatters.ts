@@ -37,9 +37,9 @@ export interface LegalDocumentsFiltersOptions {
 const fromNamed = ({ id, name }: { id: Id; name: string }) => ({ title: name, value: id });
 
 const formatFiltersOptions = ({ trainings, path, types }: FiltersResponse): LegalDocumentsFiltersOptions => ({
-  ...(trainings && { trainings: valuesOf(trainings).map(({ id, title }) => ({ title, value: id })) }),
-  ...(path && { trainingPaths: valuesOf(path).map(fromNamed) }),
-  ...(types && { types: valuesOf(types).map(fromNamed) }),
+  ...(trainings != null && { trainings: valuesOf(trainings).map(({ id, title }) => ({ title, value: id })) }),
+  ...(path != null && { trainingPaths: valuesOf(path).map(fromNamed) }),
+  ...(types != null && { types: valuesOf(types).map(fromNamed) }),
 });
 
 export const formatLegalDocuments = ({ metadata, data, filters }: LegalDocumentsResponse) => {

@@ -1,4 +1,4 @@
-import type { Text } from '#/core/api/values';
+import { type ServerList, type Text, valuesOf } from '#/core/api/values';
 import { stripQueryString } from '#/core/media/fileUtils';
 
 export type NewsResponse = { url?: Text; title?: Text; description?: Text; img?: Text };
@@ -12,8 +12,14 @@ export type NewsItem = {
   type?: 'image' | 'gif' | 'video';
 };
 
-export const formatNews = (news: NewsResponse[]): NewsItem[] =>
-  news.map(({ url, title, description, img }) => ({ link: url, title, description, image: img ?? '' }));
+/** A blank response means that there is no news. */
+export const formatNews = (news: ServerList<NewsResponse>): NewsItem[] =>
+  valuesOf(news).map(({ url, title, description, img }) => ({
+    link: url,
+    title,
+    description,
+    image: img ?? '',
+  }));
 
 export const formatDashboardMedia = (url: string): NewsItem => {
   const path = stripQueryString(url).toLowerCase();

@@ -1,4 +1,5 @@
 import { api } from '#/core/api/api';
+import type { ServerList } from '#/core/api/values';
 import { TYPE_IMAGE } from '#/core/media/fileUtils';
 import { downloadFiles } from '#/core/media/mediaActions';
 import { call, put, type Saga, takeEvery, type WatcherList } from '#/core/store/effects';
@@ -17,9 +18,9 @@ function* loadNews(): Saga {
   yield* waitForIdle();
   if (!isOnline) return;
 
-  const entries = yield* api.get<NewsResponse[] | null>('/home/mobile/getNews');
+  const entries = yield* api.get<ServerList<NewsResponse>>('/home/mobile/getNews');
   const media = yield* api.get<unknown>('/mobiles/getDashboardImageOrVideo');
-  const news = Array.isArray(entries) ? formatNews(entries) : [];
+  const news = formatNews(entries);
   if (media) {
     if (typeof media !== 'string') throw new Error('The dashboard media is not a URL');
     news.unshift(formatDashboardMedia(media));

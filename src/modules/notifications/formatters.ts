@@ -1,3 +1,4 @@
+import { type ServerList, valuesOf } from '#/core/api/values';
 import { DateUtils } from '#/core/dates/DateUtils';
 
 export type InAppNotification = {
@@ -9,8 +10,8 @@ export type InAppNotification = {
 
 const keyOf = ({ notificationId }: InAppNotification) => parseInt(String(notificationId), 10);
 
-export const formatNotifications = (response: InAppNotification[] | null) => {
-  const entries = Array.isArray(response) ? response : [];
+export const formatNotifications = (response: ServerList<InAppNotification>) => {
+  const entries = valuesOf(response);
   const items: Record<number, InAppNotification> = {};
   for (const entry of entries) {
     const { notificationId, notificationCreated, notificationData } = entry;

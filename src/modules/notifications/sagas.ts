@@ -1,4 +1,5 @@
 import { api } from '#/core/api/api';
+import type { ServerList } from '#/core/api/values';
 import { put, type Saga, select, takeLatest, type WatcherList } from '#/core/store/effects';
 import { fetchOrUseStored, withFailureToast } from '#/core/store/failures';
 import { storeFlag, withFlag } from '#/core/store/flags';
@@ -10,7 +11,9 @@ import type { InAppNotification } from './formatters';
 import { lastFetchDateSelector } from './selectors';
 
 function* requestNotifications(): Saga {
-  const response = yield* api.get<InAppNotification[] | null>('/notifications/getCurrentUserNotifications');
+  const response = yield* api.get<ServerList<InAppNotification>>(
+    '/notifications/getCurrentUserNotifications',
+  );
   yield* put(storeNotifications(response));
 }
 

@@ -43,10 +43,16 @@ interface PerimeterResponse {
 }
 
 export interface DetailsResponse {
-  objectiveData?: { perimeters?: PerimeterResponse[] | null; objectiveRuleValue?: Numeric | null }[] | null;
-  trainingsData?:
-    { trainingId: Numeric; finishDate?: Text; ObjectiveRuleCurrentValue?: number | null }[] | null;
-  objectivesOfObjectiveData?: { objectiveId: Numeric; objectiveCompletedDate?: Text }[] | null;
+  objectiveData?: ServerList<{
+    perimeters?: ServerList<PerimeterResponse>;
+    objectiveRuleValue?: Numeric | null;
+  }>;
+  trainingsData?: ServerList<{
+    trainingId: Numeric;
+    finishDate?: Text;
+    ObjectiveRuleCurrentValue?: number | null;
+  }>;
+  objectivesOfObjectiveData?: ServerList<{ objectiveId: Numeric; objectiveCompletedDate?: Text }>;
   totalRuleValue?: Numeric | null;
 }
 
@@ -77,7 +83,7 @@ export const formatObjectives = (response: ObjectivesResponse) => {
       imgUrl ? { remoteUri: imgUrl, fileName: `objective-${key}` } : [],
     ),
     ...paging,
-    filtersOptions: formatFiltersOptions(response.metadata && response.data ? response : {}),
+    filtersOptions: formatFiltersOptions(response.metadata && response.data != null ? response : {}),
   };
 };
 
@@ -112,19 +118,19 @@ const formatPerimeters = (rows: PerimeterResponse[]) => {
 };
 
 export const formatDetails = (response: DetailsResponse): ObjectiveDetails => {
-  const objective = response.objectiveData?.[0];
+  const [objective] = valuesOf(response.objectiveData);
   return {
-    perimeters: formatPerimeters(objective?.perimeters ?? []),
+    perimeters: formatPerimeters(valuesOf(objective?.perimeters)),
     ruleValue: Number(objective?.objectiveRuleValue ?? 0),
     totalRuleValue: Number(response.totalRuleValue ?? 0),
     completedTrainings: Object.fromEntries(
-      (response.trainingsData ?? []).map(entry => [
+      valuesOf(response.trainingsData).map(entry => [
         Number(entry.trainingId),
         { completedDate: entry.finishDate, currentValue: entry.ObjectiveRuleCurrentValue },
       ]),
     ),
     completedObjectives: Object.fromEntries(
-      (response.objectivesOfObjectiveData ?? []).map(entry => [
+      valuesOf(response.objectivesOfObjectiveData).map(entry => [
         Number(entry.objectiveId),
         { completedDate: entry.objectiveCompletedDate },
       ]),

@@ -118,7 +118,11 @@ it('lists each target once and ticks only those of the finished kind', () => {
     objectivePerimeterType,
     objectiveTargetId: '7',
   }));
-  const details = formatDetails({ objectiveData: [{ perimeters }], trainingsData: [{ trainingId: 7 }] });
+  const details = formatDetails({
+    objectiveData: { 1: { perimeters: { ...perimeters } } },
+    trainingsData: { 1: { trainingId: 7 } },
+    objectivesOfObjectiveData: false,
+  });
   expect(formatDetailsForScreen(details, 'finished', 'ongoing')).toMatchObject({
     title: 'You still have to finish 1 of the following 2 trainings:',
     list: [

@@ -35,7 +35,7 @@ export type TrainingPathResponse = {
   trainings?: ServerList<HomeTrainingResponse>;
 };
 
-export type PathsPageResponse = PageResponse<TrainingPathResponse> | null;
+export type PathsPageResponse = PageResponse<TrainingPathResponse>;
 
 export const formatTraining = (training: HomeTrainingResponse) => ({
   trainingId: training.trainingId,
@@ -68,7 +68,7 @@ export const formatTrainingPathItem = (path: TrainingPathResponse) => ({
 export type TrainingPath = ReturnType<typeof formatTrainingPathItem>;
 
 export const formatTrainingPaths = (response: PathsPageResponse) => {
-  const { entries: paths, ...paging } = readPage(response ?? {});
+  const { entries: paths, ...paging } = readPage(response);
   return {
     list: paths.map(({ id }) => Number(id)),
     items: Object.fromEntries(paths.map(path => [Number(path.id), formatTrainingPathItem(path)])),

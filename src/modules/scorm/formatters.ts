@@ -1,3 +1,4 @@
+import { valuesOf } from '#/core/api/values';
 import { DateUtils } from '#/core/dates/DateUtils';
 
 import type { ScormData, ScormDataResponse, ScormItem, ScormOfflineInfo } from './types';
@@ -18,7 +19,7 @@ const TOTAL_TIMES = [
 ];
 
 export const formatScormData = (entries: ScormDataResponse['data']): ScormData =>
-  Object.fromEntries((entries ?? []).map(({ name, value }) => [name, value]));
+  Object.fromEntries(valuesOf(entries).map(({ name, value }) => [name, value]));
 
 export const hasUnsentValues = (item: ScormItem | undefined) =>
   !!item && (Object.keys(item.offlineData).length > 0 || item.offlineUIs.length > 0);

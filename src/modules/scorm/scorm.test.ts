@@ -106,6 +106,7 @@ describe('offline progress', () => {
   it('queues one synchronisation, and keeps it until the server has a verdict', async () => {
     const notify = jest.spyOn(NotificationService, 'createAndDisplayNotification').mockResolvedValue();
     const { item, queue, save, setOnline } = await startDownloaded();
+    sandbox.control.sendListsAsObjects();
     setOnline(false);
     save();
     save();

@@ -1,3 +1,4 @@
+import type { ServerList } from '#/core/api/values';
 import type { Id } from '#/modules/learning';
 
 /** Run-time values by element name, such as "cmi.core.lesson_status". */
@@ -32,6 +33,6 @@ export type ScormOfflineInfo = OfflineValues & {
 export type ScormDataResponse = {
   success?: boolean;
   userstepstateId?: Id | null;
-  data?: { name: string; value: ScormData[string] }[] | null;
+  data?: ServerList<{ name: string; value: ScormData[string] }>;
   error_message?: string;
 };

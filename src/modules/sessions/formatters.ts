@@ -132,8 +132,8 @@ export const formatSessions = (
 ) =>
   normalize(valuesOf(sessions).map(session => formatSession(session, trainers, formatDocuments(documents))));
 
-export const formatUpcomingSessions = (response: UpcomingSessionResponse[] | null) =>
-  normalize(Array.isArray(response) ? response.map(formatUpcomingSession) : []);
+export const formatUpcomingSessions = (response: ServerList<UpcomingSessionResponse>) =>
+  normalize(valuesOf(response).map(formatUpcomingSession));
 
 export const formatPendingSignature = (
   response: PendingSignatureResponse,

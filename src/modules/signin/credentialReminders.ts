@@ -1,25 +1,26 @@
 import { ApiClient, RefusedRequest, ServerFailure } from '#/core/api/ApiClient';
 import { objectToQueryParams, toFormData } from '#/core/api/forms';
+import type { ServerList } from '#/core/api/values';
 import { appCustomization } from '#/core/config/appCustomization';
 import type { Server } from '#/core/config/settings';
 import { AuthSession } from '#/core/session/AuthSession';
 
-const askForCompany = (username: string, server: Server) =>
-  ApiClient.sendWithoutToken<string | unknown[] | null>(
+const sendReminderFrom = async (username: string, server: Server) => {
+  const companies = await ApiClient.sendWithoutToken<string | ServerList<unknown>>(
     'GET',
     `/users/sendSubDomainRemindMail${objectToQueryParams({ username })}`,
     null,
     null,
     server,
   );
+  return Object.keys(companies || {}).length > 0;
+};
 
 /** Emails the learner their company's URL. Returns false if no server knows the login. */
 export const sendCompanyReminder = async (username: string): Promise<boolean> => {
   const { server } = appCustomization.app;
-  const companies = await askForCompany(username, server);
-  if (companies?.length) return true;
-  const companiesElsewhere = await askForCompany(username, server === 'aws' ? 'ovh' : 'aws');
-  return Boolean(companiesElsewhere?.length);
+  if (await sendReminderFrom(username, server)) return true;
+  return sendReminderFrom(username, server === 'aws' ? 'ovh' : 'aws');
 };
 
 /** The server responded, even if with an error or an invalid body. */

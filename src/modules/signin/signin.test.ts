@@ -87,11 +87,11 @@ describe('the tokens of a single sign-on', () => {
 });
 
 it('sends a reminder for a company on the second server', async () => {
-  send.mockResolvedValueOnce([]).mockResolvedValueOnce(['mellby']);
+  send.mockResolvedValueOnce([]).mockResolvedValueOnce({ 1: 'mellby' });
   expect(await sendCompanyReminder('a+b&c')).toBe(true);
   expect(send.mock.calls[0]?.[1]).toBe('/users/sendSubDomainRemindMail?username=a%2Bb%26c');
   expect(serversAsked()).toEqual(['aws', 'ovh']);
-  send.mockResolvedValue([]);
+  send.mockResolvedValue(false);
   expect(await sendCompanyReminder('nobody')).toBe(false);
 });
 

@@ -1,4 +1,5 @@
 import { ApiClient } from '#/core/api/ApiClient';
+import { readList, type ServerList } from '#/core/api/values';
 import { FLAGS as COMPANY_FLAGS } from '#/core/company/companyInfos';
 import { fetchCompanyInfos } from '#/core/company/companyInfosSagas';
 import { formatUserCustomFields, type ServerCustomField } from '#/core/profile/customFields';
@@ -21,8 +22,8 @@ import { FLAGS } from './constants';
 
 type ServerLanguage = { id: number | string; fullname: string };
 
-const formatLanguages = (list: readonly ServerLanguage[] | null | undefined): Languages =>
-  Object.fromEntries((list ?? []).map(({ id, fullname }) => [id, { label: fullname }]));
+const formatLanguages = (list: ServerList<ServerLanguage>): Languages =>
+  Object.fromEntries(readList(list).map(({ id, fullname }) => [id, { label: fullname }]));
 
 function* askCompanyServer<Reply>(path: string, subdomain: string | null): Saga<Reply> {
   const server = yield* select(serverSelector);
@@ -31,7 +32,7 @@ function* askCompanyServer<Reply>(path: string, subdomain: string | null): Saga<
 
 function* loadLanguages(): Saga {
   try {
-    const languages = yield* askCompanyServer<ServerLanguage[] | null>(
+    const languages = yield* askCompanyServer<ServerList<ServerLanguage>>(
       '/languages?customDomainFirst=1',
       null,
     );
@@ -45,11 +46,11 @@ const fetchLanguagesSaga = () => withFlag(FLAGS.FETCH_LANGUAGES_LOADING, loadLan
 
 function* loadCustomFields(): Saga {
   try {
-    const fields = yield* askCompanyServer<ServerCustomField[] | null>(
+    const fields = yield* askCompanyServer<ServerList<ServerCustomField>>(
       '/customfields/getCustomfieldsForSignup?customDomainFirst=1',
       yield* select(subdomainSelector),
     );
-    yield* put(storeCustomFieldsAuth(formatUserCustomFields(fields)));
+    yield* put(storeCustomFieldsAuth(formatUserCustomFields(readList(fields))));
   } catch {
     yield* put(storeFlag(FLAGS.FETCH_CUSTOM_FIELDS_ERROR, true));
   }

@@ -1,3 +1,4 @@
+import { type ServerList, valuesOf } from '#/core/api/values';
 import { getRoleNameById } from '#/modules/community';
 
 interface TargetResponse {
@@ -15,7 +16,7 @@ interface TargetResponse {
 }
 
 export interface TrainingBoardsResponse {
-  usersAndBoards?: TargetResponse[] | null;
+  usersAndBoards?: ServerList<TargetResponse>;
   nextCursor?: string | null;
 }
 
@@ -35,7 +36,7 @@ const formatTarget = (target: TargetResponse) => ({
 });
 
 export const formatTrainingBoards = ({ usersAndBoards, nextCursor }: TrainingBoardsResponse) => {
-  const targets = usersAndBoards ?? [];
+  const targets = valuesOf(usersAndBoards);
   return {
     list: targets.map(keyOf),
     items: Object.fromEntries(targets.map(target => [keyOf(target), formatTarget(target)])),

@@ -85,22 +85,24 @@ const formatFiltersOptions = (response: SearchResponse): CatalogFiltersOptions =
   const { categories, mostUsedKeywords, skills, locations, languages, followedMyGroups } = response;
   const maxTrainingPrice = toInteger(response.maxTrainingPrice);
   return {
-    ...(categories && {
+    ...(categories != null && {
       categories: valuesOf(categories).flatMap(({ parent }) => (parent ? [formatCategory(parent)] : [])),
     }),
-    ...(mostUsedKeywords && { keywords: valuesOf(mostUsedKeywords).map(({ id, name }) => ({ id, name })) }),
-    ...(skills && { skills: valuesOf(skills).map(({ id, title }) => ({ id, name: title })) }),
-    ...(locations && {
+    ...(mostUsedKeywords != null && {
+      keywords: valuesOf(mostUsedKeywords).map(({ id, name }) => ({ id, name })),
+    }),
+    ...(skills != null && { skills: valuesOf(skills).map(({ id, title }) => ({ id, name: title })) }),
+    ...(locations != null && {
       locations: valuesOf(locations).map(location => ({ value: location.sessionLocationName })),
     }),
-    ...(languages && {
+    ...(languages != null && {
       languages: valuesOf(languages).map(language => ({
         value: language.sessionIdLanguage,
         translationKey: language.sessionLanguageTraduce,
       })),
     }),
     ...(maxTrainingPrice > 0 && { maxTrainingPrice }),
-    ...(followedMyGroups && {
+    ...(followedMyGroups != null && {
       followedByMyGroups: valuesOf(followedMyGroups).map(({ id, name, avatar }) => ({
         id: toInteger(id),
         name,

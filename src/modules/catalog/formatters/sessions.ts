@@ -1,4 +1,4 @@
-import { type Numeric, type ServerList, toInteger, valuesOf } from '#/core/api/values';
+import { type Numeric, readList, type ServerList, toInteger, valuesOf } from '#/core/api/values';
 import { keyById } from '#/core/records';
 
 interface SharedSessionFields {
@@ -88,8 +88,8 @@ export type CatalogSessionGroup = ReturnType<typeof formatSessionGroup>;
 export const formatSessionGroups = (groups: ServerList<SessionGroupResponse>) =>
   keyById(valuesOf(groups).filter(isFilled).map(formatSessionGroup));
 
-export const formatTrainingSessions = (sessions: TrainingSessionResponse[] | null) =>
-  (sessions ?? []).map(({ id, startdate, enddate }) => ({ id, startDate: startdate, endDate: enddate }));
+export const formatTrainingSessions = (sessions: ServerList<TrainingSessionResponse>) =>
+  readList(sessions).map(({ id, startdate, enddate }) => ({ id, startDate: startdate, endDate: enddate }));
 
 /** Groups the sessions by module id, leaving out those in one of `hiddenStates`. */
 export const formatUpcomingSessions = (sessions: UpcomingSessionResponse[], hiddenStates: string[]) => {

@@ -1,4 +1,4 @@
-import type { Numeric } from '#/core/api/values';
+import { type Numeric, readList, type ServerList } from '#/core/api/values';
 
 export interface ShareUserResponse {
   id: Numeric;
@@ -8,9 +8,9 @@ export interface ShareUserResponse {
 
 export type ShareUsers = Record<string, { displayName: string }>;
 
-export const formatUsersAvailableToShareTraining = (users: ShareUserResponse[] | null): ShareUsers =>
+export const formatUsersAvailableToShareTraining = (users: ServerList<ShareUserResponse>): ShareUsers =>
   Object.fromEntries(
-    (users ?? []).map(({ id, name, username }) => [
+    readList(users).map(({ id, name, username }) => [
       id,
       { displayName: name && username ? `${name} (${username})` : name || username || '' },
     ]),

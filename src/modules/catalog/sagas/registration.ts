@@ -71,7 +71,9 @@ function* fetchChoices(trainingId: number): Saga<RegistrationChoices> {
   const choices: RegistrationChoices = {};
   if (yield* select(isSessionRegistrationTypeSelector, trainingId)) {
     choices.trainingSessions = formatTrainingSessions(
-      yield* api.get<TrainingSessionResponse[] | null>(`/trainingsessions/getTrainingSessions/${trainingId}`),
+      yield* api.get<ServerList<TrainingSessionResponse>>(
+        `/trainingsessions/getTrainingSessions/${trainingId}`,
+      ),
     );
   }
   if (yield* select(proposeSessionsSelector, trainingId)) {

@@ -1,4 +1,5 @@
 import { api } from '#/core/api/api';
+import type { ServerList } from '#/core/api/values';
 import { i18n } from '#/core/i18n/i18n';
 import { rememberRoute } from '#/core/navigation/currentRoute';
 import { ToastService } from '#/core/services/ToastService';
@@ -13,7 +14,7 @@ import { FLAGS } from '../constants';
 import { formatUsersAvailableToShareTraining, type ShareUserResponse } from '../formatters/users';
 
 function* fetchUsers(trainingId: number, search: string): Saga {
-  const users = yield* api.get<ShareUserResponse[] | null>('/users/getPossibleUsersToShareTraining', {
+  const users = yield* api.get<ServerList<ShareUserResponse>>('/users/getPossibleUsersToShareTraining', {
     idtraining: trainingId,
     q: search,
   });

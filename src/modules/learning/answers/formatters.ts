@@ -1,6 +1,51 @@
+import { allValuesOf, type ServerList, toArray } from '#/core/api/values';
+
 import { getAnswerValue, getBlanksToFill } from './answerHelpers';
 import type { AnswerValues, QuizAnswer } from './answerTypes';
-import type { QuestionType, QuizQuestion } from './questionTypes';
+import type { DDropPair, QuestionResponse, QuestionType, QuizQuestion } from './questionTypes';
+
+const toPairs = (pairs: ServerList<DDropPair> | undefined) =>
+  toArray(pairs)?.map((pair): DDropPair => {
+    const [left, right] = allValuesOf(pair);
+    return [left, right];
+  });
+
+/** Turns the question's lists into arrays. */
+export const formatQuestion = (question: QuestionResponse): QuizQuestion => {
+  switch (question.questionType) {
+    case 'dragndrop':
+      return {
+        ...question,
+        response: question.response && {
+          top: toArray(question.response.top),
+          bottom: toArray(question.response.bottom),
+        },
+        originalResponse: toPairs(question.originalResponse),
+        userAnswers: toPairs(question.userAnswers),
+        answerTally: toArray(question.answerTally),
+      };
+    case 'fillintheblanks':
+      return {
+        ...question,
+        questionBits: toArray(question.questionBits),
+        questionTips: toArray(question.questionTips),
+        answersArr: toArray(question.answersArr),
+        correctAnswers: toArray(question.correctAnswers),
+        answerTally: toArray(question.answerTally),
+      };
+    case 'dragthewords':
+      return {
+        ...question,
+        questionBits: toArray(question.questionBits),
+        questionTags: toArray(question.questionTags),
+        answersArr: toArray(question.answersArr),
+        correctAnswers: toArray(question.correctAnswers),
+        answerTally: toArray(question.answerTally),
+      };
+    default:
+      return question;
+  }
+};
 
 type Answer<Type extends QuestionType> = QuizAnswer<AnswerValues[Type]>;
 

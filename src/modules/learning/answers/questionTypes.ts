@@ -130,4 +130,13 @@ type UnsupportedQuestion = QuestionBase & { questionType?: 'other' | null };
 
 export type QuizQuestion = SupportedQuestion | UnsupportedQuestion;
 
+type WithServerLists<Fields> = {
+  [Name in keyof Fields]: NonNullable<Fields[Name]> extends readonly (infer Item)[]
+    ? ServerList<Item>
+    : Fields[Name];
+};
+
+/** A question as the server sends it. */
+export type QuestionResponse = WithServerLists<QuizQuestion>;
+
 export type QuestionType = SupportedQuestion['questionType'];

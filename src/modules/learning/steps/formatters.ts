@@ -1,5 +1,6 @@
 import { weakMapMemoize } from '@reduxjs/toolkit';
 
+import { type ServerList, valuesOf } from '#/core/api/values';
 import { getscormItemSyncState, type ScormItems } from '#/core/content/scormUtils';
 import {
   getDownloadIcon,
@@ -12,7 +13,8 @@ import {
 import { i18n } from '#/core/i18n/i18n';
 
 import { isAnswerRight } from '../answers/answerHelpers';
-import type { QuizQuestion } from '../answers/questionTypes';
+import { formatQuestion } from '../answers/formatters';
+import type { QuestionResponse, QuizQuestion } from '../answers/questionTypes';
 import type { Id, Loose } from '../types';
 import { sortByPosition } from '../utils';
 import { STEP_SCORM } from './constants';
@@ -47,8 +49,8 @@ export type StepContentResponse = TextFields &
     videoDetails: Loose<{ url: string }>;
     /** SCORM only. `idorigin` and `uid` locate the package's archive. */
     data: ScormDataFields & Loose<{ idorigin: Id; uid: string }>;
-    questions: QuizQuestion[];
-    originalQuestions: QuizQuestion[];
+    questions: ServerList<QuestionResponse>;
+    originalQuestions: ServerList<QuestionResponse>;
   }>;
 
 type StepDetails = Loose<{ userstepstateState: string }>;
@@ -59,9 +61,9 @@ const formatTextContent: ContentFormatter = ({ content }) => ({ kind: 'text', co
 const formatFileUploadContent: ContentFormatter = ({ id, description, name, url }) => ({
   kind: 'fileupload',
   id,
-  description: description ?? '',
-  name: name ?? '',
-  url: url ?? '',
+  description: description || '',
+  name: name || '',
+  url: url || '',
 });
 
 const formatVideoContent: ContentFormatter = ({ type, url, sdLink, hlsLink, hdLink }) => ({
@@ -111,17 +113,20 @@ const scormContent: ContentFormatter = ({ base_url, idtraining, scormUrl, data }
   href: data?.href,
 });
 
+const formatQuestions = (questions: ServerList<QuestionResponse>) =>
+  sortByPosition(valuesOf(questions).map(formatQuestion));
+
 const withVerdict = (question: QuizQuestion) => ({ ...question, isAnswerRight: isAnswerRight(question) });
 
-const formatQuestionsContent = ({
+export const formatQuestionsContent = ({
   questions,
   originalQuestions,
   ...fields
 }: StepContentResponse): QuestionsContent => ({
   ...fields,
   kind: 'questions',
-  ...(questions && { questions: sortByPosition(questions).map(withVerdict) }),
-  ...(originalQuestions && { originalQuestions: sortByPosition(originalQuestions) }),
+  ...(questions != null && { questions: formatQuestions(questions).map(withVerdict) }),
+  ...(originalQuestions != null && { originalQuestions: formatQuestions(originalQuestions) }),
 });
 
 const formatExamContent: ContentFormatter = (content, step) => ({

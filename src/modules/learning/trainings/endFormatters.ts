@@ -1,3 +1,4 @@
+import { type ServerList, valuesOf } from '#/core/api/values';
 import { settings } from '#/core/config/settings';
 import { getPathType, getTrainingType } from '#/core/content/trainingUtils';
 import { DateUtils } from '#/core/dates/DateUtils';
@@ -20,7 +21,7 @@ type Delivery = Loose<{ imgUrl: string; online: Switch; physical: Switch }>;
 export type TrainingFinishedResponse = Loose<{
   done: boolean;
   trainingDetails: Delivery;
-  trainingSubscriptionDetails: Loose<{ totalTime: number; score: number }>;
+  trainingSubscriptionDetails: Loose<{ totalTime: number; score: number | false }>;
   certificate: Loose<{ iconName: string; imgUrl: string }>;
   pathDetails: Loose<{
     pathImgUrl: string;
@@ -29,11 +30,13 @@ export type TrainingFinishedResponse = Loose<{
     pathPhysical: Switch;
     pathBlended: Switch;
   }>;
-  path: (Delivery & { trainingId: Id } & Loose<{
-      currentTraining: Switch;
-      trainingTitle: string;
-      progress: number;
-    }>)[];
+  path: ServerList<
+    Delivery & { trainingId: Id } & Loose<{
+        currentTraining: Switch;
+        trainingTitle: string;
+        progress: number;
+      }>
+  >;
   nextTraining: Id;
 }>;
 
@@ -56,7 +59,7 @@ export const formatTrainingFinished = ({
     : undefined,
   trainingsubscription: {
     totalTime: trainingSubscriptionDetails?.totalTime,
-    score: trainingSubscriptionDetails?.score,
+    score: trainingSubscriptionDetails?.score === false ? null : trainingSubscriptionDetails?.score,
   },
   certificateUrl: certificate?.iconName
     ? settings.certificateIconBaseUrl + certificate.iconName
@@ -71,16 +74,14 @@ export const formatTrainingFinished = ({
         title: pathDetails.pathTitle ?? '',
       }
     : undefined,
-  pathTrainings: path?.length
-    ? path.map(entry => ({
-        trainingId: Number(entry.trainingId),
-        currentTraining: Boolean(entry.currentTraining),
-        imgUrl: entry.imgUrl,
-        trainingTitle: entry.trainingTitle ?? '',
-        progress: entry.progress ?? 0,
-        type: getTypeKey(entry),
-      }))
-    : undefined,
+  pathTrainings: valuesOf(path).map(entry => ({
+    trainingId: Number(entry.trainingId),
+    currentTraining: Boolean(entry.currentTraining),
+    imgUrl: entry.imgUrl,
+    trainingTitle: entry.trainingTitle ?? '',
+    progress: entry.progress ?? 0,
+    type: getTypeKey(entry),
+  })),
   nextTraining: nextTraining ? Number(nextTraining) : undefined,
 });
 

@@ -1,4 +1,4 @@
-import { type ServerList, valuesOf } from '#/core/api/values';
+import { readList, type ServerList, toArray, valuesOf } from '#/core/api/values';
 import { DateUtils } from '#/core/dates/DateUtils';
 import { i18n } from '#/core/i18n/i18n';
 import type { MediaFileRequest } from '#/core/media/mediaActions';
@@ -23,14 +23,16 @@ import type {
 const getImageRequests = (trainingId: Id, remoteUri: string | null | undefined): MediaFileRequest[] =>
   remoteUri ? [{ remoteUri, fileName: `training-${trainingId}` }] : [];
 
-export type TrainingListResponse = (Omit<TrainingListItem, 'trainingId' | 'statusType' | 'isBlocked'> & {
-  trainingId: Id;
-  isBlocked?: Switch | null;
-  trainingImgUrlTablet?: string | null;
-})[];
+export type TrainingListResponse = ServerList<
+  Omit<TrainingListItem, 'trainingId' | 'statusType' | 'isBlocked'> & {
+    trainingId: Id;
+    isBlocked?: Switch | null;
+    trainingImgUrlTablet?: string | null;
+  }
+>;
 
 export const formatTrainings = (response: TrainingListResponse, statusType?: ProgressKey) => {
-  const trainings = response.map((entry): TrainingListItem => ({
+  const trainings = readList(response).map((entry): TrainingListItem => ({
     trainingId: Number(entry.trainingId),
     trainingTitle: entry.trainingTitle,
     trainingDuration: entry.trainingDuration,
@@ -40,8 +42,8 @@ export const formatTrainings = (response: TrainingListResponse, statusType?: Pro
         : entry.trainingImgUrl,
     trainingNbRegisteredUsers: entry.trainingNbRegisteredUsers,
     trainingProgress: entry.trainingProgress,
-    trainingPaths: entry.trainingPaths,
-    categories: entry.categories,
+    trainingPaths: toArray(entry.trainingPaths),
+    categories: toArray(entry.categories),
     nbComments: entry.nbComments,
     type: entry.type,
     isBlocked: entry.isBlocked === undefined ? undefined : Boolean(entry.isBlocked),
@@ -69,7 +71,7 @@ type StepResponse = { id: Id } & Loose<{
 
 type ModuleResponse = { id: Id } & Loose<{
   position: number;
-  title: string;
+  title: string | false;
   type: ModuleType;
   state: string;
   blocked: Switch;
@@ -128,7 +130,7 @@ const formatStep = (step: StepResponse, parent: ModuleResponse, isSequential: bo
 
 const formatModule = (entry: ModuleResponse, isSequential: boolean): ModuleItem => ({
   id: Number(entry.id),
-  title: entry.title ?? undefined,
+  title: entry.title || undefined,
   type: entry.type ?? undefined,
   state: isSequential && entry.blocked ? 'locked' : (entry.state ?? ''),
   stepsList: sortByPosition(valuesOf(entry.steps)).map(({ id }) => Number(id)),
@@ -211,14 +213,14 @@ export type FiltersOptionsResponse = {
 };
 
 export const formatFiltersOptions = (response?: FiltersOptionsResponse | null): TrainingFiltersOptions => ({
-  ...(response?.categories && {
+  ...(response?.categories != null && {
     categories: valuesOf(response.categories).map(({ id, name, imageUrl }) => ({
       value: Number(id),
       title: name ?? '',
       imageUrl: imageUrl ?? undefined,
     })),
   }),
-  ...(response?.paths && {
+  ...(response?.paths != null && {
     trainingPaths: valuesOf(response.paths).map(({ id, name }) => ({ value: id, title: name ?? '' })),
   }),
 });

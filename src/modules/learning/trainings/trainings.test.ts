@@ -173,3 +173,16 @@ it.each([
 ])('picks the image of the certificate %j', (certificate, url) => {
   expect(learning.formatTrainingFinished({ certificate }).certificateUrl).toBe(url);
 });
+
+it('reads false as a missing score and a missing title', () => {
+  const { trainingsubscription } = learning.formatTrainingFinished({
+    trainingSubscriptionDetails: { score: false },
+  });
+  const { modules } = formatTraining({
+    training: { trainingId: 1 },
+    trainingsession: {},
+    trainingsubscription: {},
+    modules: [{ id: 10, title: false }],
+  });
+  expect([trainingsubscription.score, modules[10]?.title]).toEqual([null, undefined]);
+});

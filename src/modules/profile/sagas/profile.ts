@@ -1,5 +1,5 @@
 import { api } from '#/core/api/api';
-import { type ServerList, valuesOf } from '#/core/api/values';
+import type { ServerList } from '#/core/api/values';
 import { TYPE_IMAGE } from '#/core/media/fileUtils';
 import { downloadFiles } from '#/core/media/mediaActions';
 import { rememberRoute } from '#/core/navigation/currentRoute';
@@ -106,7 +106,7 @@ function* loadCustomFields(): Saga {
     const { customfields } = yield* api.get<{ customfields?: ServerList<ServerCustomField> }>(
       `/customfields/getCustomfieldsForUserAccount/${id}`,
     );
-    yield* put(storeCustomFields(formatUserCustomFields(valuesOf(customfields))));
+    yield* put(storeCustomFields(formatUserCustomFields(customfields)));
   } catch (error) {
     console.warn('The custom fields could not be fetched', error);
   }

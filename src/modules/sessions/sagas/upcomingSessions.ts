@@ -1,4 +1,5 @@
 import { api } from '#/core/api/api';
+import type { ServerList } from '#/core/api/values';
 import { rememberRoute } from '#/core/navigation/currentRoute';
 import { isConnectedSelector } from '#/core/store/connection';
 import { put, type Saga, select, takeEvery, takeLatest, type WatcherList } from '#/core/store/effects';
@@ -27,7 +28,7 @@ const MAX_SESSIONS = 25;
 function* fetchList(openSessionId?: Id): Saga {
   const mayReplace = rememberRequest();
   const { list, items } = formatUpcomingSessions(
-    yield* api.get<UpcomingSessionResponse[] | null>('/sessions/getUserUpcomingSessions', {
+    yield* api.get<ServerList<UpcomingSessionResponse>>('/sessions/getUserUpcomingSessions', {
       limit: MAX_SESSIONS,
     }),
   );

@@ -1,3 +1,4 @@
+import { readList, type ServerList, valuesOf } from '#/core/api/values';
 import type { Id } from '#/modules/learning';
 
 import type { StepComment } from './types';
@@ -23,14 +24,15 @@ export const toCollection = (comments: StepComment[]) => ({
   items: Object.fromEntries(comments.map(comment => [comment.commentId, comment])),
 });
 
-export const formatComments = (response: CommentResponse[] | null) =>
+export const formatComments = (response: ServerList<CommentResponse>) =>
   toCollection(
-    (response ?? []).map(entry => ({ ...formatComment(entry), nbComments: Number(entry.nbComments ?? 0) })),
+    readList(response).map(entry => ({ ...formatComment(entry), nbComments: Number(entry.nbComments ?? 0) })),
   );
 
-export const formatSubcomments = (response: CommentResponse[] | null) =>
+/** A blank response means that there are no replies. */
+export const formatSubcomments = (response: ServerList<CommentResponse>) =>
   toCollection(
-    (response ?? []).map(entry => ({
+    valuesOf(response).map(entry => ({
       ...formatComment(entry),
       parentCommentId: Number(entry.commentIdParent),
     })),

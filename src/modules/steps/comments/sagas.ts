@@ -1,4 +1,5 @@
 import { api } from '#/core/api/api';
+import type { ServerList } from '#/core/api/values';
 import { userSelector } from '#/core/profile/profileSelectors';
 import { Analytics } from '#/core/services/Analytics';
 import { EventBus } from '#/core/services/EventBus';
@@ -46,7 +47,7 @@ type PostResponse = { id?: Id; idparent?: Id | null; content: string; createdate
 function* loadComments(stepId: Id): Saga {
   const { response, changes } = yield* requestWithChanges(
     [insertCommentRef, insertSubCommentRef],
-    api.get<CommentResponse[] | null>(`/stepcomments/getStepComments/${stepId}`),
+    api.get<ServerList<CommentResponse>>(`/stepcomments/getStepComments/${stepId}`),
   );
   const { list, items } = formatComments(response);
   const stored = (yield* select(state => state.stepcomments[stepId]?.items)) ?? {};
@@ -98,7 +99,9 @@ function* sendComment({ payload }: ReturnType<typeof postStepComments>): Saga {
 }
 
 function* loadReplies(stepId: Id, parentId: number): Saga {
-  const response = yield* api.get<CommentResponse[] | null>(`/stepcomments/getStepSubComments/${parentId}`);
+  const response = yield* api.get<ServerList<CommentResponse>>(
+    `/stepcomments/getStepSubComments/${parentId}`,
+  );
   const { list, items } = formatSubcomments(response);
   yield* put(storeStepCommentsItems(stepId, items));
   yield* put(updateComment(stepId, parentId, { subCommentsList: list, subCommentsLoaded: true }));

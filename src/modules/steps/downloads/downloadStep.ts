@@ -12,6 +12,7 @@ import { withFailureToast, withFailureWarning } from '#/core/store/failures';
 import type { RootState } from '#/core/store/state';
 import {
   type downloadStep,
+  formatQuestionsContent,
   formatStepContent,
   getStepFileName,
   type Id,
@@ -66,7 +67,7 @@ function* downloadFilesOfKind(stepId: Id, stepType: string, content: StepContent
   switch (stepType) {
     case STEP_QUIZ:
     case STEP_RANDOM_QUIZ:
-      return yield* downloadQuizImages(name, content, true);
+      return yield* downloadQuizImages(name, formatQuestionsContent(content), true);
     case 'video':
     case 'webcast':
     case 'screencast':

@@ -1,4 +1,5 @@
 import { api } from '#/core/api/api';
+import { readList } from '#/core/api/values';
 import { TYPE_IMAGE } from '#/core/media/fileUtils';
 import { downloadFiles } from '#/core/media/mediaActions';
 import { isConnectedSelector } from '#/core/store/connection';
@@ -58,12 +59,13 @@ function* fetchList(progress: ProgressKey): Saga {
     [storeTraining],
     api.get<TrainingListResponse>(LIST_PATH, query),
   );
+  const listed = readList(response);
   // Per training, because one may have moved to another list meanwhile.
   const mayReplaceTraining = (trainingId: Id) => mayReplace(`listed training ${trainingId}`);
-  const trainings = response.filter(({ trainingId }) => mayReplaceTraining(trainingId));
+  const trainings = listed.filter(({ trainingId }) => mayReplaceTraining(trainingId));
   const { items, list, images } = formatTrainings(trainings, progress);
   yield* put(storeTrainings(items, list));
-  const listedIds = response.map(({ trainingId }) => Number(trainingId));
+  const listedIds = listed.map(({ trainingId }) => Number(trainingId));
   yield* moveMissingTrainings(progress, listedIds, mayReplaceTraining);
   // A training that was fetched while its list loads has the newer progress.
   for (const change of changes) if (items[Number(change.payload.trainingId)]) yield* put(change);

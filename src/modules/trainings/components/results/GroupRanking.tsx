@@ -13,10 +13,10 @@ import { resultStyles } from './styles';
 const getValues = (row: GroupRankingRow, rankingType: string | undefined) => {
   switch (rankingType) {
     case 'subscription_progress':
-      return [`${row.displayAverageProgress ?? 0}%`];
+      return [`${row.displayAverageProgress || 0}%`];
     case 'steps_score':
       return [
-        `${row.displayAverageScore ?? 0}%`,
+        `${row.displayAverageScore || 0}%`,
         DateUtils.timeToHoursMinsSecsStr(row.displayAverageTime ?? 0),
       ];
     default:
