@@ -10,7 +10,9 @@ export const coversField = false;
 export function OptionChooser({ items, selectedValue, onChoose, onClose }: OptionChooserProps) {
   const [turnedValue, setTurnedValue] = useState(selectedValue);
   // The wheel shows its first entry if none is selected, but reports only those that it is turned to.
-  const shownValue = items.some(({ value }) => value === turnedValue) ? turnedValue : (items[0]?.value ?? '');
+  const shownValue = items.some(({ value }) => value === turnedValue)
+    ? turnedValue
+    : (items[0]?.value ?? turnedValue);
   const validate = () => {
     onClose();
     onChoose(shownValue);

@@ -118,13 +118,19 @@ it('chooses among options', () => {
 });
 
 if (isIos) {
-  it('chooses the first entry of a wheel that was not turned', () => {
+  it('chooses the first entry of a wheel that was not turned, if it has one', () => {
     const onValueChange = jest.fn();
     const items = [
       { value: 'UTC', label: 'Greenwich' },
       { value: 'CET', label: 'Paris' },
     ];
-    show(<SelectPicker label="Time zone" items={items} selectedValue="" onValueChange={onValueChange} />);
+    const picker = { label: 'Time zone', onValueChange };
+    const { rerender } = show(<SelectPicker {...picker} items={[]} selectedValue="CET" />);
+    fireEvent.press(screen.getByLabelText('Time zone'));
+    confirm();
+    expect(onValueChange).not.toHaveBeenCalled();
+
+    rerender(<SelectPicker {...picker} items={items} selectedValue="" />);
     fireEvent.press(screen.getByLabelText('Time zone'));
     confirm();
     expect(onValueChange.mock.calls).toEqual([['UTC']]);
