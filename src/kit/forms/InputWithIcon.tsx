@@ -90,7 +90,8 @@ function InputWithIconField({
   const isReversed = forceLTR && isRTLMode();
 
   const changeText = (typed: string) => {
-    const nextText = props.autoCorrect === false ? getTypedText(typed) : typed;
+    // In a masked password, iOS leaves quotes alone: a curly one is part of it.
+    const nextText = props.autoCorrect === false && !isMasked ? getTypedText(typed) : typed;
     setTypedText(nextText);
     onChangeText?.(nextText);
   };

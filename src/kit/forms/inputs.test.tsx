@@ -56,14 +56,18 @@ it('accepts text from its parent as if typed', () => {
   expect(screen.getByDisplayValue('first aid')).toBeTruthy();
 });
 
-it('straightens the quotes that iOS types, except in prose', () => {
+it('straightens the quotes that iOS types, except in prose and masked passwords', () => {
   const onChangeText = jest.fn();
   const { rerender } = show(<InputWithIcon iconName="search" autoCorrect={false} {...{ onChangeText }} />);
   const type = (text: string) => fireEvent.changeText(screen.UNSAFE_getByType(TextInput), text);
   type('l’accueil “Sud”');
   rerender(<InputWithIcon iconName="user" {...{ onChangeText }} />);
   type('l’accueil');
-  expect(onChangeText.mock.calls).toEqual([['l\'accueil "Sud"'], ['l’accueil']]);
+  rerender(
+    <InputWithIcon key="new" iconName="lock" secureTextEntry autoCorrect={false} {...{ onChangeText }} />,
+  );
+  type('l’été');
+  expect(onChangeText.mock.calls).toEqual([['l\'accueil "Sud"'], ['l’accueil'], ['l’été']]);
 });
 
 it('orders focus, error and custom styles differently for single-line and multiline inputs', () => {
