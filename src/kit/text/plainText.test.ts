@@ -1,4 +1,10 @@
-import { escapeHtml, escapeTypedText, formatForRichTextEditor, normalizeString } from './plainText';
+import {
+  containsText,
+  escapeHtml,
+  escapeTypedText,
+  formatForRichTextEditor,
+  normalizeString,
+} from './plainText';
 
 it('converts typed text to editor HTML', () => {
   expect(formatForRichTextEditor('a\r\nb\rc\nd')).toBe('<p>a<br>b<br>c<br>d</p>');
@@ -26,3 +32,9 @@ it.each([
 ])('compares %j as %j', (text, normalized) => {
   expect(normalizeString(text)).toBe(normalized);
 });
+
+it.each([
+  ['Größe und Maß', 'MASS'],
+  ['L’accueil', "l'acc"],
+  ['„Süd“', '"Süd"'],
+])('finds in %j what was typed as %j', (name, search) => expect(containsText(name, search)).toBe(true));

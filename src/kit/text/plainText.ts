@@ -34,11 +34,11 @@ const BASE_LETTERS: Record<string, string> = {
 };
 
 export const straightenQuotes = (text: string): string =>
-  text.replace(/[\u2018\u2019]/g, "'").replace(/[\u201c\u201d]/g, '"');
+  text.replace(/[\u2018-\u201b]/g, "'").replace(/[\u201c-\u201f]/g, '"');
 
 /** Whether a name contains what was typed, whatever the case and the form of its quotes. */
 export const containsText = (name: string, search: string): boolean =>
-  straightenQuotes(name).toLowerCase().includes(straightenQuotes(search).toLowerCase());
+  straightenQuotes(name).toUpperCase().includes(straightenQuotes(search).toUpperCase());
 
 /** Normalises for search: lower case, straight quotes, no accents, trimmed. */
 export const normalizeString = (text?: string | null): string =>
