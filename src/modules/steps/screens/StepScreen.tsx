@@ -84,7 +84,7 @@ function useStepView(stepId: number, mode: StepMode, delayDate: string | null) {
 function StepStatusBar({ isFullscreen }: { isFullscreen: boolean }) {
   const orientation = useScreenOrientation();
   if (isIphoneX()) return isFullscreen && <StatusBarSpacer screenOrientation={orientation} safeSpace />;
-  return <StatusBar hidden={isFullscreen || (device.system === 'ios' && metrics.isLandscape(orientation))} />;
+  return <StatusBar hidden={isFullscreen || metrics.getStatusBarHeight(orientation) === 0} />;
 }
 
 export function StepScreen({ params, mode, timer, presentation, saveTimeSpent, ...props }: StepScreenProps) {
