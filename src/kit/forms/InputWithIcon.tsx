@@ -21,9 +21,10 @@ import { metrics } from '#/kit/theme/metrics';
 
 import { ClearButton } from './ClearButton';
 import { useErrorProps } from './ErrorScope';
-import { fieldTextProps, fieldTextStyle, getTypedText } from './fieldText';
+import { fieldTextProps, fieldTextStyle } from './fieldText';
 import { LabelledField } from './LabelledField';
 import { useFocus } from './useFocus';
+import { useStraightQuotes } from './useStraightQuotes';
 
 export interface InputWithIconHandle {
   focus: () => void;
@@ -89,12 +90,12 @@ function InputWithIconField({
   const name = props.accessibilityLabel ?? label ?? props.placeholder;
   const isReversed = forceLTR && isRTLMode();
 
-  const changeText = (typed: string) => {
-    // In a masked password, iOS leaves quotes alone: a curly one is part of it.
-    const nextText = props.autoCorrect === false && !isMasked ? getTypedText(typed) : typed;
+  const changeText = (nextText: string) => {
     setTypedText(nextText);
     onChangeText?.(nextText);
   };
+  // In a masked password, iOS leaves quotes alone: a curly one is part of it.
+  const textProps = useStraightQuotes(text, changeText, props.autoCorrect === false && !isMasked);
   const clear = () => {
     input.current?.clear();
     changeText('');
@@ -123,10 +124,9 @@ function InputWithIconField({
           {...fieldTextProps}
           {...props}
           {...focusHandlers}
+          {...textProps}
           ref={input}
-          value={text}
           secureTextEntry={isMasked}
-          onChangeText={changeText}
           style={[styles.input, getTextPlace(isReversed, allowInputClear), inputStyle, fonts.regular]}
         />
         {secureTextEntry && (

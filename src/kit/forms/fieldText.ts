@@ -2,9 +2,7 @@ import type { TextInputProps, TextStyle } from 'react-native';
 
 import { colors } from '#/core/colors';
 import { isRTLMode } from '#/core/i18n/locales';
-import { straightenQuotes } from '#/kit/text/plainText';
 import { fontsScales } from '#/kit/theme/fontsScales';
-import { device } from '#/platform/device';
 
 export const fieldTextStyle: TextStyle = {
   color: colors.text,
@@ -14,12 +12,6 @@ export const fieldTextStyle: TextStyle = {
   outlineStyle: 'solid',
   ...(isRTLMode() && { textAlign: 'right' }),
 };
-
-/**
- * iOS types curly quotes, and React Native can't switch that off. Answers, searches and passwords that contain them
- * would match nothing.
- */
-export const getTypedText = (text: string) => (device.system === 'ios' ? straightenQuotes(text) : text);
 
 /** Props shared by the styled text inputs. Like other text, they ignore the system font scale. */
 export const fieldTextProps: TextInputProps = {

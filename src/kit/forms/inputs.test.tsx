@@ -61,6 +61,8 @@ it('straightens the quotes that iOS types, except in prose and masked passwords'
   const { rerender } = show(<InputWithIcon iconName="search" autoCorrect={false} {...{ onChangeText }} />);
   const type = (text: string) => fireEvent.changeText(screen.UNSAFE_getByType(TextInput), text);
   type('l’accueil “Sud”');
+  // Changing the text would end a dictation.
+  expect(screen.getByDisplayValue('l’accueil “Sud”')).toBeTruthy();
   rerender(<InputWithIcon iconName="user" {...{ onChangeText }} />);
   type('l’accueil');
   rerender(

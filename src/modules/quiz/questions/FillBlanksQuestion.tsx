@@ -6,9 +6,10 @@ import { i18n } from '#/core/i18n/i18n';
 import { EventBus } from '#/core/services/EventBus';
 import { useGeneratedSelector } from '#/core/store/hooks';
 import { IconButton } from '#/kit/buttons/IconButton';
-import { fieldTextStyle, getTypedText } from '#/kit/forms/fieldText';
+import { fieldTextStyle } from '#/kit/forms/fieldText';
 import { FontTextInput } from '#/kit/forms/FontTextInput';
 import { useFocus } from '#/kit/forms/useFocus';
+import { useStraightQuotes } from '#/kit/forms/useStraightQuotes';
 import { questionStyles } from '#/kit/questions/questionStyles';
 import { ThemedText } from '#/kit/text/ThemedText';
 import { useColors } from '#/kit/theme/customization';
@@ -26,13 +27,20 @@ import { describeVerdict, type Verdict } from './verdicts';
 
 type FillBlanksProps = QuestionViewProps<'fillintheblanks'>;
 
-function BlankInput(props: TextInputProps) {
+interface BlankInputProps extends TextInputProps {
+  value: string;
+  onChangeText: (text: string) => void;
+}
+
+function BlankInput({ value, onChangeText, ...props }: BlankInputProps) {
   const { primary } = useColors();
   const [isFocused, focusHandlers] = useFocus(props);
+  const textProps = useStraightQuotes(value, onChangeText);
   return (
     <FontTextInput
       {...props}
       {...focusHandlers}
+      {...textProps}
       autoCapitalize="none"
       autoCorrect={false}
       style={[styles.input, isFocused && { borderColor: primary }]}
@@ -50,7 +58,7 @@ function Inputs({ content }: FillBlanksProps) {
         <BlankInput
           accessibilityLabel={`${i18n.t('fillblanks_instructions')} ${index + 1}`}
           value={answers?.[index] ?? ''}
-          onChangeText={text => storeAnswer({ ...answers, [index]: getTypedText(text) })}
+          onChangeText={text => storeAnswer({ ...answers, [index]: text })}
         />
         {tip ? (
           <IconButton

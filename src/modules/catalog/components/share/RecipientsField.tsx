@@ -6,10 +6,11 @@ import { i18n } from '#/core/i18n/i18n';
 import { Touchable } from '#/kit/buttons/Touchable';
 import { Chip } from '#/kit/filters/Chip';
 import { FieldLabel } from '#/kit/forms/FieldLabel';
-import { fieldTextProps, fieldTextStyle, getTypedText } from '#/kit/forms/fieldText';
+import { fieldTextProps, fieldTextStyle } from '#/kit/forms/fieldText';
 import { FontTextInput } from '#/kit/forms/FontTextInput';
 import { useDebouncedCallback } from '#/kit/forms/useDebouncedCallback';
 import { useFocus } from '#/kit/forms/useFocus';
+import { useStraightQuotes } from '#/kit/forms/useStraightQuotes';
 import { ThemedText } from '#/kit/text/ThemedText';
 import { metrics } from '#/kit/theme/metrics';
 
@@ -50,6 +51,7 @@ function Suggestions({ users, onPick }: { users: ShareUserRow[]; onPick: (user: 
 export function RecipientsField({ trainingId, recipients, onChange, otherInputs }: RecipientsFieldProps) {
   const input = useRef<TextInput>(null);
   const { text, suggestions, changeText } = useRecipientSearch(trainingId, recipients);
+  const textProps = useStraightQuotes(text, next => changeText(ENDS_WITH_SEPARATOR.test(next) ? '' : next));
   const [highlighted, setHighlighted] = useState<string[]>([]);
   const [isFocused, focusHandlers] = useFocus({});
   const refocus = useDebouncedCallback<void>(() => {
@@ -85,13 +87,12 @@ export function RecipientsField({ trainingId, recipients, onChange, otherInputs 
         <FontTextInput
           {...fieldTextProps}
           {...focusHandlers}
+          {...textProps}
           ref={input}
           accessibilityLabel={i18n.t('recipients')}
           placeholder={i18n.t('search')}
           autoCapitalize="none"
           autoCorrect={false}
-          value={text}
-          onChangeText={next => changeText(ENDS_WITH_SEPARATOR.test(next) ? '' : getTypedText(next))}
           // react-native-web does not know `submitBehavior`.
           blurOnSubmit={false}
           onSubmitEditing={() => changeText('')}
