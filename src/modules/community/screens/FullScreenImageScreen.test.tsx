@@ -19,14 +19,13 @@ const showImage = (fullSizeUrl: string) => {
   show(<FullScreenImageScreen {...({ route: { params } } as ScreenProps<'FullScreenImage'>)} />);
 };
 
-it('fits the image into the space that the system leaves', () => {
+it('fits the image into the space that the system leaves, and lets Android keep its details', () => {
   showImage('https://example.com/photo.jpg');
   const layout = { x: 0, y: 0, width: 360, height: 700 };
   fireEvent(screen.UNSAFE_getAllByType(View)[0]!, 'layout', { nativeEvent: { layout } });
-  expect(StyleSheet.flatten(screen.UNSAFE_getByType(Image).props.style)).toMatchObject({
-    width: 360,
-    height: 700,
-  });
+  const { style, ...props } = screen.UNSAFE_getByType(Image).props;
+  expect(StyleSheet.flatten(style)).toMatchObject({ width: 360, height: 700 });
+  expect(props).toMatchObject({ resizeMethod: 'resize', resizeMultiplier: 2 });
 });
 
 it('shows a loader until the image has loaded, and a message when it cannot', () => {

@@ -24,6 +24,12 @@ const SWIPE_DISTANCE = 60;
 /** In a browser the zoom view takes every drag, so it also has to turn the pages and close the screen. */
 const HANDLES_SWIPES = device.system === 'web';
 
+/**
+ * By default, Android halves the sides of a large photo until none exceeds 2048 pixels, so 4160 become 1040. With
+ * "resize", the longer side keeps about 2048. The types lack `resizeMultiplier`.
+ */
+const ANDROID_PROPS = { resizeMethod: 'resize', resizeMultiplier: MAX_ZOOM } as const;
+
 interface Size {
   width: number;
   height: number;
@@ -38,6 +44,7 @@ function Picture({ uri, size }: { uri: string; size: Size }) {
         <EmptyContent iconName="frown-o" text={i18n.t('something_went_wrong')} color={colors.white} />
       ) : (
         <Image
+          {...ANDROID_PROPS}
           source={{ uri }}
           resizeMode="contain"
           onLoad={() => setStatus('loaded')}

@@ -7,10 +7,10 @@ import { ZoomableImage } from './ZoomableImage';
 
 it('stays sharp when zoomed, and takes presses of any length', async () => {
   show(<ZoomableImage source={{ uri: 'a.png' }} size={{ width: 300, height: 200 }} label="Map" />);
-  // Devices decode an image for the size of its layout. It is scaled down around its centre.
+  // Devices decode an image for the size of its layout, Android only with "resize". It is scaled down around its centre.
   const find = await layOutWindow(390, 844);
   expect(find(({ props }) => props.accessibilityLabel === 'Map')).toEqual([{ top: 0, bottom: 200 }]);
-  expect(find(({ type }) => type === 'Image')).toEqual([{ top: -100, bottom: 300 }]);
+  expect(find(({ props }) => props.resizeMethod === 'resize')).toEqual([{ top: -100, bottom: 300 }]);
 
   // Once the zoom's own long press starts, it cancels the one on the image.
   const { minDurationMs } = (getByGestureTestId('longPress') as LongPressGesture).config;

@@ -86,7 +86,7 @@ export function ZoomableImage({ source, size, label, onPress, children }: Zoomab
           onGestureEnd={() => setZoom(Math.round(10 * (zoomView.current?.getState().scale ?? 1)) / 10)}
         >
           <View style={size} onTouchStart={() => (hasPanned.current = false)}>
-            <Image source={source} style={styles.image} />
+            <Image source={source} resizeMethod="resize" style={styles.image} />
             <Pressable
               {...cursorProps}
               role="img"
@@ -113,7 +113,8 @@ export function ZoomableImage({ source, size, label, onPress, children }: Zoomab
 
 const styles = StyleSheet.create({
   frame: { overflow: 'hidden', borderRadius: metrics.BORDER_RADIUS },
-  // Devices decode an image for the size of its layout, so this one is laid out at its zoomed size.
+  // Devices decode an image for the size of its layout (Android only with "resize"), so this one is laid out at its
+  // zoomed size.
   image: {
     position: 'absolute',
     inset: `${-50 * (MAX_ZOOM - 1)}%`,
