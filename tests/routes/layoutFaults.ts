@@ -46,11 +46,20 @@ const isWithin = ({ left, top, width, height }: Frame, box: Box) =>
 const getShift = ({ style }: Box, axis: 'translateX' | 'translateY') =>
   [style.transform ?? []].flat().reduce((sum, step) => sum + Number(Object(step)[axis] ?? 0), 0);
 
-const toParent = (frame: Frame, box: Box): Frame => ({
-  ...frame,
-  left: frame.left + box.left + getShift(box, 'translateX'),
-  top: frame.top + box.top + getShift(box, 'translateY'),
-});
+const getScale = ({ style }: Box) =>
+  [style.transform ?? []].flat().reduce((product, step) => product * Number(Object(step).scale ?? 1), 1);
+
+const toParent = (frame: Frame, box: Box): Frame => {
+  const scale = getScale(box);
+  const fromCentre = (start: number, size: number) => size / 2 + scale * (start - size / 2);
+  return {
+    ...frame,
+    left: box.left + getShift(box, 'translateX') + fromCentre(frame.left, box.width),
+    top: box.top + getShift(box, 'translateY') + fromCentre(frame.top, box.height),
+    width: scale * frame.width,
+    height: scale * frame.height,
+  };
+};
 
 const findUnreachable = (root: Box) => {
   const faults: string[] = [];

@@ -61,7 +61,6 @@ function LevelSlide({ level, index, currentIndex, position, collapse, focusable,
       <Touchable
         accessibilityLabel={level.level}
         focusable={focusable}
-        hitSlop={0}
         onPress={onPress}
         style={styles.button}
       >
