@@ -1,4 +1,4 @@
-import { screen } from '@testing-library/react-native';
+import { fireEvent, screen } from '@testing-library/react-native';
 import { PanGestureHandler } from 'react-native-gesture-handler';
 
 import type { AppRoutes } from '#/core/navigation/routes';
@@ -9,8 +9,11 @@ import { startTestSandbox } from '../../../tests/unit/sandbox';
 
 startTestSandbox();
 
+const WAIT = { timeout: 10_000 };
 const step = { trainingId: 108, stepId: 10801 };
 const exam = { trainingId: 113, stepId: 11303, answerId: 1130301 };
+
+const canSwipeBack = () => screen.UNSAFE_getAllByType(PanGestureHandler).at(-1)?.props.enabled;
 
 it.each<[keyof AppRoutes, object, boolean]>([
   ['Step', { ...step, stepType: 'text' }, true],
@@ -20,6 +23,16 @@ it.each<[keyof AppRoutes, object, boolean]>([
   ['ExamCameraPreview', { ...exam, video: 'file:///answer.mp4' }, false],
 ])('on iPhones, swiping back from the left edge leaves %s %j: %s', async (route, params, isAllowed) => {
   await renderScreen(route, params as never);
-  const gesture = screen.UNSAFE_getAllByType(PanGestureHandler).at(-1);
-  expect(gesture?.props.enabled).toBe(isAllowed && device.system === 'ios');
+  expect(canSwipeBack()).toBe(isAllowed && device.system === 'ios');
+});
+
+it('keeps a step open while the learner reads its comments or uses the full screen', async () => {
+  await renderScreen('Step', { ...step, stepType: 'text' });
+  const press = async (name: string) => fireEvent.press(await screen.findByRole('button', { name }, WAIT));
+  for (const opener of ['Comments', 'See more']) {
+    await press(opener);
+    expect(canSwipeBack()).toBe(false);
+    await press('Close');
+    expect(canSwipeBack()).toBe(device.system === 'ios');
+  }
 });

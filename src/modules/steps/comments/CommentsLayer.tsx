@@ -1,4 +1,4 @@
-import { useRef, useState } from 'react';
+import { useRef } from 'react';
 import { StyleSheet, View } from 'react-native';
 
 import { i18n } from '#/core/i18n/i18n';
@@ -19,16 +19,16 @@ import { StepComments } from './StepComments';
 
 interface CommentsLayerProps {
   stepId: number;
-  onOpen: () => void;
+  isOpen: boolean;
+  onToggle: (isOpen: boolean) => void;
 }
 
 /** The comments button, popup and writer. They lie over the step screen and leave its navigation bar free. */
-export function CommentsLayer({ stepId, onOpen }: CommentsLayerProps) {
+export function CommentsLayer({ stepId, isOpen, onToggle }: CommentsLayerProps) {
   const dispatch = useAppDispatch();
   const isConnected = useAppSelector(isConnectedSelector);
   const isPosting = useFlag(COMMENT_FLAGS.posting);
   const orientation = useScreenOrientation();
-  const [isOpen, setIsOpen] = useState(false);
   const writer = useRef<CommentWriterHandle>(null);
   const parentId = useRef<number | null>(null);
 
@@ -36,13 +36,9 @@ export function CommentsLayer({ stepId, onOpen }: CommentsLayerProps) {
   const bottom = BAR_HEIGHT + (isConnected ? getBottomSpace() : 0);
   const side = isLandscape ? getHorizontalSpace() : 0;
 
-  const open = () => {
-    setIsOpen(true);
-    onOpen();
-  };
   const close = () => {
     writer.current?.hide();
-    setIsOpen(false);
+    onToggle(false);
   };
   const showWriter = (parentCommentId: number | null = null, parentUsername?: string) => {
     if (parentCommentId !== parentId.current) writer.current?.clear();
@@ -80,7 +76,7 @@ export function CommentsLayer({ stepId, onOpen }: CommentsLayerProps) {
         bottom={bottom}
         right={side}
         zIndex={1001}
-        onPress={isOpen ? close : open}
+        onPress={isOpen ? close : () => onToggle(true)}
       />
       <CommentWriter
         ref={writer}

@@ -100,6 +100,7 @@ export function StepScreen({ params, mode, timer, presentation, saveTimeSpent, .
   const delayDate = useGeneratedSelector(stepModuleDelayDateGenerator, { stepId });
   const view = useStepView(stepId, mode, delayDate);
   const [isFullscreen, setIsFullscreen] = useState(false);
+  const [areCommentsOpen, setAreCommentsOpen] = useState(false);
   const [documentId, setDocumentId] = useState<string>();
   const showDownloadButton = useCallback(
     (id: string) => setDocumentId(isTraining ? id : undefined),
@@ -115,6 +116,7 @@ export function StepScreen({ params, mode, timer, presentation, saveTimeSpent, .
 
   const enterFullscreen = useCallback(() => {
     setIsFullscreen(true);
+    setAreCommentsOpen(false);
     Analytics.logEvent('EnterFullScreenMode', { stepId, trainingId, mode });
   }, [stepId, trainingId, mode]);
   const exitFullscreen = () => {
@@ -126,10 +128,12 @@ export function StepScreen({ params, mode, timer, presentation, saveTimeSpent, .
 
   useLayoutEffect(() => {
     const onEnterFullscreen = MULTIPLE_SCREENS_STEPS.includes(stepType) ? undefined : enterFullscreen;
+    // Android's Back closes these first. A swipe would close the step, and lose a half-written comment.
+    const canSwipeBack = stepType !== STEP_SCORM && !isFullscreen && !areCommentsOpen;
     navigation.setOptions({
       headerShown: !isFullscreen,
       // Off by default without an animation.
-      gestureEnabled: device.system === 'ios' && stepType !== STEP_SCORM,
+      gestureEnabled: device.system === 'ios' && canSwipeBack,
       headerRight: () => (
         <StepHeaderRight
           stepId={stepId}
@@ -139,7 +143,12 @@ export function StepScreen({ params, mode, timer, presentation, saveTimeSpent, .
         />
       ),
     });
-  }, [navigation, stepId, stepType, timer, documentId, isFullscreen, enterFullscreen]);
+  }, [navigation, stepId, stepType, timer, documentId, isFullscreen, areCommentsOpen, enterFullscreen]);
+
+  const toggleComments = (isOpen: boolean) => {
+    setAreCommentsOpen(isOpen);
+    if (isOpen) Analytics.logEvent('OpenStepCommentsModal', { stepId, trainingId, mode });
+  };
 
   // Stays while the step is fetched again: the learner may be writing a comment.
   const [hasShownBody, setHasShownBody] = useState(false);
@@ -188,12 +197,7 @@ export function StepScreen({ params, mode, timer, presentation, saveTimeSpent, .
           onNextPress={() => leave(props.goToNextStep)}
         />
       )}
-      {hasComments && (
-        <CommentsLayer
-          stepId={stepId}
-          onOpen={() => Analytics.logEvent('OpenStepCommentsModal', { stepId, trainingId, mode })}
-        />
-      )}
+      {hasComments && <CommentsLayer stepId={stepId} isOpen={areCommentsOpen} onToggle={toggleComments} />}
     </View>
   );
 }
