@@ -22,8 +22,8 @@ const SNAP_DELAY = 200;
 const VIEWABILITY = { viewAreaCoveragePercentThreshold: 90 };
 
 /**
- * Android's screen reader scrolls by the width of the list instead of a slide, and React Native snaps only after a
- * swipe. Scrolls to the nearest slide once such a scroll has stopped.
+ * Screen readers scroll by the width of the list instead of a slide, and React Native snaps only after a swipe. Scrolls
+ * to the nearest slide once such a scroll has stopped.
  */
 function useReaderSnap({
   snapToInterval,
@@ -33,7 +33,7 @@ function useReaderSnap({
   const isSwiped = useRef(false);
   const timer = useRef<ReturnType<typeof setTimeout>>(undefined);
   useEffect(() => () => clearTimeout(timer.current), []);
-  if (device.system !== 'android') return undefined;
+  if (device.system === 'web') return undefined;
 
   const handlers: ScrollViewProps = {
     onScrollBeginDrag(event) {
