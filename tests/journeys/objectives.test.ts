@@ -77,7 +77,7 @@ test('the levels header follows a tap and a drag, collapses on scroll and opens 
       [await page.getByText('370 points').elementHandle(), opacity] as const,
     );
   await page.getByText('Ready for the hiking season').hover();
-  await page.mouse.wheel(0, 200);
+  await page.mouse.wheel(0, 300);
   await untilPointsOpacity('0');
   await page.getByRole('tab', { name: 'Completed' }).click();
   await untilPointsOpacity('1');
