@@ -27,7 +27,6 @@ type Renewal = { outcome: 'granted' | 'refused' | 'too late' } | { outcome: 'fai
 const RENEWAL_WAIT = 3000;
 const RENEWAL_POLL = 100;
 
-const FORBIDDEN = 403;
 const CONTENT_TOO_LARGE = 413;
 
 /** The server marks a rejected token with an `error`, but a 413 is about the uploaded file. */
@@ -102,10 +101,11 @@ export function* callWithTokenRefresh<Reply>(
     return { ...answer, accessToken: tokens.accessToken };
   }
 
-  /** Requests what every learner may read. Undefined if the response doesn't tell. */
-  function* isTokenAccepted(): Saga<boolean | undefined> {
+  /** Requests what every learner may read. Undefined if the response doesn't tell, or another token was sent. */
+  function* isTokenAccepted(accessToken: string | null): Saga<boolean | undefined> {
     try {
       const answer = yield* send('GET', '/mobiles/getCurrentUserLocale', null);
+      if (answer.accessToken !== accessToken) return undefined;
       if (rejectsToken(answer)) return false;
       return answer.code === 200 || undefined;
     } catch {
@@ -130,18 +130,19 @@ export function* callWithTokenRefresh<Reply>(
 
     answer = yield* send(method, path, body);
     if (rejectsToken(answer)) {
-      const isAccepted = isTokenError(answer.response) ? false : yield* isTokenAccepted();
-      const isLatest = !(yield* isSuperseded(answer.accessToken));
+      const isAccepted = isTokenError(answer.response) ? false : yield* isTokenAccepted(answer.accessToken);
       const isNew = !isRenewedElsewhere || answer.accessToken !== formerToken;
-      if (isLatest && isNew && isAccepted) throw new RefusedRequest(errorOf(answer.response));
+      if (isNew && isAccepted) throw new RefusedRequest(errorOf(answer.response));
       // While this request waited for another one's renewal, the new token may have expired too.
-      if (isLatest && !isRenewedElsewhere && isAccepted === false) yield* signOut();
+      const isOver =
+        isAccepted === false && !isRenewedElsewhere && !(yield* isSuperseded(answer.accessToken));
+      if (isOver) yield* signOut();
       throw new Error('Could not use refresh token');
     }
   }
+  if (answer.code === 200) return answer.response as Reply;
   // A gateway may refuse everything for a while.
-  const isBlocked = answer.code === FORBIDDEN && !(yield* isTokenAccepted());
-  if (isBlocked || isTemporary(answer.code)) throw new ServerFailure(answer.code);
-  if (answer.code !== 200) throw new RefusedRequest(`Server returned ${answer.code} error`);
-  return answer.response as Reply;
+  const isRefused = !isTemporary(answer.code) && (yield* isTokenAccepted(answer.accessToken));
+  if (!isRefused) throw new ServerFailure(answer.code);
+  throw new RefusedRequest(`Server returned ${answer.code} error`);
 }

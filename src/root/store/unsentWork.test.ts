@@ -165,10 +165,10 @@ it.each([
   expect(received()).toEqual({ ...ALL, text: 3 });
 });
 
-it('keeps a result while a gateway refuses everything, and stays signed in', async () => {
+it.each([401, 403, 404])('keeps a result while a gateway answers everything with %i', async status => {
   const { getState, connect, workOffline, allSent } = await start();
   await workOffline();
-  const reply = json('{"message":"Forbidden"}', 403);
+  const reply = json('{"message":"Refused"}', status);
   for (const path of [`/userstepstates/UniqueUSS/${TEXT}`, '/mobiles/getCurrentUserLocale'])
     sandbox.control.disturb({ path, reply });
   connect(true);
