@@ -118,22 +118,14 @@ describe('the device token', () => {
     );
   });
 
-  it('is deleted on the device too, unless the next user has it by then', async () => {
+  it('is deleted on the device too, before a slow server responds', async () => {
     const deleteToken = jest.spyOn(notifications, 'deletePushToken').mockResolvedValue();
-    const { store, run } = await startSignedIn();
-    platform.control.expireTokens();
-    const signOut = () => {
-      const { result } = run(() => disablePushTokenSaga(disablePushToken('old')));
-      store.dispatch(clearStore());
-      return result;
-    };
-    await signOut();
-    expect(deleteToken).toHaveBeenCalledTimes(1);
-
-    const disabled = signOut();
-    store.dispatch(storeTokens({ accessToken: 'a', refreshToken: 'r' }));
-    await disabled;
-    expect(deleteToken).toHaveBeenCalledTimes(1);
+    const { store } = await startSignedIn();
+    const respond = platform.control.hold({ path: '/users/disableDeviceToken' });
+    store.dispatch(disablePushToken('old'));
+    store.dispatch(clearStore());
+    await waitFor(() => expect(deleteToken).toHaveBeenCalledTimes(1));
+    respond();
   });
 
   it('is deleted on the device even if it was never stored', async () => {
@@ -145,21 +137,30 @@ describe('the device token', () => {
     expect(tokenRequests()).toEqual([]);
   });
 
-  it('is deleted once back online after an offline sign-out', async () => {
+  it('is deleted once back online after an offline sign-out, unless the next user has it by then', async () => {
     jest.spyOn(console, 'warn').mockImplementation();
-    const deleteToken = jest
-      .spyOn(notifications, 'deletePushToken')
-      .mockRejectedValueOnce(new Error('Offline'));
+    const deleteToken = jest.spyOn(notifications, 'deletePushToken');
     const { store, run } = await startSignedIn();
-    platform.control.disturb({ path: '/users/disableDeviceToken', drop: true });
-    const { result } = run(() => disablePushTokenSaga(disablePushToken('old')));
-    store.dispatch(clearStore());
-    await waitFor(() => expect(deleteToken).toHaveBeenCalledTimes(1));
-    deleteToken.mockResolvedValue();
-    await new Promise(process.nextTick);
+    const signOut = async () => {
+      deleteToken.mockReset().mockRejectedValueOnce(new Error('Offline')).mockResolvedValue();
+      platform.control.disturb({ path: '/users/disableDeviceToken', drop: true });
+      const { result } = run(() => disablePushTokenSaga(disablePushToken('old')));
+      store.dispatch(clearStore());
+      await waitFor(() => expect(deleteToken).toHaveBeenCalledTimes(1));
+      await new Promise(process.nextTick);
+      return { result };
+    };
+    const first = await signOut();
     store.dispatch(goOnline());
-    await result;
+    await first.result;
     expect(deleteToken).toHaveBeenCalledTimes(2);
+
+    store.dispatch(storeTokens({ accessToken: 'a', refreshToken: 'r' }));
+    const second = await signOut();
+    store.dispatch(storeTokens({ accessToken: 'b', refreshToken: 'r' }));
+    store.dispatch(goOnline());
+    await second.result;
+    expect(deleteToken).toHaveBeenCalledTimes(1);
   });
 });
 

@@ -9,7 +9,17 @@ import {
   subdomainSelector,
   tokensSelector,
 } from '#/core/session/authenticationSelectors';
-import { call, delay, type Saga, put, select, take, takeEvery, type WatcherList } from '#/core/store/effects';
+import {
+  call,
+  delay,
+  fork,
+  type Saga,
+  put,
+  select,
+  take,
+  takeEvery,
+  type WatcherList,
+} from '#/core/store/effects';
 import { isStartingSelector } from '#/core/store/flags';
 import { goOnline } from '#/core/store/offlineQueue';
 import { primaryColorSelector } from '#/kit/theme/customization';
@@ -73,9 +83,10 @@ function* unregisterToken(token: string): Saga {
 }
 
 export function* disablePushTokenSaga({ payload: { token } }: ReturnType<typeof disablePushToken>): Saga {
-  if (token) yield* unregisterToken(token);
+  // Forked, because the next learner may sign in before a slow server responds.
+  if (token) yield* fork(unregisterToken, token);
   // The sign-out clears the store next.
-  else yield* take(clearStore);
+  yield* take(clearStore);
   // The backend may have a token that was never stored, and an expired session can't unregister one. It would
   // keep sending private messages.
   while (!(yield* select(isUserAuthenticatedSelector))) {
