@@ -3,6 +3,7 @@ import { Image, StyleSheet, useWindowDimensions, View } from 'react-native';
 
 import { colors, systemColors } from '#/core/colors';
 import { i18n } from '#/core/i18n/i18n';
+import { stripQueryString } from '#/core/media/fileUtils';
 import { NavigationService } from '#/core/navigation/NavigationService';
 import { Loader } from '#/kit/feedback/Loader';
 import { metrics } from '#/kit/theme/metrics';
@@ -38,7 +39,15 @@ export const MessageImageAttachment = memo(function MessageImageAttachment({
   isOnlyOneFile,
   attachments,
 }: MessageImageAttachmentProps) {
-  const uri = (isOnlyOneFile ? image.fullSizeUrl : image.mediumSizeUrl) ?? '';
+  const latestUri = (isOnlyOneFile ? image.fullSizeUrl : image.mediumSizeUrl) ?? '';
+  const [uri, setUri] = useState(latestUri);
+  const [hasFailed, setHasFailed] = useState(false);
+  // A talk is fetched again soon after it opens, and its URLs may be signed anew each time.
+  const isSameImage = stripQueryString(uri) === stripQueryString(latestUri);
+  if (uri !== latestUri && (hasFailed || !isSameImage)) {
+    setUri(latestUri);
+    setHasFailed(false);
+  }
   const maxWidth = useContentWidth();
   const maxHeight = useWindowDimensions().height * MAX_HEIGHT_SHARE;
   const [naturalSize, setNaturalSize] = useState(naturalSizes.get(uri));
@@ -71,6 +80,7 @@ export const MessageImageAttachment = memo(function MessageImageAttachment({
         key={String(isOnlyOneFile)}
         source={{ uri }}
         onLoad={measure}
+        onError={() => setHasFailed(true)}
         onLoadEnd={() => setLoadedUri(uri)}
         style={size}
       />
