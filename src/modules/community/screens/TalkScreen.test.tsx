@@ -148,6 +148,18 @@ it('lists the stored colleagues offline, but searches only with a connection', a
   expect(screen.getByPlaceholderText('Search')).toHaveDisplayValue('priya');
 });
 
+it('loads more colleagues although the first page lost a row', async () => {
+  const { open } = await openCommunity();
+  const path = '/communities/getUsersAvailableToOpenDirectMessage';
+  const availableUsers = [{ id: 43, userId: '43', displayName: 'Jonas Brandt' }];
+  const reply = new Reply(JSON.stringify({ availableUsers, lastShownUser: 43 }), 'application/json');
+  sandbox.control.disturb({ path, reply });
+  await open('Search', { title: 'Direct message', talkId: 201, boardId: 11, entityId: 1 });
+  fireEvent(await screen.findByText('Jonas Brandt'), 'contentSizeChange', 0, 0);
+  fireEvent.press(screen.getByText('+ LOAD MORE'));
+  await waitFor(() => expect(sandbox.control.requests(path)[1]?.query.lastShownUser).toBe('43'));
+});
+
 it("closes the keyboard when a message is pressed, and opens its actions with a keyboard's press", async () => {
   await openCommunity();
   const closeKeyboard = jest.spyOn(Keyboard, 'dismiss');

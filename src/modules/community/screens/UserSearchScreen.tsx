@@ -41,6 +41,7 @@ function UserSearch() {
   // Offline, it stays behind what is typed until the connection returns.
   const [requested, setRequested] = useState(isConnected ? search : null);
   const isUnavailable = search !== requested && !isConnected;
+  const showsUsers = !search || !isUnavailable;
   const sent = useRef(requested);
 
   if (search !== requested && isConnected) setRequested(search);
@@ -69,9 +70,8 @@ function UserSearch() {
       {isSearching && <ThemedSpinner size="small" style={styles.spinner} />}
       <PaginatedList
         {...paging}
-        // The cursor is the last user shown, so a short list has one too.
-        hasNextPage={false}
-        data={search && isUnavailable ? [] : users}
+        hasNextPage={paging.hasNextPage && showsUsers}
+        data={showsUsers ? users : []}
         keyExtractor={({ userId }) => String(userId)}
         renderItem={renderUser}
         numberPerPage={NB_MESSAGES_PER_FETCH}
