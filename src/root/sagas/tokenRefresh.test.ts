@@ -109,9 +109,11 @@ describe('a token refresh', () => {
     const before = session();
     sandbox.control.disturb({ path: ADMISSION, drop: true, times: 2 });
     await expect(request()).rejects.toThrow();
-    const stored = JSON.parse(jest.mocked(secureStorage.setItem).mock.lastCall?.[1] ?? '');
-    expect(stored).toEqual({ accessToken: before.accessToken, refreshToken: session().refreshToken });
-    expect(stored.refreshToken).not.toBe(before.refreshToken);
+    const { refreshToken } = session();
+    expect(refreshToken).not.toBe(before.refreshToken);
+    // The last write can be that of an earlier test's store.
+    const writes = jest.mocked(secureStorage.setItem).mock.calls.map(([, text]) => JSON.parse(text));
+    expect(writes).toContainEqual({ accessToken: before.accessToken, refreshToken });
   });
 
   it.each([
