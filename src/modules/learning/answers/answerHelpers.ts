@@ -1,3 +1,4 @@
+import { toArray } from '#/core/api/values';
 import { stripQueryString } from '#/core/media/fileUtils';
 
 import type {
@@ -55,7 +56,12 @@ export const getBlanksToFill = (entries: readonly DragWordsEntry[]) => {
 
 export const parseHotSpotResponse = ({ responseObject }: ImageHotSpotContent): HotSpotResponse => {
   try {
-    return JSON.parse(responseObject ?? '') ?? {};
+    const { answersArr, correctAnswers, answerTally } = JSON.parse(responseObject ?? '');
+    return {
+      answersArr: toArray(answersArr),
+      correctAnswers: toArray(correctAnswers),
+      answerTally: toArray(answerTally),
+    };
   } catch {
     return {};
   }

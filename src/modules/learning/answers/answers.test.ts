@@ -4,6 +4,7 @@ import * as learning from '..';
 import type { AnswerValue, DragWordsEntry, QuizQuestion, SupportedQuestion } from '..';
 import { stateAfter } from '../../../../tests/unit/stateAfter';
 import { isAnswerRight, isQuestionAnswered } from './answerHelpers';
+import { formatQuestion } from './formatters';
 
 const { buildInitialAnswers, storeAnswer } = learning;
 
@@ -244,10 +245,24 @@ describe('the correction', () => {
     ],
     [{ questionType: 'fillintheblanks', answerTally: [1, 0] }, false],
     [{ questionType: 'imagehotspot', responseObject: '{"answerTally":[1]}' }, true],
+    [{ questionType: 'imagehotspot', responseObject: '{"answerTally":{"1":1,"2":0}}' }, false],
     [{ questionType: 'imagehotspot', responseObject: '{broken' }, false],
     [{ questionType: 'survey' }, null],
   ])('judges %j as %s', (question, verdict) => {
     expect(isAnswerRight({ ...ids, ...question })).toBe(verdict);
+  });
+
+  it('keeps each answer at its blank if the server left some out', () => {
+    const format = (answersArr: Record<string, string>) =>
+      formatQuestion({
+        ...ids,
+        questionType: 'fillintheblanks',
+        questionBits: ['', '', ''],
+        answersArr,
+        answerTally: { 1: 1 },
+      });
+    expect(format({ 1: '45' })).toMatchObject({ answersArr: ['', '45'], answerTally: [0, 1] });
+    expect(format({ 1: 'wind', 2: '45' })).toMatchObject({ answersArr: ['wind', '45'] });
   });
 
   const state = stateAfter();

@@ -1,4 +1,5 @@
 import { allValuesOf, type ServerList, toArray } from '#/core/api/values';
+import { isRecord } from '#/core/records';
 
 import { getAnswerValue, getBlanksToFill } from './answerHelpers';
 import type { AnswerValues, QuizAnswer } from './answerTypes';
@@ -9,6 +10,20 @@ const toPairs = (pairs: ServerList<DDropPair> | undefined) =>
     const [left, right] = allValuesOf(pair);
     return [left, right];
   });
+
+/**
+ * Reads a list with one entry per blank. An object's keys are the blanks, so that a lost entry doesn't move the others,
+ * unless the keys go past the last blank.
+ */
+const toBlankEntries = <Item>(
+  list: ServerList<Item> | undefined,
+  bits: ServerList<string> | undefined,
+  missing: Item,
+) => {
+  const blanks = allValuesOf(bits).length - 1;
+  if (!isRecord(list) || Object.keys(list).some(key => Number(key) >= blanks)) return toArray(list);
+  return Array.from({ length: blanks }, (_, blank) => list[blank] ?? missing);
+};
 
 /** Turns the question's lists into arrays. */
 export const formatQuestion = (question: QuestionResponse): QuizQuestion => {
@@ -28,19 +43,19 @@ export const formatQuestion = (question: QuestionResponse): QuizQuestion => {
       return {
         ...question,
         questionBits: toArray(question.questionBits),
-        questionTips: toArray(question.questionTips),
-        answersArr: toArray(question.answersArr),
-        correctAnswers: toArray(question.correctAnswers),
-        answerTally: toArray(question.answerTally),
+        questionTips: toBlankEntries(question.questionTips, question.questionBits, ''),
+        answersArr: toBlankEntries(question.answersArr, question.questionBits, ''),
+        correctAnswers: toBlankEntries(question.correctAnswers, question.questionBits, ''),
+        answerTally: toBlankEntries(question.answerTally, question.questionBits, 0),
       };
     case 'dragthewords':
       return {
         ...question,
         questionBits: toArray(question.questionBits),
         questionTags: toArray(question.questionTags),
-        answersArr: toArray(question.answersArr),
-        correctAnswers: toArray(question.correctAnswers),
-        answerTally: toArray(question.answerTally),
+        answersArr: toBlankEntries(question.answersArr, question.questionBits, ''),
+        correctAnswers: toBlankEntries(question.correctAnswers, question.questionBits, ''),
+        answerTally: toBlankEntries(question.answerTally, question.questionBits, 0),
       };
     default:
       return question;
