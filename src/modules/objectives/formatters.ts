@@ -62,7 +62,7 @@ const formatObjective = (entry: ObjectiveResponse): Objective => ({
   imgUrl: entry.objectiveImgUrl ?? '',
   startDate: entry.objectiveStartDate ?? null,
   endDate: entry.objectiveEndDate ?? null,
-  progress: entry.objectiveProgress ?? 0,
+  progress: entry.objectiveProgress || 0,
   rule: entry.rule,
   points: (entry.objectiveGamification && entry.objectivePoints) || 0,
   detailsState: 'closed',

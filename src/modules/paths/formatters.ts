@@ -43,7 +43,7 @@ export const formatTraining = (training: HomeTrainingResponse) => ({
   trainingTitle: training.trainingTitle,
   imageUri:
     (device.isTablet && training.trainingImgUrlTablet) || training.trainingImgUrl || training.imageUrl || '',
-  trainingProgress: training.trainingProgress ?? training.trainingsubscriptionProgress ?? 0,
+  trainingProgress: (training.trainingProgress ?? training.trainingsubscriptionProgress) || 0,
   trainingRegisteredUsersCount: training.trainingNbRegisteredUsers ?? training.nbRegisteredUsers ?? 0,
   trainingCommentsCount: training.nbComments,
   trainingDuration: training.trainingDuration,

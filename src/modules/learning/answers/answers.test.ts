@@ -299,5 +299,9 @@ describe('the correction', () => {
       pending: true,
       mark: '15/20',
     });
+    const unmarked = { ...content, mark: false } as const;
+    expect(
+      learning.openQCorrectionGenerator()(state, { content: unmarked, type: 'exam' })?.mark,
+    ).toBeUndefined();
   });
 });

@@ -56,7 +56,7 @@ export type OpenQContent = Question<
     /** The trainer's correction as HTML. The field is missing until the answer has been corrected. */
     correction: string;
     /** Out of 20. */
-    mark: string;
+    mark: string | false;
     commentary: string;
   }
 >;

@@ -176,7 +176,7 @@ export const openQCorrectionGenerator = () =>
       ? undefined
       : {
           pending: correction === undefined,
-          mark: (mark ?? '') === '' ? undefined : `${mark}/20`,
+          mark: mark === false || (mark ?? '') === '' ? undefined : `${mark}/20`,
           content: correction || undefined,
           comment: commentary || undefined,
         },

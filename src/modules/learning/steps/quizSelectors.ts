@@ -37,11 +37,15 @@ export type SurveyStepSummary = { corrected: boolean; questionsNb: number; answe
 
 const contentSelector = contentOfKindGenerator('questions');
 
+/** The server sends null or false for a value that is not set. */
+const given = (value: number | false | null | undefined) =>
+  value === false ? undefined : (value ?? undefined);
+
 const summarize = (content: QuestionsContent) => ({
   corrected: Boolean(content.correction),
   questionsNb: content.questions?.length ?? 0,
-  duration: content.timer ?? undefined,
-  minimumscore: content.minimumscore ?? undefined,
+  duration: given(content.timer),
+  minimumscore: given(content.minimumscore),
   timeSpent: content.correction
     ? DateUtils.timeToHoursMinsSecsStr(content.timespent ?? 0)
     : (content.timespent ?? undefined),
@@ -50,23 +54,24 @@ const summarize = (content: QuestionsContent) => ({
 
 const getScore = ({ questions = [], result }: QuestionsContent) => ({
   correctAnswersNb: questions.filter(({ error }) => error !== true).length,
-  lastScore: result ?? undefined,
+  lastScore: given(result),
 });
 
 const summarizeQuiz = (content: QuestionsContent): QuizStepSummary => {
-  const { questions, limited, remainingTest } = content;
+  const { questions, remainingTest } = content;
+  const limited = given(content.limited);
   const summary = {
     ...summarize(content),
     questions,
-    maxTries: limited ?? undefined,
+    maxTries: limited,
     canShowCorrection: Boolean(content.showcorrection),
   };
   if (!summary.corrected) return summary;
   return {
     ...summary,
     ...getScore(content),
-    tries: limited == null ? undefined : limited - (remainingTest ?? 0),
-    canRetry: limited == null || remainingTest !== 0,
+    tries: limited === undefined ? undefined : limited - (remainingTest ?? 0),
+    canRetry: limited === undefined || remainingTest !== 0,
   };
 };
 

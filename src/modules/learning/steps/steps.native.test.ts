@@ -153,6 +153,12 @@ describe('quizzes', () => {
       timeSpent: '00:12:05',
     });
     expect(summary({ limited: null, remainingTest: 0 })?.canRetry).toBe(true);
+    expect(summary({ limited: false, remainingTest: 0, timer: false, result: false })).toMatchObject({
+      canRetry: true,
+      maxTries: undefined,
+      duration: undefined,
+      lastScore: undefined,
+    });
   });
 
   it('withholds the score of an exam that awaits correction', () => {

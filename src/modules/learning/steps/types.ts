@@ -46,16 +46,16 @@ export type QuizFields = Loose<{
   correction: boolean;
   showcorrection: Switch;
   /** The number of attempts allowed; no limit when missing. */
-  limited: number;
+  limited: number | false;
   remainingTest: number;
   /** In minutes; no limit when missing. */
-  timer: number;
-  minimumscore: number;
+  timer: number | false;
+  minimumscore: number | false;
   /** In seconds. */
   timespent: number;
   success: boolean;
   /** The score of the last attempt, in percent. */
-  result: number;
+  result: number | false;
 }>;
 
 export type LtiFields = Loose<{

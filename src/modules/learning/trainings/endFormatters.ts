@@ -79,7 +79,7 @@ export const formatTrainingFinished = ({
     currentTraining: Boolean(entry.currentTraining),
     imgUrl: entry.imgUrl,
     trainingTitle: entry.trainingTitle ?? '',
-    progress: entry.progress ?? 0,
+    progress: entry.progress || 0,
     type: getTypeKey(entry),
   })),
   nextTraining: nextTraining ? Number(nextTraining) : undefined,

@@ -110,7 +110,7 @@ const formatCard = (training: TrainingRecord, id: number): TrainingCard => ({
   imageUri: training.trainingImgUrl ?? undefined,
   isBlocked: Boolean(training.isBlocked),
   data: [
-    { type: 'PROGRESS', data: [{ progress: training.trainingProgress ?? 0 }] },
+    { type: 'PROGRESS', data: [{ progress: training.trainingProgress || 0 }] },
     formatFiguresRow('training', {
       users: training.trainingNbRegisteredUsers ?? 0,
       time: DateUtils.clockFormatTime(training.trainingDuration),

@@ -123,7 +123,7 @@ export const trainingResultsGenerator = () =>
     results =>
       results && {
         totalTime: results.totalTime ? DateUtils.clockSecondFormatTime(results.totalTime) : '-',
-        progress: `${results.progress ?? 0}%`,
+        progress: `${results.progress || 0}%`,
         score: wholePercent(results.score),
         averageScore: wholePercent(results.averageScore),
         nbConnection: results.nbConnection ?? 0,
