@@ -3,6 +3,7 @@ import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
 import { api } from '#/core/api/api';
 import { NavigationService } from '#/core/navigation/NavigationService';
 import { storeLastBotDateChange, updateLastLoginDate } from '#/core/profile/profileActions';
+import { storeSubdomain } from '#/core/session/authActions';
 import { storeConnectionState } from '#/core/store/connection';
 import { storeFlag } from '#/core/store/flags';
 import { RefreshControl } from '#/kit/lists/RefreshControl';
@@ -83,6 +84,25 @@ it('keeps a failing section as it was, and loads the others', async () => {
     await screen.findByText(text);
   expect(warn).toHaveBeenCalledWith('Error in loadTrainings', expect.anything());
   expect(toasts).toEqual([]);
+  warn.mockRestore();
+});
+
+it("keeps the learner's own quick links after a blank response", async () => {
+  const warn = jest.spyOn(console, 'warn').mockImplementation();
+  const { store } = await startSignedIn();
+  store.dispatch(storeSubdomain('kermoor'));
+  const fields = [{ customfieldLabel: 'Lien_Absences', userChoice: 'https://example.com/absences' }];
+  for (const body of [JSON.stringify(fields), '{}']) {
+    const reply = new Reply(body, 'application/json');
+    sandbox.control.disturb({ path: '/customfields/getCustomfieldsForEntity', reply });
+  }
+  const ownLink = { name: 'Absences', url: 'https://example.com/absences' };
+  store.dispatch(refreshSections(true));
+  await waitFor(() => expect(store.getState().dashboard.quickLinks).toContainEqual(ownLink));
+
+  store.dispatch(refreshSections(true));
+  await waitFor(() => expect(warn).toHaveBeenCalledWith('Error in quickLinks', expect.anything()));
+  expect(store.getState().dashboard.quickLinks).toContainEqual(ownLink);
   warn.mockRestore();
 });
 

@@ -4,6 +4,7 @@ import { api } from '#/core/api/api';
 import { NavigationService } from '#/core/navigation/NavigationService';
 import { storeConnectionState } from '#/core/store/connection';
 
+import { Reply } from '../../../sandbox/http/reply';
 import { renderNavigator, renderScreen } from '../../../tests/unit/renderScreen';
 import { startTestSandbox } from '../../../tests/unit/sandbox';
 import { startSignedIn } from '../../../tests/unit/signedIn';
@@ -74,7 +75,7 @@ it('refreshes an open path quietly, on a return and when it is opened again', as
 
   await act(async () => NavigationService.goBack());
   await complete(10902);
-  sandbox.control.disturb({ path: DETAIL, drop: true });
+  sandbox.control.disturb({ path: DETAIL, reply: new Reply('{}', 'application/json') });
   await open('TrainingPathDetail', { id: 62 });
   await waitFor(() => expect(console.warn).toHaveBeenCalled());
   await showsProgress(14);

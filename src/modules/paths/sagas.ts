@@ -1,4 +1,5 @@
 import { api } from '#/core/api/api';
+import { isBlank } from '#/core/records';
 import { isConnectedSelector } from '#/core/store/connection';
 import { put, type Saga, select, takeEvery, takeLatestPerKey, type WatcherList } from '#/core/store/effects';
 import { fetchOrUseStored, whenOnline, withFailureToast, withFailureWarning } from '#/core/store/failures';
@@ -62,7 +63,7 @@ type PathResponse = { pathtrainings?: Partial<Record<string, TrainingPathRespons
 function* fetchDetail(pathId: number): Saga {
   const query = { page: 1, limit: 1, pathId };
   const response = yield* api.get<PathResponse>('/paths/getMyPathtrainings', query);
-  if (!response) throw new Error('The response is blank');
+  if (!response || isBlank(response)) throw new Error('The response is blank');
   const path = response.pathtrainings?.[pathId];
   yield* put(storeSelectedPath({ pathId, path: path ? formatTrainingPathItem(path) : null }));
 }
