@@ -58,5 +58,6 @@ export const SelectList = memo(function SelectList({
 
 const styles = StyleSheet.create({
   section: { marginTop: 2, marginBottom: metrics.GRIDx2 },
-  options: { marginTop: metrics.GRIDx2 },
+  // The heading's hit slop ends where the first option begins.
+  options: { marginTop: metrics.HIT_SLOP.bottom },
 });
