@@ -18,6 +18,7 @@ import { ThemedText } from '#/kit/text/ThemedText';
 import { Icon } from '#/kit/theme/Icon';
 import { metrics } from '#/kit/theme/metrics';
 import type { HotSpotMarker } from '#/modules/learning';
+import { device } from '#/platform/device';
 
 import { CENTRE, clampToImage, CURSOR_ACTIONS, useKeyboardCursor } from './useKeyboardCursor';
 
@@ -114,12 +115,15 @@ export function ZoomableImage({ source, size, label, onPress, children }: Zoomab
 const styles = StyleSheet.create({
   frame: { overflow: 'hidden', borderRadius: metrics.BORDER_RADIUS },
   // Devices decode an image for the size of its layout (Android only with "resize"), so this one is laid out at its
-  // zoomed size.
-  image: {
-    position: 'absolute',
-    inset: `${-50 * (MAX_ZOOM - 1)}%`,
-    transform: [{ scale: 1 / MAX_ZOOM }],
-  },
+  // zoomed size. Browsers don't, and would blur the edges of a scaled image.
+  image:
+    device.system === 'web'
+      ? StyleSheet.absoluteFill
+      : {
+          position: 'absolute',
+          inset: `${-50 * (MAX_ZOOM - 1)}%`,
+          transform: [{ scale: 1 / MAX_ZOOM }],
+        },
   cursor: {
     position: 'absolute',
     width: CURSOR_SIZE,
