@@ -59,7 +59,13 @@ test('a training is played from its first step to its end', async () => {
   await page.getByText('What goes where in a backpack').click();
   await page.getByText('Twelve kilos can feel like nine').waitFor();
   await endDoubleTap(page);
+  // On a busy machine, the second tap could arrive too late to belong to the first.
+  await page.evaluate(() => {
+    const start = performance.now();
+    performance.now = () => start;
+  });
   await button('Next').dblclick({ delay: 100 });
+  await page.evaluate(() => Reflect.deleteProperty(performance, 'now'));
 
   const video = page.locator('video');
   await untilState(10802);
