@@ -12,8 +12,8 @@ const toPairs = (pairs: ServerList<DDropPair> | undefined) =>
   });
 
 /**
- * Reads a list with one entry per blank. An object's keys are the blanks, so that a lost entry doesn't move the others,
- * unless the keys go past the last blank.
+ * Reads a list with one entry per blank. An object that has lost an entry keeps the others at their blanks. If a key
+ * goes past the last blank, the keys don't count from 0, and only their order is used.
  */
 const toBlankEntries = <Item>(
   list: ServerList<Item> | undefined,

@@ -7,7 +7,7 @@ import { ZoomableImage } from './ZoomableImage';
 
 it('stays sharp when zoomed, and takes presses of any length', async () => {
   show(<ZoomableImage source={{ uri: 'a.png' }} size={{ width: 300, height: 200 }} label="Map" />);
-  // Devices decode an image for the size of its layout, Android only with "resize". It is scaled down around its centre.
+  // The image is laid out at its zoomed size around the same centre.
   const find = await layOutWindow(390, 844);
   expect(find(({ props }) => props.accessibilityLabel === 'Map')).toEqual([{ top: 0, bottom: 200 }]);
   expect(find(({ props }) => props.resizeMethod === 'resize')).toEqual([{ top: -100, bottom: 300 }]);
