@@ -26,7 +26,10 @@ export const audio: AudioService = {
     const uri = typeof source === 'string' ? await files.displayUri(source) : source;
     const player = createAudioPlayer(uri, { keepAudioSessionActive: keepsSession });
 
-    const report = (status = player.currentStatus) =>
+    let hasFailed = false;
+
+    const report = (status = player.currentStatus) => {
+      hasFailed ||= Boolean(status.error);
       onStatus?.({
         isLoaded: status.isLoaded,
         error: status.error,
@@ -37,11 +40,20 @@ export const audio: AudioService = {
         durationMillis: Math.round(status.duration * 1000),
         volume: player.volume,
       });
+    };
+    /** A player that has failed, as after a lost connection, stays silent until it loads its sound again. */
+    const reload = () => {
+      const { currentTime } = player.currentStatus;
+      player.replace(uri);
+      void player.seekTo(currentTime);
+      hasFailed = false;
+    };
     const subscription = player.addListener('playbackStatusUpdate', report);
 
     return {
       play() {
         try {
+          if (hasFailed) reload();
           player.play();
         } catch (error) {
           warnOfRefusal(error);

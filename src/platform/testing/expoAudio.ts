@@ -30,7 +30,7 @@ class MockPlayer {
 
   play() {
     activate();
-    this.report({ playing: true });
+    if (!this.currentStatus.error) this.report({ playing: true });
   }
 
   pause() {
@@ -43,7 +43,8 @@ class MockPlayer {
     this.releaseSession();
   }
 
-  seekTo = async () => {};
+  replace = () => this.report({ isLoaded: true, error: null, currentTime: 0 });
+  seekTo = async (currentTime: number) => this.report({ currentTime });
   remove = () => void players.splice(players.indexOf(this), 1);
 
   private releaseSession() {

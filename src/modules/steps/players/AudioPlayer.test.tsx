@@ -56,14 +56,19 @@ it('keeps the screen on while a sound plays', async () => {
   expect(tasks.size).toBe(0);
 });
 
-it('stops playing, and lets the phone lock itself, once the sound fails', async () => {
+it('lets the phone lock itself once a sound fails, and resumes the sound when it is played again', async () => {
   jest.spyOn(console, 'warn').mockReturnValue();
   const tasks = watchTasks();
   await showLoaded();
   await act(async () => void fireEvent.press(button()));
   expect(tasks.size).toBe(1);
-  await act(async () => players[0]?.report({ isLoaded: false, playing: false, error: 'Source error' }));
+  const failure = { isLoaded: false, playing: false, error: 'Source error', currentTime: 30 };
+  await act(async () => players[0]?.report(failure));
   expect([isPlaying(), tasks.size]).toEqual([false, 0]);
+
+  await act(async () => void fireEvent.press(button()));
+  expect([isPlaying(), tasks.size]).toEqual([true, 1]);
+  expect(screen.getByText('00:30 / 01:00')).toBeTruthy();
 });
 
 it('plays a sound that was opened during a phone call once the call has ended', async () => {
