@@ -61,9 +61,9 @@ it.each([
 });
 
 it.each([
-  ['at the end', 300, 1],
-  ['back at the top', 0, 0],
-])('continues after a refresh if the learner is %s by then', (_, y, count) => {
+  ['more', 'at the end', 300, 1],
+  ['nothing', 'back at the top', 0, 0],
+])('loads %s after a refresh if the learner is %s by then', (_more, _place, y, count) => {
   const { onLoadMore, reachEnd, change } = showPages({ isRefreshing: true });
   scrollTo(300);
   reachEnd();
@@ -96,7 +96,7 @@ it('offers the next page when the first is too short to scroll', () => {
   expect(screen.getByText('+ LOAD MORE')).toBeTruthy();
 });
 
-it('moves by itself, unless a screen reader is on', async () => {
+it('turns a carousel automatically, unless a screen reader is on', async () => {
   jest.useFakeTimers();
   jest.spyOn(AccessibilityInfo, 'isScreenReaderEnabled').mockResolvedValue(true);
   const listen = jest.spyOn(AccessibilityInfo, 'addEventListener');

@@ -22,7 +22,7 @@ it.each([
   ['an iPad', {}, true, ['PORTRAIT_UP', 'ALL']],
   ['an iPad without a home button', {}, false, ['PORTRAIT_UP', 'DEFAULT']],
   ['an iPhone', { isTablet: false }, false, ['DEFAULT', 'PORTRAIT_UP', 'DEFAULT', 'DEFAULT']],
-])('turns %s to no other side unless a page has locked it', async (_, facts, hasHomeButton, expected) => {
+])('unlocks %s as far as the package allows', async (_, facts, hasHomeButton, expected) => {
   const { orientation, applied } = load(facts, hasHomeButton);
   await orientation.unlock();
   await orientation.lockPortrait();
