@@ -15,13 +15,13 @@ import { PageProcessEnd } from './PageProcessEnd';
 const ANY_ORIGIN = ['*'];
 const LOCK_DELAY = 10 * 60_000;
 
-/** The lock ends a page's narration. A phone that was put aside has to lock all the same. */
+/** A locked phone stops a page's narration, but one that was put aside still has to lock. */
 function StayAwake({ children }: PropsWithChildren) {
   const isFocused = useIsFocused();
   const [touches, setTouches] = useState(0);
   const countTouch = () => setTouches(count => count + 1);
 
-  // Unlocking the phone is a touch too. On Android, the narration then goes on by itself.
+  // Unlocking the phone counts as a touch: on Android, the narration then resumes by itself.
   useEffect(() => appState.subscribe(state => state === 'active' && countTouch()), []);
 
   useEffect(() => {
