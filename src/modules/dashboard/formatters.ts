@@ -64,7 +64,7 @@ export const formatTrainingPaths = (answer: TrainingPathsResponse) =>
   toSection(valuesOf(answer?.pathtrainings), ({ id }) => id, formatTrainingPathItem);
 
 export const formatQuickLinks = (customFields: ServerList<CustomFieldResponse>): QuickLink[] => [
-  ...valuesOf(customFields).flatMap(({ customfieldLabel, userChoice }) => {
+  ...readList(customFields).flatMap(({ customfieldLabel, userChoice }) => {
     const name = CUSTOM_FIELD_LINKS.get(customfieldLabel);
     return name && userChoice ? [{ name, url: userChoice }] : [];
   }),

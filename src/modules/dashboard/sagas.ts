@@ -1,5 +1,5 @@
 import { api } from '#/core/api/api';
-import { readList, type ServerList } from '#/core/api/values';
+import type { ServerList } from '#/core/api/values';
 import { fetchProfile } from '#/core/profile/profileActions';
 import { userIdSelector } from '#/core/profile/profileSelectors';
 import { subdomainSelector } from '#/core/session/authenticationSelectors';
@@ -64,7 +64,7 @@ function* fetchQuickLinks(): Saga {
   const fields = yield* api.get<ServerList<CustomFieldResponse>>(
     `/customfields/getCustomfieldsForEntity/user/${userId}`,
   );
-  yield* put(storeQuickLinks(formatQuickLinks(readList(fields))));
+  yield* put(storeQuickLinks(formatQuickLinks(fields)));
 }
 
 type Step = () => Saga<unknown>;

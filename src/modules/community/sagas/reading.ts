@@ -115,7 +115,7 @@ function* fetchTalkMessages(
 /** Replaces the talk's messages with its newest page and resets the paging flags. */
 export function* fetchNewestPage(talkId: number, options?: Pick<PageOptions, 'keepsOlderMessages'>): Saga {
   const count = yield* fetchTalkMessages(talkId, options);
-  // Stays if a message is deleted, which shortens the page.
+  // Stored, because a deletion would make a full page look like the last one.
   yield* put(storeFlag(getTalkFlagKey('LOAD_MORE_POSSIBLE', talkId), count >= NB_MESSAGES_PER_FETCH));
   for (const flag of ['FETCH_ERROR', 'LOAD_MORE_ERROR', 'LOAD_MORE_LOADED'] as const) {
     yield* put(storeFlag(getTalkFlagKey(flag, talkId), false));
