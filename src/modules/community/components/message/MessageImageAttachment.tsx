@@ -19,8 +19,8 @@ const SIDE = 1.9 * metrics.GRIDx10;
 const SQUARE: Size = { width: SIDE, height: SIDE };
 const MAX_HEIGHT_SHARE = device.isTablet ? 0.2 : 0.4;
 
-/** By URL, so that a row which the list mounts again has its final height at once. */
-const naturalSizes = new Map<string, Size>();
+/** By file, so that a row which the list mounts again has its final height at once, even if its URL has changed. */
+const naturalSizes = new Map<Attachment['id' | 'tempId'], Size>();
 
 function fit({ width, height }: Size, maxWidth: number, maxHeight: number): Size {
   const scale = Math.min(maxWidth / width, maxHeight / height);
@@ -50,7 +50,8 @@ export const MessageImageAttachment = memo(function MessageImageAttachment({
   }
   const maxWidth = useContentWidth();
   const maxHeight = useWindowDimensions().height * MAX_HEIGHT_SHARE;
-  const [naturalSize, setNaturalSize] = useState(naturalSizes.get(uri));
+  const fileId = image.id ?? image.tempId;
+  const [naturalSize, setNaturalSize] = useState(naturalSizes.get(fileId));
   const [loadedUri, setLoadedUri] = useState<string>();
   const size = isOnlyOneFile && naturalSize ? fit(naturalSize, maxWidth, maxHeight) : SQUARE;
 
@@ -58,7 +59,7 @@ export const MessageImageAttachment = memo(function MessageImageAttachment({
     if (!isOnlyOneFile || naturalSize) return;
     const remember = (width: number, height: number) => {
       if (!width || !height) return;
-      naturalSizes.set(uri, { width, height });
+      naturalSizes.set(fileId, { width, height });
       setNaturalSize({ width, height });
     };
     Image.getSize(uri, remember, () => {});
