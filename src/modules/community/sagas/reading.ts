@@ -143,8 +143,8 @@ const SETTLING_PAUSE = 1000;
 const isRedirectingSelector = createFlagSelector(FLAGS.COMMUNITY_REDIRECT_LOADING);
 
 /**
- * Waits until a tapped notification has opened its screen, which happens only once the app is active, or after the
- * menu's requests if it leads to a direct message. The talk that is left stays active until then.
+ * Waits until a tapped notification has opened its screen: until then, the talk that the learner is leaving counts as
+ * active. The screen opens once the app is in the foreground, and a direct message only after the menu's requests.
  */
 function* untilSettled(): Saga {
   yield* untilActive();
