@@ -60,7 +60,7 @@ export const createControl = (
       disturb({ ...options, held: new Promise(resolve => (release = resolve)) });
       return release;
     },
-    /** From now on, refusals have no "Reason" header, only an `error` in their body. */
+    /** Until the next reset, refusals have no "Reason" header, only an `error` in their body. */
     hideReasons: () => {
       state.hidesReasons = true;
     },

@@ -101,7 +101,7 @@ export function* callWithTokenRefresh<Reply>(
     return { ...answer, accessToken: tokens.accessToken };
   }
 
-  /** Requests what every learner may read. Undefined if the response doesn't tell, or another token was sent. */
+  /** Tries the token on a request that every learner may make. Undefined if that leaves it open. */
   function* isTokenAccepted(accessToken: string | null): Saga<boolean | undefined> {
     try {
       const answer = yield* send('GET', '/mobiles/getCurrentUserLocale', null);

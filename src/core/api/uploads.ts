@@ -35,7 +35,7 @@ export const toUploadFile = (file: LocalFile, baseName?: string) => {
 type Destination = { bucket: 'picture' | 'training'; path: string; baseName?: string };
 type UploadResponse = { fileId?: number; url?: string } | null;
 
-/** Posts a form with a file. iOS breaks off the upload if the learner leaves the app, so their return repeats it. */
+/** Posts a form with a file. iOS breaks off an upload when the learner leaves the app, so it is repeated on return. */
 export function* postFile<Body>(path: string, fields: object): Saga<Body> {
   const isSameSession = rememberSession();
   while (true) {
