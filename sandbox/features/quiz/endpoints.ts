@@ -1,4 +1,5 @@
 import { randomUUID } from 'node:crypto';
+
 import type { Learner } from '../../data/learners';
 import { signedIn } from '../../http/access';
 import { type Fields, oneOf } from '../../http/fields';

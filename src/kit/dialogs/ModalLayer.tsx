@@ -22,7 +22,7 @@ export function ModalLayer({
   ...props
 }: ModalLayerProps) {
   const ref = useModality(isOpen, onRequestClose);
-  // TalkBack can't focus the layer itself, unless it skips what is inside.
+  // TalkBack can only focus the layer if it is `accessible`, but would then skip its content.
   const title = device.system === 'android' ? props['aria-label'] : undefined;
   return (
     <View
