@@ -93,7 +93,7 @@ it.each(['onerror', 'ontimeout', 'silence'] as const)('fails an upload that ends
 
 it('streams a local file for as long as it makes progress, with the screen on', async () => {
   jest.useFakeTimers();
-  const keepAwakeDuring = jest.spyOn(keepAwake, 'keepAwakeDuring');
+  const keepScreenOn = jest.spyOn(keepAwake, 'keepAwake');
   const send = jest.fn();
   const headers: string[][] = [];
   class Upload extends DeviceRequest {
@@ -117,7 +117,7 @@ it('streams a local file for as long as it makes progress, with the screen on', 
   const reply = sendRequest('https://api.example.com/', request);
   await jest.advanceTimersByTimeAsync(600_000);
   expect(await reply).toMatchObject({ status: 200, text: '{}' });
-  expect(keepAwakeDuring).toHaveBeenCalledTimes(1);
+  expect(keepScreenOn).toHaveBeenCalledTimes(1);
   expect(headers).toEqual([
     ['POST', 'https://api.example.com/'],
     ['Accept', 'application/json'],

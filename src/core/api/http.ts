@@ -1,5 +1,5 @@
 import { withFileNames } from '#/core/api/formFile';
-import { keepAwakeDuring } from '#/platform/keepAwake';
+import { keepAwakeDuring } from '#/platform/keepAwake/keepAwakeDuring';
 
 export type RequestBody = FormData | string | null;
 

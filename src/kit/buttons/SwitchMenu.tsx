@@ -6,10 +6,10 @@ import { colors } from '#/core/colors';
 import { appCustomization } from '#/core/config/appCustomization';
 import { isRTLMode } from '#/core/i18n/locales';
 import { ThemedText } from '#/kit/text/ThemedText';
+import { animate } from '#/kit/theme/animate';
 import { useColors } from '#/kit/theme/customization';
 import { metrics } from '#/kit/theme/metrics';
 import { useIsNarrow } from '#/kit/theme/useIsNarrow';
-import { device } from '#/platform/device';
 
 import { Touchable } from './Touchable';
 
@@ -41,10 +41,9 @@ function useDelayed(value: number): number {
 function useSlide(offset: number) {
   const [translateX] = useState(() => new Animated.Value(0));
   useEffect(() => {
-    const slide = Animated.timing(translateX, {
+    const slide = animate(translateX, {
       toValue: isRTLMode() ? -offset : offset,
       duration: SLIDE_DURATION,
-      useNativeDriver: device.system !== 'web',
     });
     slide.start();
     return () => slide.stop();

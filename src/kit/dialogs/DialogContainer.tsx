@@ -2,8 +2,7 @@ import { type ReactNode, useEffect, useEffectEvent, useState } from 'react';
 import { Animated, StyleSheet } from 'react-native';
 import { SafeAreaView } from 'react-native-safe-area-context';
 
-import { device } from '#/platform/device';
-
+import { animate } from '#/kit/theme/animate';
 import { ModalLayer } from './ModalLayer';
 import { Overlay } from './Overlay';
 
@@ -32,10 +31,9 @@ function useFade(isOpen: boolean, onHidden: () => void) {
   });
   useEffect(() => {
     if (!isPresent) return;
-    const fade = Animated.timing(opacity, {
+    const fade = animate(opacity, {
       toValue: isOpen ? 1 : 0,
       duration: FADE_DURATION,
-      useNativeDriver: device.system !== 'web',
     });
     fade.start(({ finished }) => finished && !isOpen && hide());
     return () => fade.stop();

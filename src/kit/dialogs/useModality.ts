@@ -1,8 +1,9 @@
-import { NavigationContext } from '@react-navigation/native';
-import { useContext, useEffect, useEffectEvent, useRef } from 'react';
-import { BackHandler, type View } from 'react-native';
+import { useEffect, useRef } from 'react';
+import type { View } from 'react-native';
 
 import { focus } from '#/platform/focus';
+
+import { useBackPress } from './useBackPress';
 
 /**
  * While a modal is open, it has the screen reader's focus, and the hardware back button closes it instead of
@@ -10,19 +11,7 @@ import { focus } from '#/platform/focus';
  */
 export function useModality(isOpen: boolean, onRequestClose: () => void) {
   const ref = useRef<View>(null);
-  const navigation = useContext(NavigationContext);
-  const requestClose = useEffectEvent(onRequestClose);
-
-  useEffect(() => {
-    if (!isOpen) return;
-    const subscription = BackHandler.addEventListener('hardwareBackPress', () => {
-      // Another screen may be on top by now.
-      if (navigation?.isFocused() === false) return false;
-      requestClose();
-      return true;
-    });
-    return () => subscription.remove();
-  }, [isOpen, navigation]);
+  useBackPress(isOpen, onRequestClose);
 
   useEffect(() => {
     if (isOpen && ref.current) return focus.borrow(ref.current);

@@ -1,8 +1,8 @@
 import { type PropsWithChildren, useEffect, useState } from 'react';
 import { Animated, Easing, type StyleProp, type ViewStyle } from 'react-native';
 
+import { animate } from '#/kit/theme/animate';
 import { metrics } from '#/kit/theme/metrics';
-import { device } from '#/platform/device';
 
 interface FadeInProps extends PropsWithChildren {
   duration?: number;
@@ -22,13 +22,12 @@ export function FadeIn({
   const [progress] = useState(() => new Animated.Value(0));
 
   useEffect(() => {
-    const fade = Animated.timing(progress, {
+    const fade = animate(progress, {
       toValue: 1,
       duration,
       delay,
       easing: Easing.out(Easing.cubic),
       isInteraction: false,
-      useNativeDriver: device.system !== 'web',
     });
     fade.start();
     return () => fade.stop();

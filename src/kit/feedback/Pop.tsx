@@ -1,7 +1,7 @@
 import { type PropsWithChildren, useEffect, useState } from 'react';
 import { Animated, type StyleProp, type ViewStyle } from 'react-native';
 
-import { device } from '#/platform/device';
+import { animate } from '#/kit/theme/animate';
 
 const SCALES = { bounceIn: [0.3, 1.15, 0.95, 1], pulse: [1, 1.25, 1.1, 1] };
 
@@ -16,11 +16,10 @@ export function Pop({ effect = 'bounceIn', duration = 250, style, children }: Po
   const [progress] = useState(() => new Animated.Value(0));
 
   useEffect(() => {
-    const animation = Animated.timing(progress, {
+    const animation = animate(progress, {
       toValue: 1,
       duration,
       isInteraction: false,
-      useNativeDriver: device.system !== 'web',
     });
     animation.start();
     return () => animation.stop();

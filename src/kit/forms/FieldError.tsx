@@ -4,7 +4,7 @@ import { Animated } from 'react-native';
 import { systemColors } from '#/core/colors';
 import { useErrorId } from '#/kit/forms/ErrorScope';
 import { ThemedText, type ThemedTextProps } from '#/kit/text/ThemedText';
-import { device } from '#/platform/device';
+import { animate } from '#/kit/theme/animate';
 
 interface FieldErrorProps extends ThemedTextProps {
   message: string;
@@ -18,10 +18,9 @@ export function FieldError({ message, ...props }: FieldErrorProps) {
   const [opacity] = useState(() => new Animated.Value(0));
 
   useEffect(() => {
-    const fade = Animated.timing(opacity, {
+    const fade = animate(opacity, {
       toValue: 1,
       duration: DURATION,
-      useNativeDriver: device.system !== 'web',
     });
     fade.start();
     return () => fade.stop();

@@ -7,8 +7,8 @@ import { i18n } from '#/core/i18n/i18n';
 import { isRTLMode } from '#/core/i18n/locales';
 import { useScreenReader } from '#/kit/accessibility/useScreenReader';
 import { Touchable } from '#/kit/buttons/Touchable';
+import { animate } from '#/kit/theme/animate';
 import { metrics } from '#/kit/theme/metrics';
-import { device } from '#/platform/device';
 
 interface CarouselProps<Item> {
   items: readonly Item[];
@@ -64,11 +64,10 @@ export function Carousel<Item>({
 
   const snapTo = (target: number) => {
     setPage(target);
-    Animated.timing(position, {
+    animate(position, {
       toValue: target,
       duration: SNAP_DURATION,
       easing: Easing.out(Easing.cubic),
-      useNativeDriver: device.system !== 'web',
       isInteraction: false,
     }).start();
   };

@@ -2,6 +2,7 @@ import { useCallback, useEffect, useState } from 'react';
 import { AccessibilityInfo, Animated, StyleSheet } from 'react-native';
 
 import { ToastService, type ToastType } from '#/core/services/ToastService';
+import { animate } from '#/kit/theme/animate';
 import { metrics } from '#/kit/theme/metrics';
 import { device } from '#/platform/device';
 
@@ -19,11 +20,10 @@ function PassingToast({ text, type, duration, onEnd }: Toast & { onEnd: () => vo
 
   useEffect(() => {
     const fade = (toValue: number) =>
-      Animated.timing(opacity, {
+      animate(opacity, {
         toValue,
         duration: metrics.FADE_ANIMATION_DURATION,
         isInteraction: false,
-        useNativeDriver: device.system !== 'web',
       });
     const passage = Animated.sequence([fade(1), Animated.delay(duration), fade(0)]);
     passage.start(({ finished }) => finished && onEnd());

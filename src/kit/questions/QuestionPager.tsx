@@ -1,7 +1,7 @@
 import { type ReactNode, type Ref, useImperativeHandle, useRef } from 'react';
 import { type FlatList, Keyboard, type ScrollViewProps, StyleSheet, View } from 'react-native';
 
-import { useModality } from '#/kit/dialogs/useModality';
+import { useBackPress } from '#/kit/dialogs/useBackPress';
 import { SwiperFlatList } from '#/kit/lists/SwiperFlatList';
 import { device } from '#/platform/device';
 import { focus } from '#/platform/focus';
@@ -77,7 +77,7 @@ export function QuestionPager({
     },
   }));
   useMouseSwipe(list, index, target => scrollTo(target, true));
-  useModality(isAnswering && index > 0, () => scrollTo(index - 1, true));
+  useBackPress(isAnswering && index > 0, () => scrollTo(index - 1, true));
 
   return (
     <SwiperFlatList

@@ -10,12 +10,12 @@ import { mockAppState } from '../../../tests/unit/mockAppState';
 
 import { CoursePage } from './CoursePage';
 
-const mockTasks = new Set<Promise<unknown>>();
+const mockTasks = new Set<unknown>();
 jest.mock('#/platform/keepAwake', () => ({
-  async keepAwakeDuring(task: Promise<unknown>) {
+  keepAwake() {
+    const task = {};
     mockTasks.add(task);
-    await task;
-    mockTasks.delete(task);
+    return () => mockTasks.delete(task);
   },
 }));
 

@@ -6,7 +6,7 @@ import { LinkService } from '#/core/services/LinkService';
 import { FloatingButtonRoom } from '#/kit/buttons/FloatingButtonRoom';
 import { Loader } from '#/kit/feedback/Loader';
 import { appState } from '#/platform/appState';
-import { keepAwake } from '#/platform/keepAwake/keepAwake';
+import { keepAwake } from '#/platform/keepAwake';
 import type { WebViewProps } from '#/platform/webView/types';
 
 import { AppWebView } from './AppWebView';

@@ -1,3 +1,3 @@
-import type { KeepAwakeDuring } from './types';
+import type { KeepAwake } from './types';
 
-export const keepAwakeDuring: KeepAwakeDuring = task => task;
+export const keepAwake: KeepAwake = () => () => {};

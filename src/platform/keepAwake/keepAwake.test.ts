@@ -1,6 +1,6 @@
 import * as native from 'expo-keep-awake';
 
-import { keepAwakeDuring } from './index';
+import { keepAwakeDuring } from './keepAwakeDuring';
 
 jest.mock('expo-keep-awake');
 

@@ -1,2 +1,5 @@
-/** Keeps the screen on during a task: a locked phone stops recordings and sounds, and suspends uploads. */
-export type KeepAwakeDuring = <Result>(task: Promise<Result>) => Promise<Result>;
+/**
+ * Keeps the screen on until the returned function is called: a locked phone stops recordings and sounds, and
+ * suspends uploads.
+ */
+export type KeepAwake = () => () => void;

@@ -1,7 +1,7 @@
 import { CameraView } from 'expo-camera';
 import { useImperativeHandle, useRef } from 'react';
 
-import { keepAwakeDuring } from '#/platform/keepAwake';
+import { keepAwakeDuring } from '#/platform/keepAwake/keepAwakeDuring';
 import type { GetRecordingType, VideoRecorderProps } from './types';
 
 /** A camera preview that can record. Camera and microphone permissions must already be granted. */

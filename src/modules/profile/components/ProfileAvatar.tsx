@@ -10,6 +10,7 @@ import { Touchable } from '#/kit/buttons/Touchable';
 import { Loader } from '#/kit/feedback/Loader';
 import { Avatar } from '#/kit/images/Avatar';
 import { ThemedText } from '#/kit/text/ThemedText';
+import { animate } from '#/kit/theme/animate';
 import { useColors } from '#/kit/theme/customization';
 import { Icon } from '#/kit/theme/Icon';
 import { metrics } from '#/kit/theme/metrics';
@@ -23,13 +24,12 @@ const CAMERA_SIZE = device.isTablet ? 34 : 28;
 function useBounceIn() {
   const [progress] = useState(() => new Animated.Value(0));
   useEffect(() => {
-    const bounce = Animated.timing(progress, {
+    const bounce = animate(progress, {
       toValue: 1,
       duration: 500,
       delay: 200,
       easing: Easing.out(Easing.back(1.7)),
       isInteraction: false,
-      useNativeDriver: device.system !== 'web',
     });
     bounce.start();
     return () => bounce.stop();

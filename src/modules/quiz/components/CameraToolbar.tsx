@@ -5,6 +5,7 @@ import Svg, { Circle } from 'react-native-svg';
 import { colors } from '#/core/colors';
 import { i18n } from '#/core/i18n/i18n';
 import { Touchable } from '#/kit/buttons/Touchable';
+import { animate } from '#/kit/theme/animate';
 import { useColors } from '#/kit/theme/customization';
 import { getBottomSpace } from '#/kit/theme/deviceSpaces';
 import { Icon } from '#/kit/theme/Icon';
@@ -61,11 +62,10 @@ function FlipButton({ capturing, cameraType, setCameraType }: FlipButtonProps) {
   const [turn] = useState(() => new Animated.Value(Number(isFront)));
   const flip = () => {
     setCameraType(isFront ? 'back' : 'front');
-    Animated.timing(turn, {
+    animate(turn, {
       toValue: Number(!isFront),
       duration: FLIP_DURATION,
       easing: Easing.inOut(Easing.ease),
-      useNativeDriver: device.system !== 'web',
     }).start();
   };
   const rotate = turn.interpolate({ inputRange: [0, 1], outputRange: ['0deg', '180deg'] });

@@ -2,8 +2,8 @@ import { LinearGradient } from 'expo-linear-gradient';
 import { useEffect, useState } from 'react';
 import { Animated, Easing, StyleSheet, View } from 'react-native';
 
+import { animate } from '#/kit/theme/animate';
 import { useColors } from '#/kit/theme/customization';
-import { device } from '#/platform/device';
 import { direction } from '#/platform/direction';
 
 interface TimedProgressBarProps {
@@ -26,12 +26,11 @@ export function TimedProgressBar({
   const [progress] = useState(() => new Animated.Value(0));
 
   useEffect(() => {
-    const fill = Animated.timing(progress, {
+    const fill = animate(progress, {
       toValue: 1,
       duration,
       easing: Easing.linear,
       isInteraction: false,
-      useNativeDriver: device.system !== 'web',
     });
     fill.start();
     return () => fill.stop();

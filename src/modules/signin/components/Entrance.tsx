@@ -1,8 +1,8 @@
 import { type ReactNode, type Ref, useEffect, useState } from 'react';
 import { AccessibilityInfo, Animated, Easing, type StyleProp, type View, type ViewStyle } from 'react-native';
 
+import { animate } from '#/kit/theme/animate';
 import { metrics } from '#/kit/theme/metrics';
-import { device } from '#/platform/device';
 
 interface EntranceProps {
   ref?: Ref<View>;
@@ -18,13 +18,12 @@ export function Entrance({ ref, delay = 0, style, children }: EntranceProps) {
   const [progress] = useState(() => new Animated.Value(0));
 
   useEffect(() => {
-    const rise = Animated.timing(progress, {
+    const rise = animate(progress, {
       toValue: 1,
       delay,
       duration: metrics.AUTHS_BUTTONS_ANIMATION_DURATION,
       easing: Easing.out(Easing.cubic),
       isInteraction: false,
-      useNativeDriver: device.system !== 'web',
     });
     let isShown = true;
     void AccessibilityInfo.isReduceMotionEnabled().then(isReduced => {

@@ -1,7 +1,7 @@
 import { type ReactNode, useEffect, useState } from 'react';
 import { Animated, type StyleProp, type ViewProps, type ViewStyle } from 'react-native';
 
-import { device } from '#/platform/device';
+import { animate } from '#/kit/theme/animate';
 
 interface FadeScaleVisibilityProps extends Omit<ViewProps, 'style'> {
   visible: boolean;
@@ -18,10 +18,9 @@ export function FadeScaleVisibility({ visible, style, children, ...props }: Fade
   if (visible && !isPresent) setIsPresent(true);
 
   useEffect(() => {
-    const fade = Animated.timing(visibility, {
+    const fade = animate(visibility, {
       toValue: visible ? 1 : 0,
       duration: DURATION,
-      useNativeDriver: device.system !== 'web',
     });
     fade.start(({ finished }) => finished && setIsPresent(visible));
     return () => fade.stop();

@@ -3,11 +3,11 @@ import { Animated, Easing, StyleSheet, View } from 'react-native';
 
 import { i18n } from '#/core/i18n/i18n';
 import { useFocusTarget } from '#/kit/accessibility/useFocusTarget';
+import { animate } from '#/kit/theme/animate';
 import { useColors } from '#/kit/theme/customization';
 import { useFontStyles } from '#/kit/theme/fonts';
 import { fontsScales } from '#/kit/theme/fontsScales';
 import { metrics } from '#/kit/theme/metrics';
-import { device } from '#/platform/device';
 
 interface LoginWaitingLabelProps {
   label?: string;
@@ -22,13 +22,12 @@ function usePulse() {
   const [pulse] = useState(() => new Animated.Value(0));
   useEffect(() => {
     const swing = (toValue: number) =>
-      Animated.timing(pulse, {
+      animate(pulse, {
         toValue,
         duration: PULSE_DURATION / 2,
         easing: Easing.out(Easing.ease),
         // An endless animation must not block InteractionManager.
         isInteraction: false,
-        useNativeDriver: device.system !== 'web',
       });
     const loop = Animated.loop(Animated.sequence([swing(1), swing(0)]));
     loop.start();

@@ -1,7 +1,7 @@
 import { useEffect, useState } from 'react';
 import { Animated, StyleSheet } from 'react-native';
 
-import { device } from '#/platform/device';
+import { animate } from '#/kit/theme/animate';
 
 interface VeilProps {
   color: string;
@@ -16,11 +16,10 @@ export function Veil({ color, isLifted }: VeilProps) {
 
   useEffect(() => {
     if (!isLifted) return;
-    const fade = Animated.timing(opacity, {
+    const fade = animate(opacity, {
       toValue: 0,
       duration: DURATION,
       isInteraction: false,
-      useNativeDriver: device.system !== 'web',
     });
     fade.start();
     return () => fade.stop();

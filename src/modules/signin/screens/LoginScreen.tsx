@@ -1,6 +1,4 @@
-import { useFocusEffect } from '@react-navigation/native';
-import { useCallback, useEffect, useLayoutEffect, useState } from 'react';
-import { BackHandler } from 'react-native';
+import { useEffect, useLayoutEffect, useState } from 'react';
 
 import { goBack, setCurrentScreen } from '#/core/session/authActions';
 import {
@@ -10,8 +8,8 @@ import {
 } from '#/core/session/authenticationSelectors';
 import { AUTH_SCREENS } from '#/core/session/constants';
 import { useAppDispatch, useAppSelector } from '#/core/store/hooks';
+import { useBackPress } from '#/kit/dialogs/useBackPress';
 import { clearCustomizations } from '#/kit/theme/customization';
-import { device } from '#/platform/device';
 
 import { AuthLayout } from '../components/AuthLayout';
 import { AuthMethodsChooser } from '../components/AuthMethodsChooser';
@@ -37,28 +35,13 @@ const useFirstStep = () => {
   return isReset;
 };
 
-/** Android's back button goes through the steps before it exits the app. */
-const useSystemBack = (isFirstStep: boolean) => {
-  const dispatch = useAppDispatch();
-  useFocusEffect(
-    useCallback(() => {
-      if (device.system !== 'android' || isFirstStep) return;
-      const subscription = BackHandler.addEventListener('hardwareBackPress', () => {
-        dispatch(goBack());
-        return true;
-      });
-      return () => subscription.remove();
-    }, [dispatch, isFirstStep]),
-  );
-};
-
 export function LoginScreen() {
   const dispatch = useAppDispatch();
   const currentScreen = useAppSelector(currentScreenSelector);
   const showBackButton = useAppSelector(showBackButtonSelector);
   const [isHelpShown, setIsHelpShown] = useState(false);
   const isReset = useFirstStep();
-  useSystemBack(currentScreen === initialScreenSelector());
+  useBackPress(currentScreen !== initialScreenSelector(), () => dispatch(goBack()));
 
   useEffect(() => {
     // The next company may differ from the previous one.

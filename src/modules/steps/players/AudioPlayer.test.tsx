@@ -31,9 +31,10 @@ const isPlaying = () => button().props.accessibilityState.selected;
 /** The tasks that keep the screen on. */
 const watchTasks = () => {
   const tasks = new Set<unknown>();
-  jest.spyOn(keepAwake, 'keepAwakeDuring').mockImplementation(async task => {
+  jest.spyOn(keepAwake, 'keepAwake').mockImplementation(() => {
+    const task = {};
     tasks.add(task);
-    return task.finally(() => tasks.delete(task));
+    return () => tasks.delete(task);
   });
   return tasks;
 };

@@ -2,7 +2,7 @@ import { useEffect, useEffectEvent, useState } from 'react';
 
 import { audio } from '#/platform/audio';
 import type { Sound, SoundStatus } from '#/platform/audio/types';
-import { keepAwake } from '#/platform/keepAwake/keepAwake';
+import { keepAwake } from '#/platform/keepAwake';
 
 /** Loads a sound without starting it, and unloads it on unmount. `status` is missing until it can be played. */
 export function useSound(src: string, onFinish: () => void) {

@@ -11,7 +11,7 @@ import { Analytics } from '#/core/services/Analytics';
 import { isConnectedSelector } from '#/core/store/connection';
 import { useAppSelector, useFlag, useGeneratedSelector } from '#/core/store/hooks';
 import { HasFloatingButton } from '#/kit/buttons/FloatingButtonRoom';
-import { useModality } from '#/kit/dialogs/useModality';
+import { useBackPress } from '#/kit/dialogs/useBackPress';
 import { EmptyContent } from '#/kit/feedback/EmptyContent';
 import { Loader } from '#/kit/feedback/Loader';
 import { StatusBarSpacer } from '#/kit/headers/StatusBarSpacer';
@@ -123,7 +123,7 @@ export function StepScreen({ params, mode, timer, presentation, saveTimeSpent, .
     setIsFullscreen(false);
     saveTimeSpent?.();
   };
-  useModality(isFullscreen, exitFullscreen);
+  useBackPress(isFullscreen, exitFullscreen);
   useFocusChange(isFocused => !isFocused && isFullscreen && view !== 'none' && exitFullscreen());
 
   useLayoutEffect(() => {

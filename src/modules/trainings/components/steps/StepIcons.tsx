@@ -2,8 +2,8 @@ import { useEffect, useState } from 'react';
 import { Animated, Easing, StyleSheet, View } from 'react-native';
 
 import { colors } from '#/core/colors';
+import { animate } from '#/kit/theme/animate';
 import { Icon, type IconName } from '#/kit/theme/Icon';
-import { device } from '#/platform/device';
 
 const SIZE = 45;
 
@@ -21,12 +21,11 @@ export function StepSyncingIcon() {
   const [turn] = useState(() => new Animated.Value(0));
   useEffect(() => {
     const spin = Animated.loop(
-      Animated.timing(turn, {
+      animate(turn, {
         toValue: 1,
         duration: 1000,
         easing: Easing.linear,
         isInteraction: false,
-        useNativeDriver: device.system !== 'web',
       }),
     );
     spin.start();

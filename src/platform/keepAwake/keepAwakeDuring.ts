@@ -1,0 +1,3 @@
+import { keepAwake } from './index';
+
+export const keepAwakeDuring = <Result>(task: Promise<Result>) => task.finally(keepAwake());
