@@ -17,6 +17,7 @@ import { StatusBarSpacer } from '#/kit/headers/StatusBarSpacer';
 import { Separator } from '#/kit/images/Separator';
 import { RefreshControl } from '#/kit/lists/RefreshControl';
 import { metrics } from '#/kit/theme/metrics';
+import { useScreenOrientation } from '#/kit/theme/orientation';
 import { device } from '#/platform/device';
 
 import { refreshMenu } from '../../actions';
@@ -60,7 +61,7 @@ function MenuContent({ isShown }: { isShown: boolean }) {
       {...(!isShown && OUT_OF_REACH)}
       style={[styles.menu, { paddingStart: sideInset }]}
     >
-      <StatusBarSpacer color={colors.white} safeSpace />
+      <StatusBarSpacer color={colors.white} screenOrientation={useScreenOrientation()} safeSpace />
       <SearchBox
         headingType="title1"
         paddingHorizontal={metrics.GRIDx2}
