@@ -1,24 +1,17 @@
 import { type PropsWithChildren, useRef, useState } from 'react';
-import {
-  type GestureResponderEvent,
-  Image,
-  type ImageProps,
-  Pressable,
-  StyleSheet,
-  View,
-} from 'react-native';
+import { type GestureResponderEvent, type ImageProps, Pressable, StyleSheet, View } from 'react-native';
 import type { ResumableZoomRefType } from 'react-native-zoom-toolkit';
 
 import { colors } from '#/core/colors';
 import { isRTLMode } from '#/core/i18n/locales';
 import { Touchable } from '#/kit/buttons/Touchable';
+import { ZoomImage } from '#/kit/images/ZoomImage';
 import { MAX_ZOOM, ZoomView } from '#/kit/images/ZoomView';
 import { toLayoutSide } from '#/kit/text/textSides';
 import { ThemedText } from '#/kit/text/ThemedText';
 import { Icon } from '#/kit/theme/Icon';
 import { metrics } from '#/kit/theme/metrics';
 import type { HotSpotMarker } from '#/modules/learning';
-import { device } from '#/platform/device';
 
 import { CENTRE, clampToImage, CURSOR_ACTIONS, useKeyboardCursor } from './useKeyboardCursor';
 
@@ -87,7 +80,7 @@ export function ZoomableImage({ source, size, label, onPress, children }: Zoomab
           onGestureEnd={() => setZoom(Math.round(10 * (zoomView.current?.getState().scale ?? 1)) / 10)}
         >
           <View style={size} onTouchStart={() => (hasPanned.current = false)}>
-            <Image source={source} resizeMethod="resize" style={styles.image} />
+            <ZoomImage source={source} />
             <Pressable
               {...cursorProps}
               role="img"
@@ -114,16 +107,6 @@ export function ZoomableImage({ source, size, label, onPress, children }: Zoomab
 
 const styles = StyleSheet.create({
   frame: { overflow: 'hidden', borderRadius: metrics.BORDER_RADIUS },
-  // Devices decode an image for the size of its layout (Android only with "resize"), so this one is laid out at its
-  // zoomed size. Browsers don't, and would blur the edges of a scaled image.
-  image:
-    device.system === 'web'
-      ? StyleSheet.absoluteFill
-      : {
-          position: 'absolute',
-          inset: `${-50 * (MAX_ZOOM - 1)}%`,
-          transform: [{ scale: 1 / MAX_ZOOM }],
-        },
   cursor: {
     position: 'absolute',
     width: CURSOR_SIZE,

@@ -2,6 +2,7 @@ import { useRef, useState } from 'react';
 import { Image, StyleSheet, View } from 'react-native';
 import type { ResumableZoomRefType } from 'react-native-zoom-toolkit';
 
+import { ZoomImage } from '#/kit/images/ZoomImage';
 import { MAX_ZOOM, ZoomView } from '#/kit/images/ZoomView';
 import { files } from '#/platform/files';
 
@@ -27,7 +28,7 @@ const fitInto = (box: Size, { width, height }: Size) => {
 
 function ZoomableImage({ image, title }: { image: MeasuredImage; title: string }) {
   const zoom = useRef<ResumableZoomRefType>(null);
-  const [box, setBox] = useState<Size>();
+  const [size, setSize] = useState<Size>();
 
   const stepZoom = () => {
     const scale = zoom.current?.getState().scale ?? 1;
@@ -36,10 +37,13 @@ function ZoomableImage({ image, title }: { image: MeasuredImage; title: string }
   };
 
   return (
-    <View style={styles.box} onLayout={({ nativeEvent }) => setBox(nativeEvent.layout)}>
-      {box && (
+    <View style={styles.box} onLayout={({ nativeEvent }) => setSize(fitInto(nativeEvent.layout, image))}>
+      {size && (
         <ZoomView ref={zoom} onTap={stepZoom}>
-          <Image source={{ uri: image.uri }} accessibilityLabel={title} style={fitInto(box, image)} />
+          <View style={size}>
+            {/* iPhones decode an image only once, for its first size. */}
+            <ZoomImage key={size.width} source={{ uri: image.uri }} accessible accessibilityLabel={title} />
+          </View>
         </ZoomView>
       )}
     </View>
