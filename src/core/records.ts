@@ -9,5 +9,6 @@ export const keyById = <Item extends { id?: number }>(items: Item[]): Record<str
 export const isRecord = (value: unknown): value is Record<string, unknown> =>
   typeof value === 'object' && value !== null && !Array.isArray(value) && !(value instanceof Date);
 
-/** Null, `[]` or `{}`: a response body that says nothing. */
-export const isBlank = (value: unknown) => typeof value === 'object' && Object.keys(value ?? {}).length === 0;
+/** Null, `[]`, `{}` or `false`: a response body that doesn't say what the server did. */
+export const isBlank = (value: unknown) =>
+  value === false || (typeof value === 'object' && Object.keys(value ?? {}).length === 0);

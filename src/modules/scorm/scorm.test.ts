@@ -129,6 +129,16 @@ describe('offline progress', () => {
     expect(notify.mock.calls[0]?.[2]).toMatchObject({ type: 'scorm_sync', trainingId: TRAINING });
   });
 
+  it('keeps values that the server refuses, and ends the try', async () => {
+    const { item, queue, save } = await startDownloaded();
+    sandbox.control.disturb({ path: SYNC, reply: new Reply('false', 'application/json') });
+    save();
+    await waitFor(() => expect(sandbox.control.requests(SYNC)).toHaveLength(1), { timeout: 5000 });
+    await waitFor(() => expect(item()).toMatchObject({ isSyncing: false, isQueued: false }));
+    expect(queue()).toEqual([]);
+    expect(item()?.offlineData).toMatchObject({ [LOCATION]: '2' });
+  });
+
   it('sends what the package wrote during a synchronisation in another one', async () => {
     const { dispatch, item, save } = await startDownloaded();
     const answer = (result: string) =>

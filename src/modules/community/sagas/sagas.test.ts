@@ -393,9 +393,11 @@ describe('writing', () => {
     async (name, action, text) => {
       const { perform, getState } = await start(201);
       const before = messageSelector(getState(), 2006);
-      disturb(name, { reply: json({}) });
-      await perform(action);
-      expect(messageSelector(getState(), 2006)).toBe(before);
+      for (const body of [{}, false]) {
+        disturb(name, { reply: json(body) });
+        await perform(action);
+        expect(messageSelector(getState(), 2006)).toBe(before);
+      }
 
       const { sendWithToken } = ApiClient;
       jest.spyOn(ApiClient, 'sendWithToken').mockImplementationOnce(async (...request) => ({
@@ -403,7 +405,7 @@ describe('writing', () => {
         response: null,
       }));
       await perform(action);
-      expect(toasts).toEqual([FAILURE, expect.stringMatching(text)]);
+      expect(toasts).toEqual([FAILURE, FAILURE, expect.stringMatching(text)]);
     },
   );
 

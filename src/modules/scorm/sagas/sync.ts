@@ -82,10 +82,12 @@ function* announceSync(trainingId: Id, stepId: Id): Saga {
 function* postOfflineInfo(stepId: Id): Saga<ScormDataResponse | null | typeof NO_VERDICT> {
   const { userstepstateId, ...fields } = (yield* select(offlineInfoSelector, { stepId })) ?? {};
   try {
-    const response = yield* api.post<ScormDataResponse | null>(
+    const response = yield* api.post<ScormDataResponse | null | false>(
       `/scormitems/syncFromMobile/${userstepstateId}`,
       fields,
     );
+    // This endpoint refuses with `false`.
+    if (response === false) return null;
     return isBlank(response) ? NO_VERDICT : response;
   } catch (error) {
     console.warn('Failed to synchronise the SCORM data', error);
