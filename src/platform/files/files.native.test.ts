@@ -101,15 +101,16 @@ describe('a download', () => {
     expect(await files.exists(`${root}/a.png`)).toBe(false);
   });
 
-  it('times out after a minute without data, but not while data arrives', async () => {
+  it('times out after a minute in which no download received data', async () => {
     jest.useFakeTimers();
     const reply = new Promise(resolve => cancelAsync.mockImplementationOnce(async () => resolve(null)));
     const result = download(() => reply);
-    const onProgress = jest.mocked(createDownloadResumable).mock.lastCall?.[3];
     const refusal = expect(result).rejects.toThrow('interrupted');
+    void download(() => new Promise(() => {}));
+    const onProgressOfOther = jest.mocked(createDownloadResumable).mock.lastCall?.[3];
 
     jest.advanceTimersByTime(50_000);
-    onProgress?.({ totalBytesWritten: 1, totalBytesExpectedToWrite: 2 });
+    onProgressOfOther?.({ totalBytesWritten: 1, totalBytesExpectedToWrite: 2 });
     jest.advanceTimersByTime(50_000);
     expect(cancelAsync).not.toHaveBeenCalled();
     jest.advanceTimersByTime(10_000);

@@ -44,20 +44,26 @@ const CHECK_INTERVAL = 10_000;
 /** Consecutive checks without progress. Time suspended in the background counts as one. */
 const SILENT_CHECKS = 6;
 
+/** Each running transfer's count of checks without progress. */
+const running = new Set<{ silence: number }>();
+
+/** While one transfer makes progress, others may only be waiting: iOS runs a few at a time. */
+const restartStallTimeouts = () => running.forEach(transfer => (transfer.silence = 0));
+
 /** Adds a stall timeout: iOS retries for days when the connection drops or the server is unreachable. */
 const transferWithTimeout = async (url: string, uri: string, headers?: Record<string, string>) => {
-  let silence = 0;
-  const transfer = createDownloadResumable(url, uri, { headers }, () => {
-    silence = 0;
-  });
+  const state = { silence: 0 };
+  const transfer = createDownloadResumable(url, uri, { headers }, restartStallTimeouts);
   const end = () => transfer.cancelAsync().catch((error: unknown) => console.warn(error));
   const watch = setInterval(() => {
-    silence += 1;
-    if (silence === SILENT_CHECKS) void end();
+    state.silence += 1;
+    if (state.silence === SILENT_CHECKS) void end();
   }, CHECK_INTERVAL);
+  running.add(state);
   try {
     return await transfer.downloadAsync();
   } finally {
+    running.delete(state);
     clearInterval(watch);
     // Otherwise its progress listener leaks.
     void end();
