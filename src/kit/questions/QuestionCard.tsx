@@ -29,6 +29,12 @@ const SIDE_PADDING = device.isTablet ? metrics.GRIDx5 : metrics.CARD_PADDING;
 /** In the browser, the keyboard must also reach and scroll a card without controls, such as a correction. */
 const TAB_INDEX = device.system === 'web' ? 0 : undefined;
 
+/**
+ * Taller than the card, so that it can always scroll a little. Otherwise, a vertical drag on Android would reach the
+ * pager, which turns to another question as soon as the finger strays sideways.
+ */
+const MIN_HEIGHT = device.system === 'android' ? '101%' : undefined;
+
 /** The scrolling content of a slide, in a column of readable width. */
 export function QuestionCard({ width, children }: QuestionCardProps) {
   const inputRef = useRef<TextInput>(null);
@@ -49,6 +55,6 @@ export function QuestionCard({ width, children }: QuestionCardProps) {
 const styles = StyleSheet.create({
   // The pager would clip a focus ring outside the card.
   scroller: { outlineOffset: -2, borderRadius: CARD_RADIUS },
-  content: { flexGrow: 1, alignItems: 'center', paddingVertical: metrics.GRIDx4 },
+  content: { flexGrow: 1, minHeight: MIN_HEIGHT, alignItems: 'center', paddingVertical: metrics.GRIDx4 },
   column: { flexGrow: 1, gap: metrics.GRIDx2 },
 });
