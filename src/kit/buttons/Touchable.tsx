@@ -10,6 +10,8 @@ import { metrics } from '#/kit/theme/metrics';
 import { device } from '#/platform/device';
 import { GestureTouchable } from '#/platform/gestures';
 
+import { getPressRetention } from './Pressable';
+
 type PressEvent = 'onPressIn' | 'onPressOut' | 'onLongPress';
 
 /** Gesture Handler's touchable passes no event. */
@@ -52,5 +54,5 @@ export function Touchable({ useGestureHandler = false, ref, onPress, hitSlop, ..
     hitSlop: hitSlop ?? metrics.HIT_SLOP,
   };
   if (gestureTouchable) return createElement(gestureTouchable, sharedProps);
-  return <TouchableOpacity ref={ref} {...sharedProps} />;
+  return <TouchableOpacity ref={ref} pressRetentionOffset={getPressRetention()} {...sharedProps} />;
 }

@@ -4,6 +4,7 @@ import type { ComponentProps } from 'react';
 import { Animated, StyleSheet } from 'react-native';
 
 import { colors } from '#/core/colors';
+import { Option } from '#/kit/questions/Option';
 import { HeadingText } from '#/kit/text/HeadingText';
 import { direction } from '#/platform/direction';
 
@@ -13,6 +14,7 @@ import { ActionToolBar } from './ActionToolBar';
 import { Button } from './Button';
 import { FloatingButton } from './FloatingButton';
 import { SwitchMenu } from './SwitchMenu';
+import { Touchable } from './Touchable';
 
 const styleOf = ({ props }: { props: { style?: object } }) => StyleSheet.flatten(props.style);
 
@@ -112,4 +114,31 @@ describe('SwitchMenu', () => {
     expect(screen.getByText('ONE')).toHaveStyle({ color: colors.white });
     expect(screen.getByText('TWO')).toHaveStyle({ color: colors.text });
   });
+});
+
+it('keeps a press in a right-to-left row, although iPhones report a wrong position of the control', () => {
+  jest.spyOn(direction, 'isRTL').mockReturnValue(true);
+  const onPress = jest.fn();
+  show(
+    <>
+      <Touchable onPress={onPress} />
+      <Option role="radio" label="Yes" isChecked={false} onPress={onPress} />
+    </>,
+  );
+  const measure = (report: (...box: number[]) => void) => report(0, 0, 100, 50, 900, 0);
+  for (const role of ['button', 'radio']) {
+    const control = screen.getByRole(role);
+    const send = (name: string, pageX: number) =>
+      fireEvent(control, name, {
+        currentTarget: { measure },
+        dispatchConfig: {},
+        nativeEvent: { pageX, pageY: 10 },
+        persist() {},
+      });
+    send('responderGrant', 20);
+    send('responderMove', 21);
+    send('responderRelease', 21);
+  }
+  expect(onPress).toHaveBeenCalledTimes(2);
+  jest.restoreAllMocks();
 });

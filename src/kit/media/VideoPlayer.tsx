@@ -1,11 +1,12 @@
 import { NavigationContext } from '@react-navigation/native';
 import { type RefObject, use, useEffect, useEffectEvent, useRef, useState } from 'react';
-import { Pressable, StyleSheet, type StyleProp, View, type ViewStyle } from 'react-native';
+import { StyleSheet, type StyleProp, View, type ViewStyle } from 'react-native';
 
 import { colors, systemColors } from '#/core/colors';
 import { i18n } from '#/core/i18n/i18n';
 import { useFocusChange } from '#/core/navigation/useFocusChange';
 import { EventBus } from '#/core/services/EventBus';
+import { Pressable } from '#/kit/buttons/Pressable';
 import { EmptyContent } from '#/kit/feedback/EmptyContent';
 import { Loader } from '#/kit/feedback/Loader';
 import { Icon } from '#/kit/theme/Icon';

@@ -1,6 +1,7 @@
 import type { PropsWithChildren } from 'react';
-import { Pressable, type StyleProp, StyleSheet, type ViewStyle } from 'react-native';
+import { type StyleProp, StyleSheet, type ViewStyle } from 'react-native';
 
+import { Pressable } from '#/kit/buttons/Pressable';
 import { metrics } from '#/kit/theme/metrics';
 
 interface OptionProps extends PropsWithChildren {

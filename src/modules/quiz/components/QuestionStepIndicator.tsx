@@ -1,7 +1,8 @@
 import { memo, useEffect, useEffectEvent, useRef, useState } from 'react';
-import { type FlatList, Pressable, StyleSheet, View } from 'react-native';
+import { type FlatList, StyleSheet, View } from 'react-native';
 
 import { colors } from '#/core/colors';
+import { Pressable } from '#/kit/buttons/Pressable';
 import { List } from '#/kit/lists/List';
 import { ThemedText } from '#/kit/text/ThemedText';
 import { metrics } from '#/kit/theme/metrics';

@@ -1,11 +1,12 @@
 import { useEffect, useState } from 'react';
-import { Image, Pressable, StyleSheet, View, type ViewStyle } from 'react-native';
+import { Image, StyleSheet, View, type ViewStyle } from 'react-native';
 
 import { colors } from '#/core/colors';
 import { i18n } from '#/core/i18n/i18n';
 import { isRTLMode } from '#/core/i18n/locales';
 import { type FlagName, storeFlag } from '#/core/store/flags';
 import { useAppDispatch, useGeneratedSelector } from '#/core/store/hooks';
+import { Pressable } from '#/kit/buttons/Pressable';
 import { ErrorView } from '#/kit/feedback/ErrorView';
 import { Loader } from '#/kit/feedback/Loader';
 import { Pop } from '#/kit/feedback/Pop';

@@ -1,9 +1,10 @@
 import { type PropsWithChildren, useRef, useState } from 'react';
-import { type GestureResponderEvent, type ImageProps, Pressable, StyleSheet, View } from 'react-native';
+import { type GestureResponderEvent, type ImageProps, StyleSheet, View } from 'react-native';
 import type { ResumableZoomRefType } from 'react-native-zoom-toolkit';
 
 import { colors } from '#/core/colors';
 import { isRTLMode } from '#/core/i18n/locales';
+import { Pressable } from '#/kit/buttons/Pressable';
 import { Touchable } from '#/kit/buttons/Touchable';
 import { ZoomImage } from '#/kit/images/ZoomImage';
 import { MAX_ZOOM, ZoomView } from '#/kit/images/ZoomView';
