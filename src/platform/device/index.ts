@@ -1,11 +1,17 @@
 import Constants from 'expo-constants';
 import * as ExpoDevice from 'expo-device';
-import { NativeModules, Platform } from 'react-native';
+import { Dimensions, NativeModules, Platform } from 'react-native';
 
 import type { Device } from './types';
 
 const isIos = Platform.OS === 'ios';
-const isTablet = ExpoDevice.deviceType === ExpoDevice.DeviceType.TABLET;
+
+/** A foldable that was started open is reported as a tablet, but can be folded at any time. */
+const isFoldable = () => {
+  const { width, height } = Dimensions.get('screen');
+  return !isIos && Math.max(width, height) < 1.3 * Math.min(width, height);
+};
+const isTablet = ExpoDevice.deviceType === ExpoDevice.DeviceType.TABLET && !isFoldable();
 
 /** The height of the status bar's content beside the notch. */
 const STATUS_TEXTS_HEIGHT = 30;
