@@ -8,6 +8,7 @@ import { Loader } from '#/kit/feedback/Loader';
 import { Carousel } from '#/kit/lists/Carousel';
 import { getHorizontalSpace } from '#/kit/theme/deviceSpaces';
 import { metrics } from '#/kit/theme/metrics';
+import { useScreenOrientation } from '#/kit/theme/orientation';
 import { device } from '#/platform/device';
 
 import { isNewsLoadingSelector, newsSelector } from '../selectors';
@@ -21,12 +22,13 @@ export function NewsCarousel() {
   const news = useAppSelector(newsSelector);
   const isNewsLoading = useAppSelector(isNewsLoadingSelector);
   const isFocused = useIsFocused();
-  const { width, height } = useWindowDimensions();
+  const { width } = useWindowDimensions();
+  // Like the page around it, which in split screen differs from the window's shape.
+  const isLandscape = metrics.isLandscape(useScreenOrientation());
 
   if (news.length === 0)
     return isNewsLoading ? <Loader /> : <EmptyContent iconName="newspaper-o" text={i18n.t('no_news')} />;
 
-  const isLandscape = width >= height;
   const slideWidth =
     (isLandscape ? LANDSCAPE_SHARE * width - getHorizontalSpace() : width) - 2 * metrics.PAGE_PADDING;
   return (
