@@ -11,6 +11,7 @@ import { dispatchLogin } from '#/core/session/authActions';
 import { isUserAuthenticatedSelector } from '#/core/session/authenticationSelectors';
 import { isStartingSelector } from '#/core/store/flags';
 import { useAppDispatch, useAppSelector } from '#/core/store/hooks';
+import { SWIPE_BACK } from '#/kit/headers/screenOptions';
 import { OrientationService } from '#/kit/theme/OrientationService';
 import { device } from '#/platform/device';
 import { linking } from '#/root/navigation/linking';
@@ -26,6 +27,7 @@ const defaultOptions = ({ route }: { route: { name: string; params?: object } })
   title: NavigationService.getScreenTitle(route),
   header: renderHeader,
   headerMode: 'screen',
+  ...SWIPE_BACK,
   // Without `flex: 1`, a screen grows with its content in the browser and its header scrolls away.
   cardStyle: { flex: 1, ...(device.system === 'ios' && { backgroundColor: '#fff', opacity: 1 }) },
 });

@@ -4,13 +4,12 @@ import { useEffect, useState } from 'react';
 
 import { NavigationService } from '#/core/navigation/NavigationService';
 import type { CatalogStackParams, MainTabParams } from '#/core/navigation/routes';
+import { tabStackOptions } from '#/kit/headers/screenOptions';
 
 import { CatalogScreen } from './CatalogScreen';
 import { TrainingsListScreen } from './TrainingsListScreen';
 
 const Stack = createStackNavigator<CatalogStackParams>();
-
-const SCREEN_OPTIONS = { headerShown: false, cardStyle: { flex: 1 } };
 
 /** Hands each `initialFilter` that the tab is opened with to the catalog home. */
 export function CatalogStack() {
@@ -24,7 +23,7 @@ export function CatalogStack() {
   }, [initialFilter, initialParams]);
 
   return (
-    <Stack.Navigator screenOptions={SCREEN_OPTIONS}>
+    <Stack.Navigator screenOptions={tabStackOptions}>
       <Stack.Screen name="Catalog" component={CatalogScreen} initialParams={initialParams} />
       <Stack.Screen name="TrainingsList" component={TrainingsListScreen} />
     </Stack.Navigator>
