@@ -219,6 +219,7 @@ const config: ExpoConfig = {
     './plugins/withFirebase',
     './plugins/withLoopbackCleartext',
     './plugins/withHttpClient',
+    './plugins/withPhotoPicker',
   ],
 };
 

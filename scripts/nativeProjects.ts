@@ -42,6 +42,10 @@ const always: Expectation[] = [
   { file: networkConfig('debug'), has: ['<base-config cleartextTrafficPermitted="true"'] },
   { file: GRADLE, has: ["applicationId 'com.telmarin.orvanta.learning'"] },
   {
+    file: 'node_modules/expo-image-picker/ios/MediaHandler.swift',
+    has: ['if options.mediaTypes.contains(.livePhotos) && itemProvider'],
+  },
+  {
     file: INFO_PLIST,
     has: [
       'CFBundleLocalizations',
