@@ -3,11 +3,9 @@ import { existsSync } from 'node:fs';
 import type { ExpoConfig } from 'expo/config';
 import {
   AndroidConfig,
-  CodeGenerator,
   withAndroidManifest,
   withAndroidStyles,
   withGradleProperties,
-  withMainActivity,
 } from 'expo/config-plugins';
 
 const CAMERA = 'Orvanta uses the camera to scan sign-in codes and to take photos and videos that you share.';
@@ -34,10 +32,18 @@ const linkDomain = process.env.LINK_DOMAIN;
 const IOS_LANGUAGES =
   'en fr zh-Hans es ar pt-PT ru ja de it nl th pl bg cs el ko tr vi sr-Latn pt-BR uk'.split(' ');
 
-/** AsyncStorage is limited to 6 MB on Android by default. */
-const withStorageSize = (config: ExpoConfig) =>
+const GRADLE_PROPERTIES = {
+  // AsyncStorage's default is 6 MB.
+  AsyncStorage_db_size_in_MB: '512',
+  // With the template's 2 GB, release builds can run out of memory.
+  'org.gradle.jvmargs': '-Xmx4096m -XX:MaxMetaspaceSize=1024m',
+};
+
+const withBuildProperties = (config: ExpoConfig) =>
   withGradleProperties(config, properties => {
-    properties.modResults.push({ type: 'property', key: 'AsyncStorage_db_size_in_MB', value: '512' });
+    for (const [name, value] of Object.entries(GRADLE_PROPERTIES)) {
+      AndroidConfig.BuildProperties.updateAndroidBuildProperty(properties.modResults, name, value);
+    }
     return properties;
   });
 
@@ -77,28 +83,6 @@ const withoutRestarts = (config: ExpoConfig) =>
     return manifest;
   });
 
-const KEEP_INTENT = `  override fun onNewIntent(intent: android.content.Intent) {
-    setIntent(intent)
-    super.onNewIntent(intent)
-  }`;
-
-/**
- * Lets React read the notification or link that was tapped. If Android had ended the app, it delivers the tap
- * before React runs.
- */
-const withKeptIntents = (config: ExpoConfig) =>
-  withMainActivity(config, ({ modResults, ...activity }) => {
-    const { contents } = CodeGenerator.mergeContents({
-      src: modResults.contents,
-      tag: 'kept-intents',
-      anchor: /^class MainActivity/,
-      offset: 1,
-      comment: '  //',
-      newSrc: KEEP_INTENT,
-    });
-    return { ...activity, modResults: { ...modResults, contents } };
-  });
-
 const THEME_VALUES = [
   // Some makers' dark mode recolours apps that don't refuse it.
   { name: 'android:forceDarkAllowed', value: 'false' },
@@ -130,6 +114,8 @@ const config: ExpoConfig = {
     bundleIdentifier: 'com.telmarin.orvanta.learning',
     supportsTablet: true,
     requireFullScreen: true,
+    // Only exempt encryption: HTTPS, the keychain and hashes.
+    config: { usesNonExemptEncryption: false },
     ...(linkDomain && { associatedDomains: [`applinks:${linkDomain}`] }),
     infoPlist: {
       CFBundleLocalizations: IOS_LANGUAGES,
@@ -180,7 +166,12 @@ const config: ExpoConfig = {
     ],
     [
       'expo-media-library',
-      { photosPermission: PHOTOS, savePhotosPermission: SAVE_PHOTOS, granularPermissions: [] },
+      {
+        photosPermission: PHOTOS,
+        savePhotosPermission: SAVE_PHOTOS,
+        preventAutomaticLimitedAccessAlert: true,
+        granularPermissions: [],
+      },
     ],
     [
       'expo-calendar',
@@ -219,11 +210,12 @@ const config: ExpoConfig = {
     './plugins/withFirebase',
     './plugins/withLoopbackCleartext',
     './plugins/withHttpClient',
+    './plugins/withInsertions',
     './plugins/withPhotoPicker',
   ],
 };
 
 const withAndroidChanges = (config: ExpoConfig) =>
-  withKeptIntents(withThemeValues(withoutRestarts(withPageLinks(withPushIcon(withStorageSize(config))))));
+  withThemeValues(withoutRestarts(withPageLinks(withPushIcon(withBuildProperties(config)))));
 
 export default withAndroidChanges(config);

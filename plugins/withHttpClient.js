@@ -1,7 +1,7 @@
 const { cpSync } = require('node:fs');
 const { join } = require('node:path');
 
-const { CodeGenerator, withDangerousMod, withMainApplication } = require('expo/config-plugins');
+const { withDangerousMod } = require('expo/config-plugins');
 
 const SOURCES = 'app/src/main/java/com/telmarin/orvanta/network';
 
@@ -11,19 +11,5 @@ const copySource = config => {
   return config;
 };
 
-const installClient = config => {
-  const { contents } = CodeGenerator.mergeContents({
-    src: config.modResults.contents,
-    tag: 'http-client',
-    anchor: /loadReactNative\(this\)/,
-    offset: 0,
-    comment: '    //',
-    newSrc: '    com.telmarin.orvanta.network.HttpClient.install()',
-  });
-  config.modResults.contents = contents;
-  return config;
-};
-
-/** Replaces React Native's HTTP client on Android with `HttpClient.java`. */
-module.exports = config =>
-  withMainApplication(withDangerousMod(config, ['android', copySource]), installClient);
+/** Adds `HttpClient.java` to the Android project. `withInsertions` installs it. */
+module.exports = config => withDangerousMod(config, ['android', copySource]);

@@ -16,6 +16,8 @@ const MANIFEST = 'android/app/src/main/AndroidManifest.xml';
 const STYLES = 'android/app/src/main/res/values/styles.xml';
 const SOURCES = 'android/app/src/main/java/com/telmarin/orvanta';
 const GRADLE = 'android/app/build.gradle';
+const ROOT_GRADLE = 'android/build.gradle';
+const GRADLE_PROPERTIES = 'android/gradle.properties';
 const INFO_PLIST = 'ios/Orvanta/Info.plist';
 const APP_DELEGATE = 'ios/Orvanta/AppDelegate.swift';
 
@@ -36,11 +38,13 @@ const always: Expectation[] = [
   },
   { file: STYLES, has: ['android:forceDarkAllowed', 'android:useBoundsForWidth'] },
   { file: `${SOURCES}/learning/MainActivity.kt`, has: ['setIntent(intent)'] },
-  { file: `${SOURCES}/learning/MainApplication.kt`, has: ['HttpClient.install()'] },
+  { file: `${SOURCES}/learning/MainApplication.kt`, has: ['HttpClient.install()', 'MODE_NIGHT_NO'] },
   { file: `${SOURCES}/network/HttpClient.java`, has: ['isOneShot', 'pingInterval'] },
   { file: networkConfig('main'), has: ['>127.0.0.1<'], lacks: ['base-config'] },
   { file: networkConfig('debug'), has: ['<base-config cleartextTrafficPermitted="true"'] },
-  { file: GRADLE, has: ["applicationId 'com.telmarin.orvanta.learning'"] },
+  { file: GRADLE, has: ["applicationId 'com.telmarin.orvanta.learning'", 'BundleHermesCTask'] },
+  { file: ROOT_GRADLE, has: ['it.compileSdk = rootProject.ext.compileSdkVersion'] },
+  { file: GRADLE_PROPERTIES, has: ['org.gradle.jvmargs=-Xmx4096m'], lacks: ['-Xmx2048m'] },
   {
     file: 'node_modules/expo-image-picker/ios/MediaHandler.swift',
     has: ['if options.mediaTypes.contains(.livePhotos) && itemProvider'],

@@ -1,0 +1,74 @@
+const {
+  CodeGenerator,
+  withAppBuildGradle,
+  withMainActivity,
+  withMainApplication,
+  withProjectBuildGradle,
+} = require('expo/config-plugins');
+
+const INSERTIONS = [
+  {
+    // React must be able to read the notification or link that was tapped. If Android had ended the app, it
+    // delivers the tap before React runs.
+    tag: 'kept-intents',
+    withFile: withMainActivity,
+    after: /^class MainActivity/,
+    code: `  override fun onNewIntent(intent: android.content.Intent) {
+    setIntent(intent)
+    super.onNewIntent(intent)
+  }`,
+  },
+  {
+    // Expo requests the light mode only after the first window has taken its colours.
+    tag: 'light-mode',
+    withFile: withMainApplication,
+    after: /super\.onCreate\(\)/,
+    code: `    androidx.appcompat.app.AppCompatDelegate.setDefaultNightMode(
+      androidx.appcompat.app.AppCompatDelegate.MODE_NIGHT_NO
+    )`,
+  },
+  {
+    tag: 'http-client',
+    withFile: withMainApplication,
+    before: /loadReactNative\(this\)/,
+    code: '    com.telmarin.orvanta.network.HttpClient.install()',
+  },
+  {
+    // Gradle doesn't notice changes to .env files, and would ship the bundle with the old values.
+    tag: 'fresh-bundle',
+    withFile: withAppBuildGradle,
+    before: /^dependencies \{/,
+    code: `tasks.withType(com.facebook.react.tasks.BundleHermesCTask).configureEach {
+    outputs.upToDateWhen { false }
+}`,
+  },
+  {
+    // react-native-notify-kit asks for an older SDK than its dependencies may need.
+    tag: 'compile-sdk',
+    withFile: withProjectBuildGradle,
+    before: /^apply plugin: "expo-root-project"/,
+    code: `subprojects { project ->
+  project.plugins.withId('com.android.library') {
+    project.androidComponents.finalizeDsl { it.compileSdk = rootProject.ext.compileSdkVersion }
+  }
+}`,
+  },
+];
+
+/** Inserts code into the generated Android project. A missing anchor stops the prebuild. */
+module.exports = config =>
+  INSERTIONS.reduce(
+    (result, { tag, withFile, before, after, code }) =>
+      withFile(result, file => {
+        file.modResults.contents = CodeGenerator.mergeContents({
+          src: file.modResults.contents,
+          tag,
+          anchor: before ?? after,
+          offset: before ? 0 : 1,
+          comment: '//',
+          newSrc: code,
+        }).contents;
+        return file;
+      }),
+    config,
+  );
