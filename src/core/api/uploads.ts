@@ -1,12 +1,9 @@
 import { api } from '#/core/api/api';
-import { isVerdict } from '#/core/api/ApiClient';
 import { formFile } from '#/core/api/formFile';
+import { repeatOnReturn } from '#/core/api/repeatOnReturn';
 import { getExtensionOfMediaType, getMediaType } from '#/core/content/mediaTypes';
 import { getCopyExtension } from '#/core/media/fileUtils';
-import { rememberSession } from '#/core/session/AuthSession';
-import { untilActive } from '#/core/store/backoff';
 import { call, type Saga } from '#/core/store/effects';
-import { appState } from '#/platform/appState';
 
 /** A picked or recorded file. A browser's `blob:` URL has no extension, so keep the name or type with it. */
 export type LocalFile = { uri: string; name?: string; type?: string; mimeType?: string };
@@ -35,25 +32,9 @@ export const toUploadFile = (file: LocalFile, baseName?: string) => {
 type Destination = { bucket: 'picture' | 'training'; path: string; baseName?: string };
 type UploadResponse = { fileId?: number; url?: string } | null;
 
-/** Posts a form with a file. iOS breaks off an upload when the learner leaves the app, so it is repeated on return. */
-export function* postFile<Body>(path: string, fields: object): Saga<Body> {
-  const isSameSession = rememberSession();
-  while (true) {
-    let wasLeft = appState.current() === 'background';
-    const unsubscribe = appState.subscribe(state => {
-      wasLeft ||= state === 'background';
-    });
-    try {
-      return yield* api.post<Body>(path, fields);
-    } catch (error) {
-      if (!wasLeft || isVerdict(error)) throw error;
-      yield* untilActive();
-      if (!isSameSession()) throw error;
-    } finally {
-      unsubscribe();
-    }
-  }
-}
+/** Posts a form with a file. */
+export const postFile = <Body>(path: string, fields: object): Saga<Body> =>
+  repeatOnReturn(() => api.post<Body>(path, fields));
 
 /** Uploads a file to the platform's object storage. `fileId` is missing if the server did not store it. */
 export function* uploadS3File(

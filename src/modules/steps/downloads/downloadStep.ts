@@ -1,4 +1,5 @@
 import { api } from '#/core/api/api';
+import { repeatOnReturn } from '#/core/api/repeatOnReturn';
 import { getScormZipUrl, isScorm } from '#/core/content/scormUtils';
 import { buildScreencastUrl, buildWebcastUrl } from '#/core/content/urls';
 import { DateUtils } from '#/core/dates/DateUtils';
@@ -27,6 +28,7 @@ import {
   storeStepOffline,
 } from '#/modules/learning';
 import { fetchScormData, importScormZip, storeScormData } from '#/modules/scorm';
+import { keepAwake } from '#/platform/keepAwake';
 
 import { fetchAndStoreStep } from '../sagas/fetchStep';
 import { downloadDocument } from './documents';
@@ -109,12 +111,14 @@ export const isDownloading = () => running > 0;
 export function* downloadStepSaga({ payload }: ReturnType<typeof downloadStep>): Saga {
   const { trainingId, stepId, stepType } = payload;
   running += 1;
+  const allowSleep = keepAwake();
   try {
     Analytics.logEvent('DownloadStep', payload);
     yield* put(storeStepOffline(stepId, 'in_progress'));
-    const download = fetchAndDownload(trainingId, stepId, stepType);
+    const download = repeatOnReturn(() => fetchAndDownload(trainingId, stepId, stepType));
     yield* keepMarked(stepId, withFailureToast('Failed to download the step', download));
   } finally {
+    allowSleep();
     running -= 1;
   }
 }
@@ -137,7 +141,7 @@ export function* completeDownloadSaga({ payload: { stepId, content } }: ReturnTy
   if (downloadState !== 'terminated' || !content) return;
   const isQuiz = type === STEP_QUIZ || type === STEP_RANDOM_QUIZ;
   if (isQuiz && content.kind === 'questions') {
-    const download = downloadQuizImages(getStepFileName(type, stepId), content);
+    const download = repeatOnReturn(() => downloadQuizImages(getStepFileName(type, stepId), content));
     yield* keepMarked(stepId, withFailureWarning('Failed to download the images of a quiz', download));
   } else if (yield* select(isFileMissingSelector, content)) {
     yield* put(storeStepOffline(stepId));

@@ -5,6 +5,7 @@ import { downloadOriginalDocument } from '#/core/documents/documentActions';
 import { FILE_SYSTEM_PATH } from '#/core/media/fileUtils';
 import { permissions } from '#/core/services/Permissions';
 import { ToastService } from '#/core/services/ToastService';
+import { clearStore } from '#/core/session/authActions';
 import { storeFlag } from '#/core/store/flags';
 import { storeRestored } from '#/core/store/persistence';
 import {
@@ -25,11 +26,19 @@ import { zip } from '#/platform/zip';
 import { dispatchLoginSaga } from '#/root/sagas/startUp';
 
 import { Reply } from '../../../../sandbox/http/reply';
+import { mockAppState } from '../../../../tests/unit/mockAppState';
 import { startTestSandbox } from '../../../../tests/unit/sandbox';
 import { startSignedIn } from '../../../../tests/unit/signedIn';
 import { STEP_FLAGS } from '../constants';
 import { fetchAndStoreStep } from '../sagas/fetchStep';
 import { resetInterruptedDownloads } from './interruptedDownloads';
+
+/** The tasks that keep the screen on. */
+const mockTasks = new Set<unknown>();
+jest.mock('expo-keep-awake', () => ({
+  activateKeepAwakeAsync: async (tag: string) => void mockTasks.add(tag),
+  deactivateKeepAwake: async (tag: string) => void mockTasks.delete(tag),
+}));
 
 const FAILURE = 'Something went wrong, please try again later';
 const WEB_PAGE = { 'content-type': 'text/html; charset=utf-8' };
@@ -63,6 +72,7 @@ const start = async () => {
     run,
     transfer,
     stateOf,
+    serve,
     begin,
     /** Fetches the step as its screen does, and returns the mark that it has then. */
     async reopen(...[stepId, type, content]: Parameters<typeof begin>) {
@@ -268,6 +278,46 @@ it('removes all downloads, but keeps their records while the files cannot be rem
   const { documents, scorm, media } = store.getState();
   expect([stateOf(10102), documents, scorm.items, media.videos.step]).toEqual([undefined, {}, {}, {}]);
   expect([await namesIn(''), await namesIn('videos')]).toEqual([['videos'], ['home']]);
+});
+
+describe('a download that breaks off while the learner is away', () => {
+  const breakOff = async () => {
+    const moveTo = mockAppState();
+    const app = await start();
+    app.transfer.mockImplementationOnce(async () => {
+      moveTo('background');
+      throw new Error('The connection was lost');
+    });
+    const warn = jest.mocked(console.warn).mockClear();
+    app.begin(10102, 'video');
+    await waitFor(() => expect(warn).toHaveBeenCalled());
+    expect([app.stateOf(10102), app.toasts(), mockTasks.size]).toEqual(['in_progress', [], 1]);
+    return { ...app, comeBack: () => moveTo('active') };
+  };
+
+  it.each([
+    ['a.mp4', 'terminated', []],
+    ['missing.mp4', undefined, [FAILURE]],
+  ])('is repeated on return, and reports only the last failure (%s)', async (name, state, toasts) => {
+    const { stateOf, transfer, toasts: shown, serve, comeBack } = await breakOff();
+    serve('video', { url: `https://example.com/${name}` });
+    comeBack();
+    await waitFor(() => expect(stateOf(10102)).toBe(state), { timeout: 5000 });
+    expect([transfer.mock.calls.length, shown(), mockTasks.size]).toEqual([2, toasts, 0]);
+  });
+
+  it.each([
+    ['the downloads are removed', removeDowloadedSteps()],
+    ['the learner signs out', clearStore()],
+  ])('is not repeated once %s', async (_case, action) => {
+    const { store, stateOf, transfer, comeBack } = await breakOff();
+    store.dispatch(action);
+    await waitFor(() => expect(stateOf(10102)).toBeUndefined());
+    expect(mockTasks.size).toBe(0);
+    comeBack();
+    await new Promise(resolve => setTimeout(resolve, 1500));
+    expect([stateOf(10102), transfer.mock.calls.length]).toEqual([undefined, 1]);
+  });
 });
 
 describe('startup', () => {
