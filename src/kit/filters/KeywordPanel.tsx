@@ -76,8 +76,7 @@ export function KeywordPanel({
         <InputWithIcon
           iconName="search"
           allowInputClear
-          autoCapitalize="none"
-          autoCorrect={false}
+          asTyped
           placeholder={searchPlaceholder}
           onChangeText={setSearch}
         />

@@ -15,8 +15,7 @@ export function SearchFilter({ value, onChange }: SearchFilterProps) {
       iconName="search"
       placeholder={i18n.t('search')}
       accessibilityLabel={i18n.t('search')}
-      autoCapitalize="none"
-      autoCorrect={false}
+      asTyped
       allowInputClear
       value={value}
       onChangeText={onChange}

@@ -13,14 +13,7 @@ export const CustomFieldShortText = memo(function CustomFieldShortText({
 }: CustomFieldProps<string>) {
   return (
     <View style={[customFieldStyle, containerStyle]}>
-      <FormInput
-        label={label}
-        value={value}
-        onChangeText={setValue}
-        autoCapitalize="none"
-        autoCorrect={false}
-        hasError={hasError}
-      />
+      <FormInput label={label} value={value} onChangeText={setValue} asTyped hasError={hasError} />
     </View>
   );
 });

@@ -1,16 +1,11 @@
-import type { Ref } from 'react';
-import { TextInput, type TextInputProps } from 'react-native';
-
 import { getTallLines } from '#/kit/text/tallScripts';
 import { useFontStyles } from '#/kit/theme/fonts';
 import { fontsScales } from '#/kit/theme/fontsScales';
 
-interface FontTextInputProps extends TextInputProps {
-  ref?: Ref<TextInput>;
-}
+import { TextInput, type TextInputProps } from './TextInput';
 
 /** An unstyled text input in the app's font. Unlike form fields, it follows the system font scale. */
-export function FontTextInput({ style, ...props }: FontTextInputProps) {
+export function FontTextInput({ style, ...props }: TextInputProps) {
   const fonts = useFontStyles();
   const textStyle = [fonts.regular, fontsScales.default, style];
   // A single-line input is as tall as its box, and iOS would draw a taller line off centre.

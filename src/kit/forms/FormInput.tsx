@@ -1,5 +1,4 @@
-import type { Ref } from 'react';
-import { StyleSheet, TextInput, type TextInputProps } from 'react-native';
+import { StyleSheet } from 'react-native';
 
 import { colors, systemColors } from '#/core/colors';
 import { useFontStyles } from '#/kit/theme/fonts';
@@ -8,12 +7,12 @@ import { metrics } from '#/kit/theme/metrics';
 import { useErrorProps } from './ErrorScope';
 import { fieldTextProps, fieldTextStyle } from './fieldText';
 import { LabelledField } from './LabelledField';
+import { TextInput, type TextInputProps } from './TextInput';
 import { useFocus } from './useFocus';
 
 interface FormInputProps extends TextInputProps {
   label?: string;
   hasError?: boolean;
-  ref?: Ref<TextInput>;
 }
 
 export function FormInput({ label, hasError = false, style, onFocus, onBlur, ...props }: FormInputProps) {

@@ -2,8 +2,7 @@ import { type Ref, useImperativeHandle, useRef, useState } from 'react';
 import {
   type StyleProp,
   StyleSheet,
-  TextInput,
-  type TextInputProps,
+  type TextInput as NativeTextInput,
   type TextStyle,
   View,
   type ViewStyle,
@@ -23,8 +22,8 @@ import { ClearButton } from './ClearButton';
 import { useErrorProps } from './ErrorScope';
 import { fieldTextProps, fieldTextStyle } from './fieldText';
 import { LabelledField } from './LabelledField';
+import { TextInput, type TextInputProps } from './TextInput';
 import { useFocus } from './useFocus';
-import { useStraightQuotes } from './useStraightQuotes';
 
 export interface InputWithIconHandle {
   focus: () => void;
@@ -32,7 +31,7 @@ export interface InputWithIconHandle {
   onChangeText: (text: string) => void;
 }
 
-export interface InputWithIconProps extends Omit<TextInputProps, 'style'> {
+export interface InputWithIconProps extends Omit<TextInputProps, 'style' | 'ref'> {
   iconName: IconName;
   iconColor?: string;
   iconSize?: number;
@@ -79,7 +78,7 @@ function InputWithIconField({
   ref,
   ...props
 }: InputWithIconProps & { fonts: FontStyles }) {
-  const input = useRef<TextInput>(null);
+  const input = useRef<NativeTextInput>(null);
   const [typedText, setTypedText] = useState(defaultValue);
   const [isMasked, setMasked] = useState(secureTextEntry);
   const [isFocused, focusHandlers] = useFocus({ onFocus, onBlur });
@@ -94,8 +93,6 @@ function InputWithIconField({
     setTypedText(nextText);
     onChangeText?.(nextText);
   };
-  // In a masked password, iOS leaves quotes alone: a curly one is part of it.
-  const textProps = useStraightQuotes(text, changeText, props.autoCorrect === false && !isMasked);
   const clear = () => {
     input.current?.clear();
     changeText('');
@@ -124,7 +121,8 @@ function InputWithIconField({
           {...fieldTextProps}
           {...props}
           {...focusHandlers}
-          {...textProps}
+          value={text}
+          onChangeText={changeText}
           ref={input}
           secureTextEntry={isMasked}
           style={[styles.input, getTextPlace(isReversed, allowInputClear), inputStyle, fonts.regular]}

@@ -1,5 +1,4 @@
-import type { Ref } from 'react';
-import { StyleSheet, TextInput, type TextInputProps } from 'react-native';
+import { StyleSheet } from 'react-native';
 
 import { colors } from '#/core/colors';
 import { isRTLMode } from '#/core/i18n/locales';
@@ -8,11 +7,11 @@ import { metrics } from '#/kit/theme/metrics';
 
 import { fieldTextProps, fieldTextStyle } from './fieldText';
 import { LabelledField } from './LabelledField';
+import { TextInput, type TextInputProps } from './TextInput';
 import { useFocus } from './useFocus';
 
 interface TextAreaProps extends TextInputProps {
   label?: string;
-  ref?: Ref<TextInput>;
 }
 
 export function TextArea({ label, style, onFocus, onBlur, ...props }: TextAreaProps) {

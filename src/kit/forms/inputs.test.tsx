@@ -58,16 +58,14 @@ it('accepts text from its parent as if typed', () => {
 
 it('straightens the quotes that iOS types, except in prose and masked passwords', () => {
   const onChangeText = jest.fn();
-  const { rerender } = show(<InputWithIcon iconName="search" autoCorrect={false} {...{ onChangeText }} />);
+  const { rerender } = show(<InputWithIcon iconName="search" asTyped {...{ onChangeText }} />);
   const type = (text: string) => fireEvent.changeText(screen.UNSAFE_getByType(TextInput), text);
   type('l’accueil “Sud”');
   // Changing the text would end a dictation.
   expect(screen.getByDisplayValue('l’accueil “Sud”')).toBeTruthy();
   rerender(<InputWithIcon iconName="user" {...{ onChangeText }} />);
   type('l’accueil');
-  rerender(
-    <InputWithIcon key="new" iconName="lock" secureTextEntry autoCorrect={false} {...{ onChangeText }} />,
-  );
+  rerender(<InputWithIcon key="new" iconName="lock" secureTextEntry asTyped {...{ onChangeText }} />);
   type('l’été');
   expect(onChangeText.mock.calls).toEqual([['l\'accueil "Sud"'], ['l’accueil'], ['l’été']]);
 });

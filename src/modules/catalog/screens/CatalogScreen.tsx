@@ -78,8 +78,7 @@ export function CatalogScreen({ route }: StackScreenProps<CatalogStackParams, 'C
         placeholder={i18n.t('search')}
         accessibilityLabel={i18n.t('search')}
         allowInputClear
-        autoCapitalize="none"
-        autoCorrect={false}
+        asTyped
         returnKeyType="search"
         backgroundContainerColor={colors.white}
         value={searchText}

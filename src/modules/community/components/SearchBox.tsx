@@ -25,8 +25,7 @@ export const SearchBox = ({ headingType, paddingHorizontal, ...inputProps }: Sea
       accessibilityLabel={i18n.t('search')}
       iconName="search"
       allowInputClear
-      autoCapitalize="none"
-      autoCorrect={false}
+      asTyped
       disableFullscreenUI
     />
   </View>

@@ -33,8 +33,7 @@ function PasswordFields({ form }: { form: ReturnType<typeof usePasswordForm> }) 
             label={`${i18n.t(labelKey)} *`}
             iconName="lock"
             secureTextEntry
-            autoCapitalize="none"
-            autoCorrect={false}
+            asTyped
             autoComplete={name === 'existingPassword' ? 'current-password' : 'new-password'}
             value={form.values[name]}
             onChangeText={value => form.change(name, value)}

@@ -57,7 +57,8 @@ export function ProfileFields({ form, scrollViewRef, onPlaceRow }: ProfileFields
             onChangeText={setDetail(name)}
             hasError={name in errors}
             inputMode={inputMode}
-            autoCapitalize={name === 'email' ? 'none' : 'words'}
+            asTyped={name === 'email'}
+            autoCapitalize="words"
             autoCorrect={false}
             returnKeyType={next ? 'next' : 'done'}
             submitBehavior={next ? 'submit' : 'blurAndSubmit'}

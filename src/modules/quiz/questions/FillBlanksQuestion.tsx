@@ -9,7 +9,6 @@ import { IconButton } from '#/kit/buttons/IconButton';
 import { fieldTextStyle } from '#/kit/forms/fieldText';
 import { FontTextInput } from '#/kit/forms/FontTextInput';
 import { useFocus } from '#/kit/forms/useFocus';
-import { useStraightQuotes } from '#/kit/forms/useStraightQuotes';
 import { questionStyles } from '#/kit/questions/questionStyles';
 import { ThemedText } from '#/kit/text/ThemedText';
 import { useColors } from '#/kit/theme/customization';
@@ -27,22 +26,14 @@ import { describeVerdict, type Verdict } from './verdicts';
 
 type FillBlanksProps = QuestionViewProps<'fillintheblanks'>;
 
-interface BlankInputProps extends TextInputProps {
-  value: string;
-  onChangeText: (text: string) => void;
-}
-
-function BlankInput({ value, onChangeText, ...props }: BlankInputProps) {
+function BlankInput(props: TextInputProps) {
   const { primary } = useColors();
   const [isFocused, focusHandlers] = useFocus(props);
-  const textProps = useStraightQuotes(value, onChangeText);
   return (
     <FontTextInput
       {...props}
       {...focusHandlers}
-      {...textProps}
-      autoCapitalize="none"
-      autoCorrect={false}
+      asTyped
       style={[styles.input, isFocused && { borderColor: primary }]}
     />
   );

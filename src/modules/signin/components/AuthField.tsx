@@ -8,8 +8,7 @@ export function AuthField(props: InputWithIconProps) {
   const backgroundColor = getFieldColor(useCustomization());
   return (
     <InputWithIcon
-      autoCapitalize="none"
-      autoCorrect={false}
+      asTyped
       backgroundContainerColor={backgroundColor}
       accessibilityLabel={props.placeholder}
       {...props}

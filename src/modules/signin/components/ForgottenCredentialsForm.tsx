@@ -46,8 +46,7 @@ export function ForgottenCredentialsForm({
             iconName="user"
             placeholder={i18n.t('username')}
             accessibilityLabel={i18n.t('username')}
-            autoCapitalize="none"
-            autoCorrect={false}
+            asTyped
             autoComplete="username"
             returnKeyType="send"
             onChangeText={onUsernameChange}

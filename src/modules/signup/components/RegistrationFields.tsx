@@ -27,7 +27,6 @@ interface RegistrationFieldsProps {
 
 const required = (key: TextKey) => `${i18n.t(key)} *`;
 
-const asTyped: TextInputProps = { autoCapitalize: 'none', autoCorrect: false };
 const asName: TextInputProps = { autoCapitalize: 'words', autoCorrect: false };
 
 export function RegistrationFields({ form }: RegistrationFieldsProps) {
@@ -75,7 +74,7 @@ export function RegistrationFields({ form }: RegistrationFieldsProps) {
           {...textProps('email')}
           ref={email}
           onSubmitEditing={() => password.current?.focus()}
-          {...asTyped}
+          asTyped
           label={required('email_address')}
           keyboardType="email-address"
           autoComplete="email"
@@ -86,7 +85,7 @@ export function RegistrationFields({ form }: RegistrationFieldsProps) {
           {...textProps('password')}
           ref={password}
           onSubmitEditing={() => confirmPassword.current?.focus()}
-          {...asTyped}
+          asTyped
           iconName="lock"
           label={required('password')}
           secureTextEntry
@@ -98,7 +97,7 @@ export function RegistrationFields({ form }: RegistrationFieldsProps) {
           {...textProps('confirmPassword')}
           ref={confirmPassword}
           onSubmitEditing={() => firstName.current?.focus()}
-          {...asTyped}
+          asTyped
           iconName="lock"
           label={required('confirm_password')}
           secureTextEntry

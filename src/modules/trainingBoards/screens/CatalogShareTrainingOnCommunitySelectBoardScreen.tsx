@@ -47,8 +47,7 @@ export function CatalogShareTrainingOnCommunitySelectBoardScreen({
           placeholder={i18n.t('search')}
           accessibilityLabel={i18n.t('search')}
           allowInputClear
-          autoCapitalize="none"
-          autoCorrect={false}
+          asTyped
           editable={!isLoading}
           value={term}
           onChangeText={changeTerm}

@@ -10,7 +10,6 @@ import { fieldTextProps, fieldTextStyle } from '#/kit/forms/fieldText';
 import { FontTextInput } from '#/kit/forms/FontTextInput';
 import { useDebouncedCallback } from '#/kit/forms/useDebouncedCallback';
 import { useFocus } from '#/kit/forms/useFocus';
-import { useStraightQuotes } from '#/kit/forms/useStraightQuotes';
 import { ThemedText } from '#/kit/text/ThemedText';
 import { metrics } from '#/kit/theme/metrics';
 
@@ -51,7 +50,6 @@ function Suggestions({ users, onPick }: { users: ShareUserRow[]; onPick: (user: 
 export function RecipientsField({ trainingId, recipients, onChange, otherInputs }: RecipientsFieldProps) {
   const input = useRef<TextInput>(null);
   const { text, suggestions, changeText } = useRecipientSearch(trainingId, recipients);
-  const textProps = useStraightQuotes(text, next => changeText(ENDS_WITH_SEPARATOR.test(next) ? '' : next));
   const [highlighted, setHighlighted] = useState<string[]>([]);
   const [isFocused, focusHandlers] = useFocus({});
   const refocus = useDebouncedCallback<void>(() => {
@@ -87,12 +85,12 @@ export function RecipientsField({ trainingId, recipients, onChange, otherInputs 
         <FontTextInput
           {...fieldTextProps}
           {...focusHandlers}
-          {...textProps}
           ref={input}
           accessibilityLabel={i18n.t('recipients')}
           placeholder={i18n.t('search')}
-          autoCapitalize="none"
-          autoCorrect={false}
+          asTyped
+          value={text}
+          onChangeText={next => changeText(ENDS_WITH_SEPARATOR.test(next) ? '' : next)}
           // react-native-web does not know `submitBehavior`.
           blurOnSubmit={false}
           onSubmitEditing={() => changeText('')}

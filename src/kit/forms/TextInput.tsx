@@ -1,0 +1,55 @@
+import { type Ref, useImperativeHandle, useLayoutEffect, useRef, useState } from 'react';
+import { TextInput as NativeTextInput, type TextInputProps as NativeTextInputProps } from 'react-native';
+
+import { straightenQuotes } from '#/kit/text/plainText';
+import { device } from '#/platform/device';
+
+export interface TextInputProps extends NativeTextInputProps {
+  /** For texts that have to match something: no added capitals, no autocorrection, straight quotes. */
+  asTyped?: boolean;
+  ref?: Ref<NativeTextInput>;
+}
+
+const asTypedProps: NativeTextInputProps = { autoCapitalize: 'none', autoCorrect: false };
+
+/**
+ * iOS types curly quotes, and React Native can't switch that off, so they are reported straight. The input itself keeps
+ * what was typed: changing it would end a dictation, or the word that a Chinese keyboard is composing.
+ */
+function useStraightQuotes({ value, onChangeText }: NativeTextInputProps): NativeTextInputProps {
+  const [typedText, setTypedText] = useState('');
+  return {
+    value: straightenQuotes(typedText) === value ? typedText : value,
+    onChangeText: text => {
+      setTypedText(text);
+      onChangeText?.(straightenQuotes(text));
+    },
+  };
+}
+
+/** React Native's text input, without its faults. The styled fields build on it. */
+export function TextInput({ asTyped = false, ref, ...props }: TextInputProps) {
+  const input = useRef<NativeTextInput>(null);
+  useImperativeHandle<NativeTextInput | null, NativeTextInput | null>(ref, () => input.current, []);
+  const straightTextProps = useStraightQuotes(props);
+  // iOS leaves quotes alone in a masked password: a curly one is part of it.
+  const hasStraightQuotes = asTyped && device.system === 'ios' && !props.secureTextEntry;
+
+  // When a focused input unmounts, React Native 0.86 leaves Android's keyboard open. A layout effect's cleanup still
+  // runs before the native view is removed.
+  useLayoutEffect(() => {
+    const field = input.current;
+    return () => {
+      if (device.system === 'android') field?.blur();
+    };
+  }, []);
+
+  return (
+    <NativeTextInput
+      {...props}
+      {...(asTyped && asTypedProps)}
+      {...(hasStraightQuotes && straightTextProps)}
+      ref={input}
+    />
+  );
+}
