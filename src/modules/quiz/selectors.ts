@@ -1,6 +1,7 @@
 import { hasQueuedEntriesSelector } from '#/core/store/offlineQueue';
 import type { RootState } from '#/core/store/state';
 import {
+  answerSelector,
   answersSelector,
   areAnswersCurrentSelector,
   type Id,
@@ -21,3 +22,9 @@ export const isUploadingSelector = (state: RootState, stepId: Id) =>
   Object.values(answersSelector(state, stepId) ?? {}).some(
     answer => answer?.video?.isLoading || answer?.document?.isLoading,
   );
+
+/** Whether an answer's video is uploaded or uploading. A new recording replaces it only once it is sent. */
+export const hasSentVideoSelector = (state: RootState, stepId: Id, answerId: Id) => {
+  const video = answerSelector(state, stepId, answerId)?.video;
+  return Boolean(video?.isLoading || video?.fileId);
+};

@@ -10,30 +10,31 @@ import { VideoPlayer } from '#/kit/media/VideoPlayer';
 import { useBottomInset } from '#/kit/theme/useBottomInset';
 import { answerSelector, clearAttachment, DOCUMENT_TYPE_VIDEO, sendExamVideo } from '#/modules/learning';
 
+import { hasSentVideoSelector } from '../selectors';
 import { useAttemptEnd } from './useAttemptEnd';
 
 export function ExamCameraPreviewScreen({ route }: ScreenProps<'ExamCameraPreview'>) {
   const { video, trainingId, stepId, answerId } = route.params;
   useAttemptEnd(route);
   const dispatch = useAppDispatch();
-  const attachment = useAppSelector(state => answerSelector(state, stepId, answerId)?.video);
+  const isLoading = useAppSelector(state => answerSelector(state, stepId, answerId)?.video?.isLoading);
+  const hasSentVideo = useAppSelector(state => hasSentVideoSelector(state, stepId, answerId));
   const bottomInset = useBottomInset();
   const recordAgain = () => {
     // Otherwise "Record video" would return to this recording.
-    if (!attachment?.isLoading && !attachment?.fileId) {
-      dispatch(clearAttachment(stepId, answerId, DOCUMENT_TYPE_VIDEO));
-    }
+    if (!hasSentVideo) dispatch(clearAttachment(stepId, answerId, DOCUMENT_TYPE_VIDEO));
     NavigationService.replace('ExamCamera', { trainingId, stepId, answerId });
   };
   return (
     <View style={[styles.screen, { paddingBottom: bottomInset }]}>
-      <VideoPlayer uri={video} fixAudio />
+      {/* No `fixAudio`: the end of its silent sound can mute the next recording. Videos are heard without it. */}
+      <VideoPlayer uri={video} />
       <ActionToolBar
         backText={i18n.t('restart_recording').toUpperCase()}
         onBackPress={recordAgain}
         buttonText={i18n.t('send')}
         onButtonPress={() => dispatch(sendExamVideo(trainingId, stepId, answerId, video))}
-        isLoading={attachment?.isLoading}
+        isLoading={isLoading}
       />
     </View>
   );

@@ -1,5 +1,5 @@
-import { useFocusEffect, useIsFocused } from '@react-navigation/native';
-import { useCallback, useRef, useState } from 'react';
+import { useFocusEffect, useIsFocused, useNavigation } from '@react-navigation/native';
+import { useCallback, useEffect, useRef, useState } from 'react';
 import { Image, type LayoutChangeEvent, StyleSheet, View } from 'react-native';
 
 import { colors } from '#/core/colors';
@@ -9,17 +9,18 @@ import { NavigationService } from '#/core/navigation/NavigationService';
 import type { ScreenProps } from '#/core/navigation/routeConfig';
 import { permissions } from '#/core/services/Permissions';
 import { isConnectedSelector } from '#/core/store/connection';
-import { useAppSelector } from '#/core/store/hooks';
+import { useAppSelector, useAppStore } from '#/core/store/hooks';
 import { illustrations } from '#/images/images';
 import { Loader } from '#/kit/feedback/Loader';
 import { ThemedText } from '#/kit/text/ThemedText';
 import { metrics } from '#/kit/theme/metrics';
-import { VIDEO_RECORDING_MAX_DURATION } from '#/modules/learning';
+import { DOCUMENT_TYPE_VIDEO, saveAttachment, VIDEO_RECORDING_MAX_DURATION } from '#/modules/learning';
 import { device } from '#/platform/device';
 import { VideoRecorder } from '#/platform/videoRecorder';
 import type { CameraType, VideoRecorderHandle } from '#/platform/videoRecorder/types';
 
 import { CameraToolbar } from '../components/CameraToolbar';
+import { hasSentVideoSelector } from '../selectors';
 import { useAttemptEnd } from './useAttemptEnd';
 
 const MAX_SECONDS = VIDEO_RECORDING_MAX_DURATION * 60;
@@ -40,6 +41,17 @@ function Camera({ onRecorded }: { onRecorded: (video: string) => void }) {
   const [cameraType, setCameraType] = useState<CameraType>('front');
   const [cameraSize, setCameraSize] = useState({ width: 0, height: 0 });
   const isConnected = useAppSelector(isConnectedSelector);
+  const navigation = useNavigation();
+
+  // Back ends a recording as the red button does, so that it isn't lost.
+  useEffect(() => {
+    if (!capturing) return;
+    return navigation.addListener('beforeRemove', event => {
+      if (event.data.action.type !== 'GO_BACK') return;
+      event.preventDefault();
+      recorder.current?.stop();
+    });
+  }, [capturing, navigation]);
 
   // Android stretches the preview unless its box has the camera's ratio.
   const onCameraContainerLayout = ({ nativeEvent: { layout } }: LayoutChangeEvent) => {
@@ -81,6 +93,8 @@ function Camera({ onRecorded }: { onRecorded: (video: string) => void }) {
 
 export function ExamCameraScreen({ route }: ScreenProps<'ExamCamera'>) {
   useAttemptEnd(route);
+  const { stepId, answerId } = route.params;
+  const store = useAppStore();
   const [hasCameraPermission, setHasCameraPermission] = useState<boolean | null>(null);
   const isFocused = useIsFocused();
   useFocusEffect(
@@ -89,16 +103,20 @@ export function ExamCameraScreen({ route }: ScreenProps<'ExamCamera'>) {
     }, []),
   );
 
+  const openPreview = (video: string) => {
+    // "Record video" returns to this recording until it is sent.
+    if (!hasSentVideoSelector(store.getState(), stepId, answerId)) {
+      store.dispatch(saveAttachment(stepId, answerId, DOCUMENT_TYPE_VIDEO, { uri: video }));
+    }
+    NavigationService.replace('ExamCameraPreview', { ...route.params, video });
+  };
+
   if (hasCameraPermission === false) return <CameraRefused />;
   return (
     <View style={styles.screen}>
       {hasCameraPermission === null && <Loader color={colors.white} />}
       {/* A covered screen must not keep the camera and microphone on. */}
-      {hasCameraPermission && isFocused && (
-        <Camera
-          onRecorded={video => NavigationService.replace('ExamCameraPreview', { ...route.params, video })}
-        />
-      )}
+      {hasCameraPermission && isFocused && <Camera onRecorded={openPreview} />}
     </View>
   );
 }

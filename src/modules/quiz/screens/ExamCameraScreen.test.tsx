@@ -1,0 +1,40 @@
+import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
+import { CameraView } from 'expo-camera';
+
+import { NavigationService } from '#/core/navigation/NavigationService';
+import { permissions } from '#/core/services/Permissions';
+import { answerSelector, type ExamAttachment, saveAttachment } from '#/modules/learning';
+
+import { renderScreen } from '../../../../tests/unit/renderScreen';
+import { startTestSandbox } from '../../../../tests/unit/sandbox';
+
+startTestSandbox();
+
+const exam = { trainingId: 113, stepId: 11303, answerId: 1130301 };
+const RECORDING = 'file:///recording.mp4';
+const UPLOADED: ExamAttachment = { uri: 'file:///earlier.mp4', name: 'earlier.mp4', fileId: 7 };
+
+it.each<[string, ExamAttachment | undefined, ExamAttachment]>([
+  ['keeps it', undefined, { uri: RECORDING }],
+  ['leaves an uploaded one attached', UPLOADED, UPLOADED],
+])('Back ends a recording, and from its preview %s', async (_case, earlier, kept) => {
+  const recording = new Promise<{ uri: string }>(resolve => {
+    const end = () => resolve({ uri: RECORDING });
+    jest.spyOn(CameraView.prototype, 'stopRecording').mockImplementation(end);
+  });
+  jest.spyOn(CameraView.prototype, 'recordAsync').mockReturnValue(recording);
+  jest.spyOn(permissions, 'requestRecordVideoPermission').mockResolvedValue(true);
+  const { store, currentRoute } = await renderScreen('ExamCamera', exam);
+  const { stepId, answerId } = exam;
+  if (earlier) act(() => void store.dispatch(saveAttachment(stepId, answerId, 'video', earlier)));
+
+  fireEvent.press(await screen.findByRole('button', { name: 'Video recording' }));
+  await screen.findByRole('button', { name: 'Finish' });
+  act(() => NavigationService.goBack());
+  await waitFor(() =>
+    expect(currentRoute()).toMatchObject({ name: 'ExamCameraPreview', params: { video: RECORDING } }),
+  );
+  act(() => NavigationService.goBack());
+  await waitFor(() => expect(currentRoute()?.name).not.toMatch(/^ExamCamera/));
+  expect(answerSelector(store.getState(), stepId, answerId)?.video).toEqual(kept);
+});
