@@ -1,8 +1,12 @@
 import { CameraView } from 'expo-camera';
 import { useImperativeHandle, useRef } from 'react';
+import { Platform } from 'react-native';
 
 import { keepAwakeDuring } from '#/platform/keepAwake/keepAwakeDuring';
 import type { GetRecordingType, VideoRecorderProps } from './types';
+
+/** On Android, "auto" turns it on even if the camera can't do it, and recording fails. Expo SDK 58 asks the camera. */
+const STABILIZATION = Platform.OS === 'android' ? 'off' : 'auto';
 
 /** A camera preview that can record. Camera and microphone permissions must already be granted. */
 export function VideoRecorder({ ref, cameraType, style }: VideoRecorderProps) {
@@ -25,7 +29,7 @@ export function VideoRecorder({ ref, cameraType, style }: VideoRecorderProps) {
       facing={cameraType}
       ratio="4:3"
       videoQuality="480p"
-      videoStabilizationMode="auto"
+      videoStabilizationMode={STABILIZATION}
       style={style}
     />
   );
