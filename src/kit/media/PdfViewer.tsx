@@ -5,6 +5,7 @@ import { LinkService } from '#/core/services/LinkService';
 import { FloatingButtonRoom } from '#/kit/buttons/FloatingButtonRoom';
 import { EmptyContent } from '#/kit/feedback/EmptyContent';
 import { Loader } from '#/kit/feedback/Loader';
+import { openLink } from '#/kit/html/links';
 import { Pdf } from '#/platform/pdf';
 
 import { getMediaErrorText } from './mediaErrors';
@@ -26,6 +27,7 @@ function BasePdfViewer({ uri, onError }: PdfViewerProps) {
         uri={LinkService.secureUrl(uri)}
         renderActivityIndicator={() => <Loader />}
         onError={onError ?? setError}
+        onPressLink={openLink}
         style={styles.pdf}
       />
     </FloatingButtonRoom>

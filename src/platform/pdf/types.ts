@@ -7,5 +7,7 @@ export interface PdfProps {
   renderActivityIndicator(): ReactElement;
   /** The reason may be empty. */
   onError(message: string): void;
+  /** Never called in the browser. */
+  onPressLink(url: string): void;
   style?: StyleProp<ViewStyle>;
 }
