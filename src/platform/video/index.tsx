@@ -22,7 +22,13 @@ const STATUS_INTERVAL = 0.5;
 /** By default, Android buffers 50 seconds before anyone presses play. A screen full of videos runs out of memory. */
 const UNPLAYED_BUFFER = { preferredForwardBufferDuration: 2 };
 
+/** Android shows both unless they are set. The first restarts the video, the second does nothing. */
+const BUTTONS = { showPrevious: false, showNext: false };
+
 const RELOAD_TIME = 1000;
+
+/** How Android reports a 4xx response, such as to an expired URL. */
+const REFUSAL = /Response code: 4/;
 
 /**
  * iOS may release a video while the app is in the background. The player reloads it when the app returns, so an
@@ -110,6 +116,8 @@ function NativeVideo({
 }: VideoProps) {
   const view = useRef<VideoView>(null);
   const [isFullscreen, setIsFullscreen] = useState(false);
+  // The full-screen player always has them.
+  const hasControls = useNativeControls || isFullscreen;
   const player = useVideoPlayer({ uri, contentType: isHls ? 'hls' : 'auto' }, created => {
     created.timeUpdateEventInterval = STATUS_INTERVAL;
     created.muted = isMuted;
@@ -133,11 +141,17 @@ function NativeVideo({
     }),
   );
 
+  const wasReady = useRef(false);
   const setError = useLastingError(onError);
   const readState = useEffectEvent((state: VideoPlayerStatus, message = '') => {
-    if (state === 'readyToPlay') onLoad?.();
+    if (state === 'readyToPlay') {
+      wasReady.current = true;
+      onLoad?.();
+    }
+    // The play button of Android's own controls resumes a video that has broken off.
+    const canResume = wasReady.current && hasControls && !REFUSAL.test(message);
     if (Platform.OS === 'ios') setError(state === 'error' ? message : undefined);
-    else if (state === 'error') onError?.(message);
+    else if (state === 'error' && !canResume) onError?.(message);
     report();
   });
 
@@ -195,11 +209,11 @@ function NativeVideo({
     <VideoView
       ref={view}
       player={player}
-      // The full-screen player always has its controls.
-      nativeControls={useNativeControls || isFullscreen}
+      nativeControls={hasControls}
       contentFit={contentFit}
       // Android's default SurfaceView ignores rounded corners and shows through views above it.
       surfaceType="textureView"
+      buttonOptions={BUTTONS}
       onFullscreenEnter={() => readFullscreen(true)}
       onFullscreenExit={() => readFullscreen(false)}
       {...props}

@@ -128,6 +128,16 @@ describe('an error', () => {
     expect(onError.mock.calls).toEqual([['Codec is unknown']]);
   });
 
+  it("is not reported once Android's controls can resume the video, unless its URL is refused", () => {
+    changeStatus('readyToPlay');
+    changeStatus('error', 'Source error Unable to connect');
+    wait(1000);
+    expect(onError).toHaveBeenCalledTimes(isAndroid ? 0 : 1);
+    changeStatus('error', 'Source error Response code: 403');
+    wait(1000);
+    expect(onError).toHaveBeenLastCalledWith('Source error Response code: 403');
+  });
+
   it('in the background is reported on iOS only if the player cannot reload the video on return', () => {
     if (isAndroid) return;
     moveTo('background');
