@@ -12,6 +12,8 @@ it.each([
   ['https://www.dailymotion.com/video/x8m2_boots', DAILYMOTION],
   ['https://dai.ly/x8m2', DAILYMOTION],
   ['https://vimeo.com/76979871', VIMEO],
+  ['https://vimeo.com/76979871/90e6d75118?share=copy', `${VIMEO}?h=90e6d75118`],
+  ['https://vimeo.com/76979871/likes', VIMEO],
   ['https://www.ted.com/talks/ann_on-boots?language=fr', 'https://embed.ted.com/talks/lang/fr/ann_on-boots'],
   ['https://www.ted.com/talks/ann_on-boots?language=&a=1', 'https://embed.ted.com/talks/ann_on-boots'],
 ])('converts %s to an embed URL', (url, embedded) => {

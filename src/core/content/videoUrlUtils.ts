@@ -14,7 +14,8 @@ const YOUTUBE = [
   /www\.youtube\.com\/v\/([\w-]+)/,
 ];
 const DAILYMOTION = [/www\.dailymotion\.com\/video\/([a-zA-Z\d]+)/, /dai\.ly\/([a-zA-Z\d]+)/];
-const VIMEO = [/vimeo\.com\/(\d+)/];
+/** An unlisted video has a key behind its number. */
+const VIMEO = /vimeo\.com\/(\d+)(?:\/([\da-f]{8,})\b)?/;
 const TED = [/https:\/\/www\.ted\.com\/talks\/([\w-]+)/];
 
 const formatYouTubeUrl = (url: string): EmbedUrl => {
@@ -28,8 +29,8 @@ const formatDailymotionUrl = (url: string): EmbedUrl => {
 };
 
 const formatVimeoUrl = (url: string): EmbedUrl => {
-  const id = findId(url, VIMEO);
-  return id !== undefined && `https://player.vimeo.com/video/${id}`;
+  const [, id, key] = VIMEO.exec(url) ?? [];
+  return id !== undefined && `https://player.vimeo.com/video/${id}${key ? `?h=${key}` : ''}`;
 };
 
 const formatTedUrl = (url: string): EmbedUrl => {
