@@ -30,6 +30,9 @@ const DEFAULT_HEIGHT = device.isTablet ? 350 : 200;
 /** Allows only web URLs, never local files. */
 const WEB_ADDRESS = /^\s*(?:https?:)?\/\//i;
 
+/** iOS plays the page of a covered screen on. */
+const PAUSE = "document.querySelectorAll('audio, video').forEach(media => media.pause()); true;";
+
 function getSize(
   side: 'width' | 'height',
   { htmlAttribs, passProps }: IframeRendererProps,
@@ -56,7 +59,11 @@ export function IframeRenderer(props: IframeRendererProps) {
     return () => EventBus.remove(subscription);
   }, []);
 
-  useFocusChange(isFocused => isFocused && setIsShown(true));
+  useFocusChange(isFocused => {
+    if (isFocused) setIsShown(true);
+    // Hiding the frame would reload its page.
+    else if (device.system === 'ios') frame.current?.injectJavaScript(PAUSE);
+  });
 
   const url = htmlAttribs.src;
   if (!url || !WEB_ADDRESS.test(url)) return null;

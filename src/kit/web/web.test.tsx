@@ -1,4 +1,6 @@
 import { createHash } from 'node:crypto';
+import { runInNewContext } from 'node:vm';
+import { NavigationContext } from '@react-navigation/native';
 import { configureStore } from '@reduxjs/toolkit';
 import { act, render, screen } from '@testing-library/react-native';
 import type { PropsWithChildren } from 'react';
@@ -149,5 +151,27 @@ describe('a frame', () => {
     unmount();
     EventBus.emit(EventBus.EVENTS.RELOAD_IFRAME);
     expect(mockView.handle.reload).toHaveBeenCalledTimes(1);
+  });
+
+  it('pauses its videos on iOS when another page covers it', () => {
+    const listeners: Record<string, () => void> = {};
+    const addListener = (event: string, listener: () => void) => {
+      listeners[event] = listener;
+      return () => {};
+    };
+    render(
+      <NavigationContext value={{ addListener } as never}>
+        <IframeRenderer htmlAttribs={{ src }} passProps={passProps} />
+      </NavigationContext>,
+      { wrapper },
+    );
+    const pause = jest.fn();
+    mockView.handle.injectJavaScript.mockImplementation((script: string) =>
+      runInNewContext(script, { document: { querySelectorAll: () => [{ pause }] } }),
+    );
+    act(() => listeners.focus?.());
+    expect(pause).not.toHaveBeenCalled();
+    act(() => listeners.blur?.());
+    expect(pause).toHaveBeenCalledTimes(1);
   });
 });
