@@ -34,7 +34,8 @@ export const audio: AudioService = {
         isLoaded: status.isLoaded,
         error: status.error,
         isPlaying: status.playing,
-        isBuffering: status.isBuffering,
+        // iOS also reports a paused sound that hasn't been played yet as buffering.
+        isBuffering: status.isBuffering && status.timeControlStatus !== 'paused',
         didJustFinish: status.didJustFinish,
         positionMillis: Math.round(status.currentTime * 1000),
         durationMillis: Math.round(status.duration * 1000),

@@ -11,7 +11,14 @@ const activate = () => {
 };
 
 class MockPlayer {
-  currentStatus: Partial<AudioStatus> = { playing: false, currentTime: 0, duration: 60 };
+  currentStatus: Partial<AudioStatus> = {
+    playing: false,
+    currentTime: 0,
+    duration: 60,
+    // As on iOS, until the sound is played.
+    isBuffering: true,
+    timeControlStatus: 'paused',
+  };
   volume = 1;
   muted = false;
   private events = new EventEmitter();
@@ -30,7 +37,8 @@ class MockPlayer {
 
   play() {
     activate();
-    if (!this.currentStatus.error) this.report({ playing: true });
+    if (!this.currentStatus.error)
+      this.report({ playing: true, isBuffering: false, timeControlStatus: 'playing' });
   }
 
   pause() {

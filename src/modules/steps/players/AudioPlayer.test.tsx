@@ -39,6 +39,11 @@ const watchTasks = () => {
   return tasks;
 };
 
+it('shows how long a sound is before it is played', async () => {
+  await showLoaded();
+  expect(screen.getByText('00:00 / 01:00')).toBeTruthy();
+});
+
 it('keeps the screen on while a sound plays', async () => {
   const tasks = watchTasks();
   const { unmount } = await showLoaded();
