@@ -5,6 +5,7 @@ import { after, afterEach, before, beforeEach, test } from 'node:test';
 import { strToU8, type Zippable, zipSync } from 'fflate';
 
 import { totalSecondsOf } from '../../sandbox/features/scorm/model';
+import { getUnloadScript } from '../../src/modules/scorm/components/unloadScript';
 import { PAUSE_WHILE_HIDDEN } from '../../src/platform/webView/pageScripts';
 import { DIRECTORY, type Journey, startJourney, until, untilStored } from '../support/journey';
 import { download, goOffline, goOnline, openStep, readStorage } from '../support/offline';
@@ -209,6 +210,42 @@ test('plays a package with careless links and synchronous requests that saves wh
   assert.equal(valuesOf(PASSWORDS.id)['cmi.core.exit'], 'suspend');
   assert.equal(valuesOf(PASSWORDS.id)['cmi.core.lesson_location'], 'page 2');
   assert.equal(totalSecondsOf(valuesOf(PASSWORDS.id)), 60);
+});
+
+test('runs the leaving handlers that the web views ignore, without their dialogs', async () => {
+  const { page } = await journey.openDevice();
+  const dialogs: string[] = [];
+  page.on('dialog', dialog => dialogs.push(dialog.message()) && dialog.dismiss());
+  const pages: Record<string, string> = {
+    '/': `<script>
+      saved = [];
+      addEventListener('beforeunload', () => saved.push('platform'));
+    </script><iframe src="/package"></iframe><iframe src="https://other.example"></iframe>`,
+    '/package': '<iframe src="/lesson"></iframe>',
+    '/lesson': `<body onunload="top.saved.push(event.type, confirm('Unload?'))"><script>
+      addEventListener('beforeunload', () => top.saved.push('beforeunload', confirm('Leave?') || 'silent'));
+    </script>`,
+  };
+  await page.route('**/*', route =>
+    route.fulfill({
+      contentType: 'text/html',
+      headers: { 'Permissions-Policy': 'unload=()' },
+      body: pages[new URL(route.request().url()).pathname],
+    }),
+  );
+  const untilSaved = (...expected: unknown[]) =>
+    until(page, async () => String(await page.evaluate('saved')) === String(expected));
+
+  await page.goto('https://learn.example');
+  // This browser would fire the event itself if the frames were blanked.
+  await page.evaluate(getUnloadScript(true));
+  await untilSaved('beforeunload', 'silent');
+
+  await page.goto('https://learn.example/?android');
+  await page.evaluate(`$ = () => ({ attr: () => document.querySelector('iframe').src = '' })`);
+  await page.evaluate(getUnloadScript(false));
+  await untilSaved('beforeunload', 'silent', 'pagehide', false);
+  assert.deepEqual(dialogs, []);
 });
 
 test("Android's script pauses a course while the learner is away", async () => {

@@ -9,23 +9,11 @@ import { EmptyContent } from '#/kit/feedback/EmptyContent';
 import { Loader } from '#/kit/feedback/Loader';
 import type { IconName } from '#/kit/theme/Icon';
 import { CoursePage } from '#/kit/web/CoursePage';
-import { inEveryFrame } from '#/platform/webView/pageScripts';
+import { device } from '#/platform/device';
 import type { WebViewHandle } from '#/platform/webView/types';
 
 import { ScormSavingOverlay } from './ScormSavingOverlay';
-
-/**
- * Some packages report their last values only when they are unloaded. Others ask whether to leave, and Android would
- * unload them only after the answer. The handlers that ask still run, because packages save in them too.
- */
-const UNLOAD_PACKAGE = `${inEveryFrame(`function (view) {
-  var prototype = view.BeforeUnloadEvent.prototype;
-  prototype.preventDefault = function () {};
-  Object.defineProperty(prototype, 'returnValue', { set: function () {} });
-  var ask = view.onbeforeunload;
-  if (ask) view.onbeforeunload = function (event) { ask.call(view, event); };
-}`)}
-try { $('iframe').attr('src', ''); } catch (error) {} true;`;
+import { getUnloadScript } from './unloadScript';
 
 interface ScormPageProps {
   url: string;
@@ -60,7 +48,7 @@ export function ScormPage(props: ScormPageProps) {
   const webView = useRef<WebViewHandle>(null);
 
   useEffect(() => {
-    if (isSaving) webView.current?.injectJavaScript(UNLOAD_PACKAGE);
+    if (isSaving) webView.current?.injectJavaScript(getUnloadScript(device.system === 'ios'));
   }, [isSaving]);
 
   return (
@@ -71,6 +59,8 @@ export function ScormPage(props: ScormPageProps) {
         accessibilityLabel={title}
         style={isSaving && styles.hidden}
         cacheEnabled={false}
+        // Courses overflow with a larger system font.
+        textZoom={100}
         contentMode="mobile"
         renderError={() => <ScormError icon={errorIcon} />}
         injectedJavaScript={injectedJavaScript}
