@@ -40,14 +40,12 @@ export const LinkService = {
     return { openUrl: (link: string) => void open(link).catch(reportRefusal(link)), release };
   },
 
-  /**
-   * Whether a web view may load a URL. A link to another app would replace the page, and the learner's work in it,
-   * with an error. Mail, phone and message links open their app instead. Others do nothing, because a page can follow
-   * links without a tap.
-   */
-  mayLoadInPage(url: string): boolean {
-    if (APP_LINK.test(url)) LinkService.openUrl(url);
-    return PAGE_URL.test(url);
+  /** A link to another app would replace the page, and the learner's work in it, with an error. */
+  mayLoadInPage: (url: string): boolean => PAGE_URL.test(url),
+
+  /** A page can follow links without a tap, so it may only open web pages, mails, calls and messages. */
+  openFromPage(url: string): void {
+    if (LinkService.isWebUrl(url) || APP_LINK.test(url)) LinkService.openUrl(url);
   },
 
   /** Authors write URLs with spaces around them or without a scheme. Only browsers accept those. */

@@ -57,15 +57,14 @@ export function CoursePage({ onShouldStartLoadWithRequest, ...props }: WebViewPr
           startInLoadingState
           renderLoading={() => <Loader cover />}
           onProcessEnd={handleProcessEnd}
-          onShouldStartLoadWithRequest={request =>
-            LinkService.mayLoadInPage(request.url) && (onShouldStartLoadWithRequest?.(request) ?? true)
-          }
+          onShouldStartLoadWithRequest={request => {
+            if (LinkService.mayLoadInPage(request.url))
+              return onShouldStartLoadWithRequest?.(request) ?? true;
+            LinkService.openFromPage(request.url);
+            return false;
+          }}
           // Without it, iOS loads new windows in place of the page.
-          onOpenWindow={({ nativeEvent: { targetUrl } }) =>
-            LinkService.isWebUrl(targetUrl)
-              ? LinkService.openUrl(targetUrl)
-              : LinkService.mayLoadInPage(targetUrl)
-          }
+          onOpenWindow={({ nativeEvent }) => LinkService.openFromPage(nativeEvent.targetUrl)}
           {...props}
         />
       </FloatingButtonRoom>
