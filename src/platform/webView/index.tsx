@@ -72,6 +72,8 @@ export function WebView({
       onError={onError}
       onContentProcessDidTerminate={handleProcessEnd}
       onRenderProcessGone={handleProcessEnd}
+      // iOS's normal rate. Without one, a page brakes as soon as it is let go.
+      decelerationRate={0.998}
       {...props}
     />
   );
