@@ -1,9 +1,29 @@
-/** Posts an LTI 1.1 basic launch from the web view, so that the tool's response replaces this page. */
+import { colors } from '#/core/colors';
+
+/**
+ * Posts an LTI 1.1 basic launch from the web view, so that the tool's response replaces this page. Until then, it shows
+ * its own spinner, because the web view's ends when this page has loaded.
+ */
 export const LAUNCH_PAGE = `<!doctype html>
 <html>
 <head>
 <meta charset="utf-8">
 <meta name="viewport" content="width=device-width, initial-scale=1">
+<style>
+  body::before {
+    content: '';
+    position: fixed;
+    inset: 0;
+    width: 16px;
+    height: 16px;
+    margin: auto;
+    border: 2px solid ${colors.text};
+    border-top-color: transparent;
+    border-radius: 50%;
+    animation: turn 1s linear infinite;
+  }
+  @keyframes turn { to { transform: rotate(1turn); } }
+</style>
 <script>
   function runLTI(launchUrl, parametersJson) {
     var parameters = JSON.parse(parametersJson);
