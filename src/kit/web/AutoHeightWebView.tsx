@@ -63,6 +63,8 @@ export function AutoHeightWebView({
       scrollEnabled={isTooTall}
       nestedScrollEnabled={isTooTall}
       javaScriptEnabled
+      // The app's own texts ignore the system's font size too.
+      textZoom={100}
       automaticallyAdjustContentInsets
       showsHorizontalScrollIndicator={false}
       showsVerticalScrollIndicator={false}

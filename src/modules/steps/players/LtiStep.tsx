@@ -70,6 +70,8 @@ function LtiStepBody({
         accessibilityLabel={stepTitle}
         domStorageEnabled
         bounces={false}
+        // Courses overflow with a larger system font.
+        textZoom={100}
         // The first page to load is our own, before the launch.
         onLoad={() => (hasLoaded.current = hasLaunched.current)}
         onLoadEnd={launch}

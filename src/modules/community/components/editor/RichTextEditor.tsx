@@ -95,6 +95,8 @@ export function RichTextEditor({ ref, defaultValue, onChangeText }: RichTextEdit
           bounces={false}
           scrollEnabled={false}
           hideKeyboardAccessoryView
+          // The app's own texts ignore the system's font size too.
+          textZoom={100}
           mediaCapturePermissionGrantType="deny"
           onLoad={start}
           onMessage={({ nativeEvent }) => receive(nativeEvent.data)}
