@@ -76,6 +76,22 @@ function* waitForRenewal(): Saga {
   while (AuthSession.is_token_refreshing) yield* delay(RENEWAL_POLL);
 }
 
+type Send = (
+  ...args: [method: string, path: string, body: RequestBody]
+) => Saga<Answer & { accessToken: string | null }>;
+
+/** Tries the access token on a request that every learner may make. */
+function* tryToken(send: Send, accessToken: string | null): Saga<'accepted' | 'rejected' | 'unknown'> {
+  try {
+    const answer = yield* send('GET', '/mobiles/getCurrentUserLocale', null);
+    if (answer.accessToken !== accessToken) return 'unknown';
+    if (rejectsToken(answer)) return 'rejected';
+    return answer.code === 200 ? 'accepted' : 'unknown';
+  } catch {
+    return 'unknown';
+  }
+}
+
 /**
  * Sends an authenticated request, refreshing the tokens once if needed, and returns the response body (null
  * if empty). Fails if the user signed out or changed in the meantime. Signs out if the server refuses to refresh
@@ -94,24 +110,12 @@ export function* callWithTokenRefresh<Reply>(
   checkSession();
   const subdomain = yield* select(subdomainSelector);
 
-  function* send(...args: [method: string, path: string, body: RequestBody]) {
+  const send: Send = function* (...args) {
     const tokens = yield* select(tokensSelector);
     const answer = yield* call(request, ...args, tokens, subdomain);
     checkSession();
     return { ...answer, accessToken: tokens.accessToken };
-  }
-
-  /** Tries the token on a request that every learner may make. Undefined if that leaves it open. */
-  function* isTokenAccepted(accessToken: string | null): Saga<boolean | undefined> {
-    try {
-      const answer = yield* send('GET', '/mobiles/getCurrentUserLocale', null);
-      if (answer.accessToken !== accessToken) return undefined;
-      if (rejectsToken(answer)) return false;
-      return answer.code === 200 || undefined;
-    } catch {
-      return undefined;
-    }
-  }
+  };
 
   let answer = yield* send(method, path, body);
   // Under a temporary status, only "invalid_token" counts: after any other error, a write could run twice.
@@ -130,19 +134,19 @@ export function* callWithTokenRefresh<Reply>(
 
     answer = yield* send(method, path, body);
     if (rejectsToken(answer)) {
-      const isAccepted = isTokenError(answer.response) ? false : yield* isTokenAccepted(answer.accessToken);
+      const token = isTokenError(answer.response) ? 'rejected' : yield* tryToken(send, answer.accessToken);
       const isNew = !isRenewedElsewhere || answer.accessToken !== formerToken;
-      if (isNew && isAccepted) throw new RefusedRequest(errorOf(answer.response));
+      if (isNew && token === 'accepted') throw new RefusedRequest(errorOf(answer.response));
       // While this request waited for another one's renewal, the new token may have expired too.
       const isOver =
-        isAccepted === false && !isRenewedElsewhere && !(yield* isSuperseded(answer.accessToken));
+        token === 'rejected' && !isRenewedElsewhere && !(yield* isSuperseded(answer.accessToken));
       if (isOver) yield* signOut();
       throw new Error('Could not use refresh token');
     }
   }
   if (answer.code === 200) return answer.response as Reply;
   // A gateway may refuse everything for a while.
-  const isRefused = !isTemporary(answer.code) && (yield* isTokenAccepted(answer.accessToken));
+  const isRefused = !isTemporary(answer.code) && (yield* tryToken(send, answer.accessToken)) === 'accepted';
   if (!isRefused) throw new ServerFailure(answer.code);
   throw new RefusedRequest(`Server returned ${answer.code} error`);
 }
