@@ -1,6 +1,6 @@
 import AsyncStorage from '@react-native-async-storage/async-storage';
 
-import { inTurn } from './shared';
+import { inTurn, readInBatches } from './shared';
 import type { Batch, KeyValueStorage } from './types';
 
 /**
@@ -54,14 +54,17 @@ const toValue = async (key: string, row: string | null) => {
 
 const listKeys = async () => (await AsyncStorage.getAllKeys()).filter(key => !key.startsWith(MARK));
 
-const getRows = async (keys: string[]): Promise<readonly (readonly [string, string | null])[]> => {
-  try {
-    return keys.length > 0 ? await AsyncStorage.multiGet(keys) : [];
-  } catch {
-    // One oversized row fails the whole query.
-    return Promise.all(keys.map(async key => [key, await getRow(key)] as const));
-  }
-};
+type Row = readonly [string, string | null];
+
+const getRows = (keys: string[]) =>
+  readInBatches<Row>(keys, async batch => {
+    try {
+      return await AsyncStorage.multiGet(batch);
+    } catch {
+      // One oversized row fails the whole query.
+      return Promise.all(batch.map(async key => [key, await getRow(key)] as const));
+    }
+  });
 
 const readAll = async (prefix: string) => {
   const entries = new Map<string, string>();

@@ -1,6 +1,6 @@
 import AsyncStorage from '@react-native-async-storage/async-storage';
 
-import { inTurn } from './shared';
+import { inTurn, readInBatches } from './shared';
 import type { Batch, KeyValueStorage } from './types';
 
 /**
@@ -55,7 +55,7 @@ const listKeys = async (unapplied: Batch) => {
 
 const readAll = async (prefix: string, unapplied: Batch) => {
   const keys = (await listKeys(unapplied)).filter(key => key.startsWith(prefix));
-  const rows = keys.length > 0 ? await AsyncStorage.multiGet(keys) : [];
+  const rows = await readInBatches(keys, batch => AsyncStorage.multiGet(batch));
   const entries = rows.map(([key, value]) => [key, unapplied[key] ?? value] as const);
   return new Map(entries.filter((entry): entry is [string, string] => entry[1] !== null));
 };

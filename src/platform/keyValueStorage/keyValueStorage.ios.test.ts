@@ -34,3 +34,11 @@ it('reads a batch that a full disk keeps from being applied, and applies it befo
   await keyValueStorage.setItem('root/a', 'newest');
   expect([...(await keyValueStorage.readAll('root/'))]).toEqual([['root/a', 'newest'], c]);
 });
+
+it('reads many values a few at a time', async () => {
+  const batch = Object.fromEntries(Array.from({ length: 450 }, (_, index) => [`many/${index}`, `${index}`]));
+  await keyValueStorage.writeBatch(batch);
+  const multiGet = jest.mocked(AsyncStorage.multiGet).mockClear();
+  expect(Object.fromEntries(await keyValueStorage.readAll('many/'))).toEqual(batch);
+  expect(Math.max(...multiGet.mock.calls.map(([keys]) => keys.length))).toBe(200);
+});
