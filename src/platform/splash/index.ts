@@ -1,4 +1,4 @@
-import { hideAsync, preventAutoHideAsync } from 'expo-splash-screen';
+import { hideAsync, preventAutoHideAsync, setOptions } from 'expo-splash-screen';
 
 import type { Splash } from './types';
 
@@ -8,6 +8,9 @@ export const splash: Splash = {
     preventAutoHideAsync().catch(() => {});
   },
   async hide() {
+    // If the app was left while it started, Android 12 and 13 have dropped the listener that removes the splash
+    // screen. This adds it again.
+    setOptions({});
     await hideAsync();
   },
 };
