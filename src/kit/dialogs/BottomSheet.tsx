@@ -82,8 +82,10 @@ export function BottomSheet({
     raised.set(slide);
   }, [raised, isOpen, restHeight]);
 
+  // A drag would stop the sheet from closing.
   const createDrag = () =>
     Gesture.Pan()
+      .enabled(isOpen)
       .activeOffsetY([-8, 8])
       .failOffsetX([-16, 16])
       .onStart(() => {
@@ -128,7 +130,7 @@ export function BottomSheet({
             <View style={styles.handle} />
           </View>
         </GestureDetector>
-        <GestureDetector gesture={createDrag().enabled(!scrolls)}>
+        <GestureDetector gesture={createDrag().enabled(isOpen && !scrolls)}>
           <View style={styles.panel}>
             <GestureTouchableContext value={TouchableOpacity}>{children}</GestureTouchableContext>
           </View>

@@ -1,7 +1,9 @@
+import type * as timers from 'node:timers';
+
 import { configureStore } from '@reduxjs/toolkit';
 import { act, fireEvent, render, screen } from '@testing-library/react-native';
 import { type ComponentProps, createRef, type PropsWithChildren, type ReactElement } from 'react';
-import { Text, View } from 'react-native';
+import { ScrollView, Text, TextInput, View } from 'react-native';
 import { fireGestureHandler, getByGestureTestId } from 'react-native-gesture-handler/jest-utils';
 import { SafeAreaProvider } from 'react-native-safe-area-context';
 import { Provider } from 'react-redux';
@@ -103,6 +105,18 @@ describe('BottomSheetBox', () => {
     expect(onHide).toHaveBeenCalledTimes(closings);
   });
 
+  it('closes although it is touched meanwhile', async () => {
+    open({ renderCustomContent: () => <Text>Reactions</Text>, customPanelHeight: 290 });
+    pass(1000);
+    fireEvent.press(screen.getByTestId('overlay'));
+    pass(100);
+    // Gesture Handler applies the changed gesture in a real one.
+    await new Promise(resolve => jest.requireActual<typeof timers>('node:timers').setImmediate(resolve));
+    act(() => fireGestureHandler(getByGestureTestId('handle'), [{ translationY: 0 }, { translationY: -10 }]));
+    pass(1000);
+    expect(screen.queryByText('Reactions')).toBeNull();
+  });
+
   it('stays open when it is shown right after it mounts', () => {
     const sheet = createRef<BottomSheetHandle>();
     show(<BottomSheetBox ref={sheet} />);
@@ -139,6 +153,21 @@ describe('PopupDialog', () => {
     pass(1000);
     expect(onDismissed).toHaveBeenCalledTimes(1);
     expect(screen.queryByText('Body')).toBeNull();
+  });
+
+  it('scrolls to the field in use when the keyboard takes its room', () => {
+    const field = { measureLayout: jest.fn((_content, report) => report(0, 300, 350, 40)) };
+    jest.spyOn(TextInput.State, 'currentlyFocusedInput').mockReturnValue(field as never);
+    const scrollTo = jest.spyOn(ScrollView.prototype, 'scrollTo');
+    show(getDialog());
+    const body = screen.UNSAFE_getByType(ScrollView);
+    const resize = (height: number) => fireEvent(body, 'layout', { nativeEvent: { layout: { height } } });
+    resize(600);
+    scrollTo.mockClear();
+    resize(250);
+    resize(600);
+    expect(scrollTo.mock.calls).toEqual([[{ y: 300 - metrics.GRIDx4, animated: false }]]);
+    jest.restoreAllMocks();
   });
 
   it('closes on a backdrop press unless disabled, and can reopen', () => {
