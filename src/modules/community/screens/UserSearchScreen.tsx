@@ -7,6 +7,7 @@ import { i18n } from '#/core/i18n/i18n';
 import type { CommunityDrawerParams } from '#/core/navigation/routes';
 import { isConnectedSelector } from '#/core/store/connection';
 import { useAppDispatch, useAppSelector, useFlag } from '#/core/store/hooks';
+import { useBackPress } from '#/kit/dialogs/useBackPress';
 import { EmptyContent } from '#/kit/feedback/EmptyContent';
 import { EmptySearch } from '#/kit/feedback/EmptySearch';
 import { ThemedSpinner } from '#/kit/feedback/ThemedSpinner';
@@ -103,6 +104,7 @@ export function UserSearchScreen({ route }: { route: RouteProp<CommunityDrawerPa
     talkId && entityId
       ? () => dispatch(onTalkPress(talkId, boardId ?? undefined, entityId, true))
       : undefined;
+  useBackPress(isFocused && Boolean(returnToTalk), () => returnToTalk?.());
 
   return (
     <View style={styles.page}>

@@ -6,6 +6,7 @@ import { useAppDispatch, useFlag } from '#/core/store/hooks';
 import { ActionToolBar } from '#/kit/buttons/ActionToolBar';
 import { Button } from '#/kit/buttons/Button';
 import { createTapGuard } from '#/kit/buttons/createTapGuard';
+import { useBackPress } from '#/kit/dialogs/useBackPress';
 
 import { registerToTrainingWithOptions } from '../../actions';
 import { getTrainingFlagKey } from '../../constants';
@@ -69,6 +70,8 @@ export function RegistrationDialog({ trainingId, show, setShow }: TrainingDialog
   const [onFirstNext] = useState(createTapGuard);
   const [onFirstBack] = useState(createTapGuard);
   const { stepIndex, periodId, sessionIds, groupId } = choices;
+  const returnToFirst = () => choose({ stepIndex: 0 });
+  useBackPress(show && stepIndex > 0, returnToFirst);
   const steps = getSteps(data);
   const step = steps[stepIndex];
   if (!step) return null;
@@ -89,7 +92,7 @@ export function RegistrationDialog({ trainingId, show, setShow }: TrainingDialog
     ) : (
       <ActionToolBar
         backText={i18n.t(stepIndex === 0 ? 'close' : 'back').toUpperCase()}
-        onBackPress={() => onFirstBack(() => (stepIndex === 0 ? setShow(false) : choose({ stepIndex: 0 })))}
+        onBackPress={() => onFirstBack(() => (stepIndex === 0 ? setShow(false) : returnToFirst()))}
         buttonText={i18n.t(isLastStep ? 'validate' : 'next')}
         onButtonPress={() => onFirstNext(isLastStep ? validate : () => choose({ stepIndex: 1 }))}
         isDisabled={isDisabled}
