@@ -1,5 +1,6 @@
 import DateTimePicker from '@react-native-community/datetimepicker';
 import { useState } from 'react';
+import { StyleSheet } from 'react-native';
 
 import { i18n } from '#/core/i18n/i18n';
 
@@ -23,8 +24,12 @@ export function DateChooser({ date, maximumDate, onChoose, onClose }: DateChoose
         locale={i18n.locale}
         value={turnedDate}
         maximumDate={maximumDate}
+        // The wheels have a fixed width.
+        style={styles.wheels}
         onValueChange={(event, nextDate) => setTurnedDate(nextDate)}
       />
     </IosPickerModal>
   );
 }
+
+const styles = StyleSheet.create({ wheels: { alignSelf: 'center' } });

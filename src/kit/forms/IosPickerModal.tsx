@@ -25,7 +25,7 @@ export function IosPickerModal({ visible, onValidate, onDismiss, children }: Ios
       transparent
       visible={visible}
       animationType="slide"
-      supportedOrientations={['portrait', 'landscape']}
+      supportedOrientations={['portrait', 'portrait-upside-down', 'landscape']}
       onRequestClose={onDismiss}
     >
       <Pressable accessibilityLabel={i18n.t('close')} onPress={() => onDismiss()} style={styles.outside} />
