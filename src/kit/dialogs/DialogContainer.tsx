@@ -1,8 +1,9 @@
 import { type ReactNode, useEffect, useEffectEvent, useState } from 'react';
 import { Animated, StyleSheet } from 'react-native';
-import { SafeAreaView } from 'react-native-safe-area-context';
+import { SafeAreaProvider, SafeAreaView } from 'react-native-safe-area-context';
 
 import { animate } from '#/kit/theme/animate';
+
 import { ModalLayer } from './ModalLayer';
 import { Overlay } from './Overlay';
 
@@ -68,10 +69,13 @@ export function DialogContainer({
       aria-label={accessibilityLabel}
     >
       <Animated.View style={[styles.content, { opacity }]}>
-        <Overlay isDimmed={hasOverlay} onPress={sendAway} />
-        <SafeAreaView edges={['top', 'left', 'right']} style={styles.place}>
-          {children}
-        </SafeAreaView>
+        {/* With the window's insets, the status bar would count again below a header. */}
+        <SafeAreaProvider>
+          <Overlay isDimmed={hasOverlay} onPress={sendAway} />
+          <SafeAreaView edges={['top', 'left', 'right']} style={styles.place}>
+            {children}
+          </SafeAreaView>
+        </SafeAreaProvider>
       </Animated.View>
     </ModalLayer>
   );

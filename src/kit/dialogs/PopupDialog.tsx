@@ -1,10 +1,11 @@
-import { memo, type ReactNode, type Ref, useState } from 'react';
+import { memo, type ReactNode, type Ref, useImperativeHandle, useRef, useState } from 'react';
 import {
   Dimensions,
   ScrollView,
   type ScrollViewProps,
   type StyleProp,
   StyleSheet,
+  TextInput,
   View,
   type ViewStyle,
 } from 'react-native';
@@ -24,6 +25,7 @@ import { DialogContainer, type DialogContainerProps } from './DialogContainer';
 
 const TABLET_SHARE = 0.9;
 const TABLET_MAX_WIDTH = 640;
+const LABEL_ROOM = metrics.GRIDx4;
 
 /** The widest an image may be in a dialog with `useDynamicHeight`. */
 export const getDialogMediaMaxWidth = (orientation: ScreenOrientation) => {
@@ -52,17 +54,36 @@ interface PopupDialogProps extends DialogContainerProps {
 }
 
 /** A tab stop while its content overflows: the keyboard could not scroll plain text otherwise. */
-function ScrollingBody(props: ScrollViewProps & { ref?: Ref<ScrollView> }) {
+function ScrollingBody({ ref, children, ...props }: ScrollViewProps & { ref?: Ref<ScrollView> }) {
   const [height, setHeight] = useState(Infinity);
   const [contentHeight, setContentHeight] = useState(0);
+  const scrollView = useRef<ScrollView>(null);
+  const content = useRef<View>(null);
+  useImperativeHandle<ScrollView | null, ScrollView | null>(ref, () => scrollView.current);
+
+  /** Leaves as much room as possible for what a search finds below its field. */
+  const showFocusedField = () => {
+    if (!content.current || device.system === 'web') return;
+    TextInput.State.currentlyFocusedInput()?.measureLayout(content.current, (_x, y) =>
+      scrollView.current?.scrollTo({ y: y - LABEL_ROOM, animated: false }),
+    );
+  };
+  const handleHeight = (nextHeight: number) => {
+    setHeight(nextHeight);
+    // The keyboard has opened.
+    if (nextHeight < height) showFocusedField();
+  };
   return (
     <ScrollView
       {...props}
+      ref={scrollView}
       keyboardShouldPersistTaps="handled"
       tabIndex={contentHeight > height + 1 ? 0 : undefined}
-      onLayout={({ nativeEvent }) => setHeight(nativeEvent.layout.height)}
+      onLayout={({ nativeEvent }) => handleHeight(nativeEvent.layout.height)}
       onContentSizeChange={(_width, nextHeight) => setContentHeight(nextHeight)}
-    />
+    >
+      <View ref={content}>{children}</View>
+    </ScrollView>
   );
 }
 
