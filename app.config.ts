@@ -104,7 +104,6 @@ const config: ExpoConfig = {
   name: 'Orvanta',
   slug: 'orvanta',
   scheme: 'orvanta',
-  version: '2.32.0',
   orientation: 'default',
   userInterfaceStyle: 'light',
   platforms: ['ios', 'android', 'web'],

@@ -6,6 +6,11 @@ import { execFileSync } from 'node:child_process';
 import { cpSync, mkdirSync, readFileSync, rmSync, symlinkSync, writeFileSync } from 'node:fs';
 import { join, resolve } from 'node:path';
 
+import { IOSConfig } from 'expo/config-plugins';
+
+import config from '../app.config';
+import { version } from '../package.json';
+
 type Expectation = { file: string; has?: string[]; lacks?: string[] };
 
 const directory = resolve('build/native');
@@ -14,12 +19,14 @@ const COPIES = ['package.json', 'app.config.ts', 'tsconfig.json', '.env', 'src/i
 
 const MANIFEST = 'android/app/src/main/AndroidManifest.xml';
 const STYLES = 'android/app/src/main/res/values/styles.xml';
-const SOURCES = 'android/app/src/main/java/com/telmarin/orvanta';
+const SOURCES = 'android/app/src/main/java';
+const APP_SOURCES = `${SOURCES}/${config.android?.package?.replaceAll('.', '/')}`;
 const GRADLE = 'android/app/build.gradle';
 const ROOT_GRADLE = 'android/build.gradle';
 const GRADLE_PROPERTIES = 'android/gradle.properties';
-const INFO_PLIST = 'ios/Orvanta/Info.plist';
-const APP_DELEGATE = 'ios/Orvanta/AppDelegate.swift';
+const IOS_SOURCES = `ios/${IOSConfig.XcodeUtils.sanitizedName(config.name)}`;
+const INFO_PLIST = `${IOS_SOURCES}/Info.plist`;
+const APP_DELEGATE = `${IOS_SOURCES}/AppDelegate.swift`;
 
 const blocked = (permission: string) => `android.permission.${permission}" tools:node="remove"`;
 const networkConfig = (sourceSet: string) =>
@@ -37,12 +44,15 @@ const always: Expectation[] = [
     ],
   },
   { file: STYLES, has: ['android:forceDarkAllowed', 'android:useBoundsForWidth'] },
-  { file: `${SOURCES}/learning/MainActivity.kt`, has: ['setIntent(intent)'] },
-  { file: `${SOURCES}/learning/MainApplication.kt`, has: ['HttpClient.install()', 'MODE_NIGHT_NO'] },
-  { file: `${SOURCES}/network/HttpClient.java`, has: ['isOneShot', 'pingInterval'] },
+  { file: `${APP_SOURCES}/MainActivity.kt`, has: ['setIntent(intent)'] },
+  { file: `${APP_SOURCES}/MainApplication.kt`, has: ['HttpClient.install()', 'MODE_NIGHT_NO'] },
+  { file: `${SOURCES}/com/telmarin/orvanta/network/HttpClient.java`, has: ['isOneShot', 'pingInterval'] },
   { file: networkConfig('main'), has: ['>127.0.0.1<'], lacks: ['base-config'] },
   { file: networkConfig('debug'), has: ['<base-config cleartextTrafficPermitted="true"'] },
-  { file: GRADLE, has: ["applicationId 'com.telmarin.orvanta.learning'", 'BundleHermesCTask'] },
+  {
+    file: GRADLE,
+    has: [`applicationId '${config.android?.package}'`, `versionName "${version}"`, 'BundleHermesCTask'],
+  },
   { file: ROOT_GRADLE, has: ['it.compileSdk = rootProject.ext.compileSdkVersion'] },
   { file: GRADLE_PROPERTIES, has: ['org.gradle.jvmargs=-Xmx4096m'], lacks: ['-Xmx2048m'] },
   {

@@ -114,9 +114,9 @@ it('names a missing setting without breaking the others', () => {
 
 it('returns false for an unknown build setting', () => {
   const { getSetting } = build({ EXPO_PUBLIC_RESTRICTED: 'true' });
-  expect(['restrictedVersion', 'bundle', 'unknown', 'toString'].map(getSetting)).toEqual([
+  expect(['restrictedVersion', 'environment', 'unknown', 'toString'].map(getSetting)).toEqual([
     true,
-    'com.telmarin.orvanta.learning',
+    'store',
     false,
     false,
   ]);

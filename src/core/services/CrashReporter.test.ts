@@ -1,5 +1,6 @@
 import { appCustomization } from '#/core/config/appCustomization';
 import { getSetting } from '#/core/config/buildSettings';
+import { settings } from '#/core/config/settings';
 import { analytics } from '#/platform/analytics';
 import { crashReports } from '#/platform/crashReports';
 import { updates } from '#/platform/updates';
@@ -23,11 +24,11 @@ const buildSettings = {
   displayVersion: '2.32.0',
 };
 
-const start = async (settings: Partial<Record<string, string | boolean>> = {}) => {
+const start = async (changes: Partial<Record<string, string | boolean>> = {}) => {
   const build: Partial<Record<string, string | boolean>> = {
     ...buildSettings,
     intervalVersion: '2.32.1',
-    ...settings,
+    ...changes,
   };
   jest.mocked(getSetting).mockImplementation((name: string) => build[name] ?? false);
   CrashReporter.init();
@@ -66,8 +67,16 @@ it('tags crash reports with the build and the customer', async () => {
       extras: { customer: 'acme', internal_version: '2.32.1' },
     }),
   );
+});
+
+it('has an analytics key for the stores and one for other channels', async () => {
+  jest.replaceProperty(settings, 'analyticsStoreKey', 'store key');
+  jest.replaceProperty(settings, 'analyticsKey', 'other key');
+  await start();
+  await start({ environment: 'beta' });
+  jest.restoreAllMocks();
   const keys = jest.mocked(analytics.start).mock.calls.map(([{ key }]) => key);
-  expect(new Set(keys).size).toBe(2);
+  expect(keys).toEqual(['store key', 'other key']);
 });
 
 it('sets the release only when running an OTA update', async () => {
