@@ -210,7 +210,7 @@ const config: ExpoConfig = {
     './plugins/withLoopbackCleartext',
     './plugins/withHttpClient',
     './plugins/withInsertions',
-    './plugins/withPhotoPicker',
+    './plugins/withPackageFixes',
   ],
 };
 

@@ -60,6 +60,10 @@ const always: Expectation[] = [
     has: ['if options.mediaTypes.contains(.livePhotos) && itemProvider'],
   },
   {
+    file: 'node_modules/expo-video/android/src/main/java/expo/modules/video/utils/PictureInPictureUtils.kt',
+    has: ['runCatching { paramsBuilder.setAutoEnterEnabled'],
+  },
+  {
     file: INFO_PLIST,
     has: [
       'CFBundleLocalizations',
