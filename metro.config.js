@@ -9,6 +9,9 @@ config.cacheVersion = JSON.stringify(
     .sort(),
 );
 
+// In development, Expo would watch .env.local, and let its values override those set on the command line.
+config.watcher.additionalExts = [];
+
 // Inline requires: a module is evaluated on first use, not at launch.
 config.transformer.getTransformOptions = async () => ({ transform: { inlineRequires: true } });
 
