@@ -8,12 +8,15 @@ import {
   withGradleProperties,
 } from 'expo/config-plugins';
 
-const CAMERA = 'Orvanta uses the camera to scan sign-in codes and to take photos and videos that you share.';
-const MICROPHONE = 'Orvanta uses the microphone to record the sound of your videos.';
-const PHOTOS = 'Orvanta opens your photos and videos so that you can choose which to share.';
-const SAVE_PHOTOS = 'Orvanta saves photos, videos and documents to your library when you ask for it.';
-const CALENDAR = 'Orvanta adds the sessions that you choose to your calendar.';
-const TRACKING = 'Your answer decides whether the web pages that Orvanta opens may recognise you elsewhere.';
+const NAME = 'Orvanta';
+
+/** iOS shows these when it asks for a permission. */
+const CAMERA = `${NAME} uses the camera to scan sign-in codes and to take photos and videos that you share.`;
+const MICROPHONE = `${NAME} uses the microphone to record the sound of your videos.`;
+const PHOTOS = `${NAME} opens your photos and videos so that you can choose which to share.`;
+const SAVE_PHOTOS = `${NAME} saves photos, videos and documents to your library when you ask for it.`;
+const CALENDAR = `${NAME} adds the sessions that you choose to your calendar.`;
+const TRACKING = `Your answer decides whether the web pages that ${NAME} opens may recognise you elsewhere.`;
 
 const NOTIFICATION_ICON = 'ic_stat_ac_unit';
 
@@ -101,7 +104,7 @@ const withThemeValues = (config: ExpoConfig) =>
   });
 
 const config: ExpoConfig = {
-  name: 'Orvanta',
+  name: NAME,
   slug: 'orvanta',
   scheme: 'orvanta',
   orientation: 'default',
