@@ -14,27 +14,43 @@ const exam = { trainingId: 113, stepId: 11303, answerId: 1130301 };
 const RECORDING = 'file:///recording.mp4';
 const UPLOADED: ExamAttachment = { uri: 'file:///earlier.mp4', name: 'earlier.mp4', fileId: 7 };
 
+const record = async () => {
+  let end = () => {};
+  const recording = new Promise<{ uri: string }>(resolve => (end = () => resolve({ uri: RECORDING })));
+  jest.spyOn(CameraView.prototype, 'stopRecording').mockImplementation(end);
+  jest.spyOn(CameraView.prototype, 'recordAsync').mockReturnValue(recording);
+  jest.spyOn(permissions, 'requestRecordVideoPermission').mockResolvedValue(true);
+  const { store, currentRoute } = await renderScreen('ExamCamera', exam);
+  fireEvent.press(await screen.findByRole('button', { name: 'Video recording' }));
+  await screen.findByRole('button', { name: 'Finish' });
+  const { stepId, answerId } = exam;
+  return {
+    currentRoute,
+    end,
+    attach: (video: ExamAttachment) => store.dispatch(saveAttachment(stepId, answerId, 'video', video)),
+    attached: () => answerSelector(store.getState(), stepId, answerId)?.video,
+  };
+};
+
 it.each<[string, ExamAttachment | undefined, ExamAttachment]>([
   ['keeps it', undefined, { uri: RECORDING }],
   ['leaves an uploaded one attached', UPLOADED, UPLOADED],
 ])('Back ends a recording, and from its preview %s', async (_case, earlier, kept) => {
-  const recording = new Promise<{ uri: string }>(resolve => {
-    const end = () => resolve({ uri: RECORDING });
-    jest.spyOn(CameraView.prototype, 'stopRecording').mockImplementation(end);
-  });
-  jest.spyOn(CameraView.prototype, 'recordAsync').mockReturnValue(recording);
-  jest.spyOn(permissions, 'requestRecordVideoPermission').mockResolvedValue(true);
-  const { store, currentRoute } = await renderScreen('ExamCamera', exam);
-  const { stepId, answerId } = exam;
-  if (earlier) act(() => void store.dispatch(saveAttachment(stepId, answerId, 'video', earlier)));
-
-  fireEvent.press(await screen.findByRole('button', { name: 'Video recording' }));
-  await screen.findByRole('button', { name: 'Finish' });
+  const { currentRoute, attach, attached } = await record();
+  if (earlier) act(() => void attach(earlier));
   act(() => NavigationService.goBack());
   await waitFor(() =>
     expect(currentRoute()).toMatchObject({ name: 'ExamCameraPreview', params: { video: RECORDING } }),
   );
   act(() => NavigationService.goBack());
   await waitFor(() => expect(currentRoute()?.name).not.toMatch(/^ExamCamera/));
-  expect(answerSelector(store.getState(), stepId, answerId)?.video).toEqual(kept);
+  expect(attached()).toEqual(kept);
+});
+
+it('keeps a recording that ends because a notification was opened', async () => {
+  const { currentRoute, end, attached } = await record();
+  act(() => NavigationService.resetToMainAndNavigate('UpcomingSessions'));
+  end();
+  await waitFor(() => expect(attached()).toEqual({ uri: RECORDING }));
+  expect(currentRoute()?.name).toBe('UpcomingSessions');
 });

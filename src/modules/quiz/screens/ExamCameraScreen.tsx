@@ -8,6 +8,7 @@ import { rememberRoute } from '#/core/navigation/currentRoute';
 import { NavigationService } from '#/core/navigation/NavigationService';
 import type { ScreenProps } from '#/core/navigation/routeConfig';
 import { permissions } from '#/core/services/Permissions';
+import { rememberSession } from '#/core/session/AuthSession';
 import { isConnectedSelector } from '#/core/store/connection';
 import { useAppSelector, useAppStore } from '#/core/store/hooks';
 import { illustrations } from '#/images/images';
@@ -35,7 +36,7 @@ const CameraRefused = () => (
   </View>
 );
 
-function Camera({ onRecorded }: { onRecorded: (video: string) => void }) {
+function Camera({ onRecorded }: { onRecorded: (video: string, isOnTop: boolean) => void }) {
   const recorder = useRef<VideoRecorderHandle>(null);
   const [capturing, setCapturing] = useState(false);
   const [cameraType, setCameraType] = useState<CameraType>('front');
@@ -61,12 +62,13 @@ function Camera({ onRecorded }: { onRecorded: (video: string) => void }) {
 
   const handleRecord = async () => {
     const isStillOnTop = rememberRoute();
+    const isSameSession = rememberSession();
     setCapturing(true);
     const video = await recorder.current?.record(MAX_SECONDS).catch((error: unknown) => {
       console.warn('The recording failed', error);
     });
     setCapturing(false);
-    if (video && isStillOnTop()) onRecorded(video);
+    if (video && isSameSession()) onRecorded(video, isStillOnTop());
   };
 
   return (
@@ -103,12 +105,13 @@ export function ExamCameraScreen({ route }: ScreenProps<'ExamCamera'>) {
     }, []),
   );
 
-  const openPreview = (video: string) => {
+  const keepRecording = (video: string, isOnTop: boolean) => {
     // "Record video" returns to this recording until it is sent.
     if (!hasSentVideoSelector(store.getState(), stepId, answerId)) {
       store.dispatch(saveAttachment(stepId, answerId, DOCUMENT_TYPE_VIDEO, { uri: video }));
     }
-    NavigationService.replace('ExamCameraPreview', { ...route.params, video });
+    // A tapped notification closes the camera, which ends its recording.
+    if (isOnTop) NavigationService.replace('ExamCameraPreview', { ...route.params, video });
   };
 
   if (hasCameraPermission === false) return <CameraRefused />;
@@ -116,7 +119,7 @@ export function ExamCameraScreen({ route }: ScreenProps<'ExamCamera'>) {
     <View style={styles.screen}>
       {hasCameraPermission === null && <Loader color={colors.white} />}
       {/* A covered screen must not keep the camera and microphone on. */}
-      {hasCameraPermission && isFocused && <Camera onRecorded={openPreview} />}
+      {hasCameraPermission && isFocused && <Camera onRecorded={keepRecording} />}
     </View>
   );
 }
