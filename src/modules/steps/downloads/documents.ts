@@ -1,3 +1,4 @@
+import { RefusedRequest } from '#/core/api/ApiClient';
 import { removeDocument, storeDocument } from '#/core/documents/documentActions';
 import {
   DOCUMENT_DIRECTORY_PATH,
@@ -6,6 +7,7 @@ import {
 } from '#/core/documents/documentSelectors';
 import { FILE_SYSTEM_PATH, nameCopy } from '#/core/media/fileUtils';
 import { BoxFileService, type OfflineFileChoice } from '#/core/services/BoxFileService';
+import { permissions } from '#/core/services/Permissions';
 import { rememberSession } from '#/core/session/AuthSession';
 import { call, put, type Saga, select } from '#/core/store/effects';
 import type { Id, StepContentResponse } from '#/modules/learning';
@@ -60,6 +62,9 @@ export function* downloadDocument({ boxid, allowdownload }: StepContentResponse)
   const info = yield* call(BoxFileService.getFileInfo, boxid);
   const choice = info && BoxFileService.getOfflineFileToDownload(info);
   if (!choice) throw new Error('The document has no file for offline use');
+  // Android's dialog puts the app in the background, so any other error would repeat the download and ask again.
+  if (!(yield* call(permissions.requestWriteStorage)))
+    throw new RefusedRequest('No permission to store files');
   const path = yield* downloadAndStoreDocumentForOfflineView(boxid, choice, Boolean(allowdownload));
   if (!path) throw new Error('The document was not stored');
 }

@@ -320,6 +320,18 @@ describe('a download that breaks off while the learner is away', () => {
   });
 });
 
+it('does not ask for the storage permission again once it is refused, although the dialog hides the app', async () => {
+  const moveTo = mockAppState();
+  const { download, toasts } = await start();
+  const ask = jest.spyOn(permissions, 'requestWriteStorage').mockImplementation(async () => {
+    moveTo('background');
+    moveTo('active');
+    return false;
+  });
+  expect(await download(10103, 'document')).toBeUndefined();
+  expect([ask.mock.calls.length, toasts()]).toEqual([1, [FAILURE]]);
+});
+
 describe('startup', () => {
   /** Saves the first bytes in place, as Android does, and then waits. Returns a function that ends the wait. */
   const stall = (transfer: jest.SpiedFunction<typeof files.download>) => {
