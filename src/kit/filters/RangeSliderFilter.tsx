@@ -4,7 +4,7 @@ import { StyleSheet, View } from 'react-native';
 import { colors } from '#/core/colors';
 import { isRTLMode } from '#/core/i18n/locales';
 import { FormInput } from '#/kit/forms/FormInput';
-import { ThemedText } from '#/kit/text/ThemedText';
+import { TextPart, ThemedText } from '#/kit/text/ThemedText';
 import { useColors } from '#/kit/theme/customization';
 import { metrics } from '#/kit/theme/metrics';
 import { useScreenOrientation } from '#/kit/theme/orientation';
@@ -87,7 +87,7 @@ export const RangeSliderFilter = memo(function RangeSliderFilter({
       />
       {displayRange && (
         <ThemedText weight="bold" align="center" color={primary} style={styles.range}>
-          {low} <ThemedText color={colors.baliHaiGrey}>-</ThemedText> {high}
+          {low} <TextPart color={colors.baliHaiGrey}>-</TextPart> {high}
         </ThemedText>
       )}
       {displayRangeInputs && (

@@ -2,7 +2,7 @@ import { StyleSheet, View } from 'react-native';
 
 import { colors } from '#/core/colors';
 import { ProgressBar } from '#/kit/feedback/ProgressBar';
-import { ThemedText } from '#/kit/text/ThemedText';
+import { TextPart, ThemedText } from '#/kit/text/ThemedText';
 import { metrics } from '#/kit/theme/metrics';
 
 import { questionStyles } from './questionStyles';
@@ -17,7 +17,7 @@ export function PollResultsList({ items = [] }: PollResultsListProps) {
       {items.map(({ label, count, percent }, index) => (
         <View key={index} accessible style={styles.item}>
           <ThemedText weight="bold" style={questionStyles.paragraph}>
-            {label} <ThemedText color={colors.ravenGrey}>({count})</ThemedText>
+            {label} <TextPart color={colors.ravenGrey}>({count})</TextPart>
           </ThemedText>
           <ProgressBar progress={percent} backgroundColor={colors.catskillWhite} rounded />
         </View>

@@ -3,7 +3,7 @@ import { StyleSheet, View } from 'react-native';
 import { colors } from '#/core/colors';
 import { i18n } from '#/core/i18n/i18n';
 import { ProgressBar } from '#/kit/feedback/ProgressBar';
-import { ThemedText } from '#/kit/text/ThemedText';
+import { TextPart, ThemedText } from '#/kit/text/ThemedText';
 import { fontsScales } from '#/kit/theme/fontsScales';
 import { Icon } from '#/kit/theme/Icon';
 import { metrics } from '#/kit/theme/metrics';
@@ -36,7 +36,7 @@ export function RatingResults({ average = 0, nbUsers = 0, distribution = [] }: R
       {distribution.map(({ key, number, percent }) => (
         <View key={key} accessible style={styles.row}>
           <ThemedText weight="bold" style={styles.label}>
-            {key} <ThemedText color={colors.ravenGrey}>({number})</ThemedText>
+            {key} <TextPart color={colors.ravenGrey}>({number})</TextPart>
           </ThemedText>
           <View style={styles.bar}>
             <ProgressBar progress={percent} backgroundColor={colors.catskillWhite} rounded />

@@ -6,7 +6,7 @@ import { show } from '../../../tests/unit/show';
 
 import { emojiUtils } from './emojiUtils';
 import { TextUtils } from './TextUtils';
-import { ThemedText } from './ThemedText';
+import { TextPart, ThemedText } from './ThemedText';
 
 jest.mock('#/kit/html/HTMLView', () => ({ HTMLView: () => null }));
 
@@ -48,6 +48,12 @@ describe('runs in a message', () => {
     expect(['A ', 'B', ' C'].map(piece => getStyle(piece).fontWeight)).toEqual(['400', '700', '400']);
   });
 
+  it('leaves alignment and line height to the whole text', () => {
+    show(<Text>{TextUtils.formatBoldText(`Well ${TextUtils.wrapTextInBold('done')}`)}</Text>);
+    expect(getStyle('done')).not.toHaveProperty('textAlign');
+    expect(getStyle('done')).not.toHaveProperty('lineHeight');
+  });
+
   it('colours the runs and, on request, the rest', () => {
     const text = `${TextUtils.wrapTextInColor('red')} rest`;
     show(<Text>{TextUtils.formatColorText(text, 'red')}</Text>);
@@ -83,7 +89,7 @@ describe('renderQuestionBit', () => {
 
 describe('codeToComponent', () => {
   it.each(['1f600', '2764', '1f1eb-1f1f7', '1f44d-1f3fb', '0023-20e3'])('renders %s as a character', code => {
-    expect(emojiUtils.codeToComponent(code, 1).type).toBe(ThemedText);
+    expect(emojiUtils.codeToComponent(code, 1).type).toBe(TextPart);
   });
 
   it.each(['0041', '1f468-1f469-1f466', 'ffffffff', 'none'])('renders %s as an image', code => {

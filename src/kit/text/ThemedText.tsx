@@ -13,13 +13,16 @@ import { getOppositeSide, getStartSide } from './textSides';
 
 type Align = 'left' | 'right' | 'center';
 
-export interface ThemedTextProps extends TextProps {
+export interface ThemedTextProps extends TextPartProps {
   size?: keyof typeof fontsScales;
-  weight?: FontWeightName;
-  color?: string;
   align?: Align;
   underline?: boolean;
   useDefaultLineHeight?: boolean;
+}
+
+export interface TextPartProps extends TextProps {
+  weight?: FontWeightName;
+  color?: string;
 }
 
 /** "left" means the start of the line in any layout direction. */
@@ -66,3 +69,13 @@ export const ThemedText = memo(function ThemedText({
     />
   );
 });
+
+/**
+ * A part of a text with another weight or colour. It leaves alignment and line height to the whole text,
+ * because devices would apply those of one part to all of it.
+ */
+export function TextPart({ weight = 'regular', color = colors.text, style, ...props }: TextPartProps) {
+  const fonts = useFontStyles();
+  const { fontSize } = fontsScales.default;
+  return <Text allowFontScaling={false} {...props} style={[fonts[weight], { fontSize, color }, style]} />;
+}

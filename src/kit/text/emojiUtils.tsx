@@ -2,7 +2,7 @@ import { Image } from 'react-native';
 
 import { settings } from '#/core/config/settings';
 
-import { ThemedText } from './ThemedText';
+import { TextPart } from './ThemedText';
 
 const SINGLE_EMOJI =
   /^(?:\p{Extended_Pictographic}[\u{1F3FB}-\u{1F3FF}]?|[\u{1F1E6}-\u{1F1FF}]{2}|[#*\d]\u20E3)$/u;
@@ -25,13 +25,7 @@ export const emojiUtils = {
   /** Renders a code such as "1f600" as a character, or as an image if not every system has it. */
   codeToComponent(code: string, key: string | number) {
     const emoji = getEmoji(code);
-    if (emoji) {
-      return (
-        <ThemedText key={key} useDefaultLineHeight>
-          {emoji}
-        </ThemedText>
-      );
-    }
+    if (emoji) return <TextPart key={key}>{emoji}</TextPart>;
     const uri = `${settings.emojiImagesUrl}/ajax/libs/emojione/2.0.1/assets/png/${code}.png`;
     return <Image key={key} source={{ uri }} style={{ width: 14, height: 14 }} resizeMode="contain" />;
   },

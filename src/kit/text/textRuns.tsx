@@ -1,7 +1,7 @@
 import type { StyleProp, TextStyle } from 'react-native';
 
 import { textLink } from './textLink';
-import { ThemedText, type ThemedTextProps } from './ThemedText';
+import { TextPart, type TextPartProps } from './ThemedText';
 
 /**
  * Translated messages mark bold, coloured or pressable runs with a pair of markers. Wrap a message's
@@ -24,13 +24,13 @@ const wrapIn = (marker: string) => (text: string | number) => `${marker}${text}$
 const renderRuns = (
   text: string,
   marker: string,
-  getRunProps: (run: string) => ThemedTextProps,
-  outsideProps?: ThemedTextProps,
+  getRunProps: (run: string) => TextPartProps,
+  outsideProps?: TextPartProps,
 ) =>
   text.split(marker).map((piece, position) => (
-    <ThemedText key={position} {...(position % 2 === 1 ? getRunProps(piece) : outsideProps)}>
+    <TextPart key={position} {...(position % 2 === 1 ? getRunProps(piece) : outsideProps)}>
       {piece}
-    </ThemedText>
+    </TextPart>
   ));
 
 export const textRuns = {

@@ -6,7 +6,7 @@ import { NavigationService } from '#/core/navigation/NavigationService';
 import { useAppDispatch } from '#/core/store/hooks';
 import { illustrations } from '#/images/images';
 import { ListCard } from '#/kit/cards/ListCard';
-import { ThemedText } from '#/kit/text/ThemedText';
+import { TextPart, ThemedText } from '#/kit/text/ThemedText';
 import { commonStyles } from '#/kit/theme/commonStyles';
 import { metrics } from '#/kit/theme/metrics';
 import { downloadLegalDocument } from '#/modules/legalDocuments';
@@ -31,9 +31,7 @@ function BotStatisticsCard({ statistics }: { statistics?: BotStatistics }) {
             <SvgUri uri={icon ?? null} width={ICON_SIZE} height={ICON_SIZE} onError={ignoreMissingIcon} />
           </View>
           <ThemedText useDefaultLineHeight style={styles.figureText}>
-            <ThemedText weight="bold" useDefaultLineHeight>
-              {value}
-            </ThemedText>
+            <TextPart weight="bold">{value}</TextPart>
             {` ${title}`}
           </ThemedText>
         </View>

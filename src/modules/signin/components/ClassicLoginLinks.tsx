@@ -7,7 +7,7 @@ import { AuthSession } from '#/core/session/AuthSession';
 import { AUTH_METHODS } from '#/core/session/constants';
 import { Touchable } from '#/kit/buttons/Touchable';
 import { HeadingText } from '#/kit/text/HeadingText';
-import { ThemedText } from '#/kit/text/ThemedText';
+import { TextPart, ThemedText } from '#/kit/text/ThemedText';
 import { useColors, useCustomization } from '#/kit/theme/customization';
 import { metrics } from '#/kit/theme/metrics';
 
@@ -37,9 +37,9 @@ export function ClassicLoginLinks({ displayHelpPopup }: ClassicLoginLinksProps) 
         <Touchable onPress={() => NavigationService.navigate('Registration')} style={styles.touchArea}>
           <ThemedText align="center" color={loginFontColor} numberOfLines={3} useDefaultLineHeight>
             {`${i18n.t('register_user')} `}
-            <ThemedText weight="bold" color={primary} useDefaultLineHeight>
+            <TextPart weight="bold" color={primary}>
               {i18n.t('sign_up_register')}
-            </ThemedText>
+            </TextPart>
           </ThemedText>
         </Touchable>
       )}
