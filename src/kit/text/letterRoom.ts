@@ -1,4 +1,4 @@
-import { StyleSheet, type StyleProp, type TextStyle } from 'react-native';
+import { PixelRatio, type StyleProp, StyleSheet, type TextStyle } from 'react-native';
 
 import { device } from '#/platform/device';
 
@@ -8,6 +8,15 @@ const ROOM = 0.12;
 const ROOM_BELOW_LINES = 0.07;
 /** In points. React Native can round a paragraph's height down on iOS, which hides its last line. */
 const ROUNDING_ROOM = device.system === 'ios' ? 0.1 : 0;
+
+/** In points, and far below a pixel. Keeps a whole number of pixels whole when React Native rounds it down. */
+const PRECISION_ROOM = 3e-6;
+
+/** Android clips a text at its bottom padding unless the two fill the box to the pixel. */
+const fitToPixels = (room: number, padding: number) =>
+  device.system === 'android'
+    ? PixelRatio.roundToNearestPixel(padding + room) + PRECISION_ROOM - padding
+    : room;
 
 const isNumber = (space: unknown) => typeof space === 'number';
 
@@ -27,10 +36,12 @@ export function getLetterRoom(style: StyleProp<TextStyle>, numberOfLines = 0): T
   if (!isNumber(paddingTop) || !isNumber(paddingBottom) || !isNumber(marginTop) || !isNumber(marginBottom)) {
     return undefined;
   }
+  const top = fitToPixels(above, paddingTop);
+  const bottom = fitToPixels(below, paddingBottom);
   return {
-    paddingTop: paddingTop + above,
-    marginTop: marginTop - above,
-    paddingBottom: paddingBottom + below,
-    marginBottom: marginBottom - below,
+    paddingTop: paddingTop + top,
+    marginTop: marginTop - top,
+    paddingBottom: paddingBottom + bottom,
+    marginBottom: marginBottom - bottom,
   };
 }

@@ -3,10 +3,9 @@ import { Animated, Easing, StyleSheet, View } from 'react-native';
 
 import { i18n } from '#/core/i18n/i18n';
 import { useFocusTarget } from '#/kit/accessibility/useFocusTarget';
+import { ThemedText } from '#/kit/text/ThemedText';
 import { animate } from '#/kit/theme/animate';
 import { useColors } from '#/kit/theme/customization';
-import { useFontStyles } from '#/kit/theme/fonts';
-import { fontsScales } from '#/kit/theme/fontsScales';
 import { metrics } from '#/kit/theme/metrics';
 
 interface LoginWaitingLabelProps {
@@ -45,26 +44,17 @@ const getBubbleOpacity = (pulse: Animated.Value, position: number) =>
 
 export function LoginWaitingLabel({ label }: LoginWaitingLabelProps) {
   const { loginFontColor } = useColors();
-  const { bold } = useFontStyles();
   const pulse = usePulse();
   const ref = useFocusTarget();
 
   return (
     <View ref={ref} role="status" collapsable={false} style={styles.column}>
       {label && (
-        <Animated.Text
-          allowFontScaling={false}
-          style={[
-            bold,
-            fontsScales.l,
-            {
-              color: loginFontColor,
-              opacity: pulse.interpolate({ inputRange: [0, 1], outputRange: [1, 0.6] }),
-            },
-          ]}
-        >
-          {label}
-        </Animated.Text>
+        <Animated.View style={{ opacity: pulse.interpolate({ inputRange: [0, 1], outputRange: [1, 0.6] }) }}>
+          <ThemedText size="l" weight="bold" color={loginFontColor}>
+            {label}
+          </ThemedText>
+        </Animated.View>
       )}
       <View accessible role="progressbar" aria-label={i18n.t('loading')} style={styles.bubbles}>
         {BUBBLES.map(position => (
