@@ -106,10 +106,15 @@ const measureText = (
   { fontSize = 14, lineHeight = LINE_HEIGHT * fontSize }: TextStyle,
 ): yoga.MeasureFunction => {
   const width = text.length * LETTER_WIDTH * fontSize;
-  return (maxWidth, mode) =>
-    mode === yoga.MeasureMode.Undefined || width <= maxWidth
-      ? { width, height: lineHeight }
-      : { width: maxWidth, height: Math.ceil(width / maxWidth) * lineHeight };
+  return (maxWidth, widthMode, maxHeight, heightMode) => {
+    const isWrapped = widthMode !== yoga.MeasureMode.Undefined && width > maxWidth;
+    const height = isWrapped ? Math.ceil(width / maxWidth) * lineHeight : lineHeight;
+    return {
+      width: isWrapped ? maxWidth : width,
+      // Devices cut a text that is higher than its box.
+      height: heightMode === yoga.MeasureMode.Undefined ? height : Math.min(height, maxHeight),
+    };
+  };
 };
 
 type Draft = Pick<Box, 'element' | 'style'> & { node: yoga.Node; children: Draft[] };

@@ -2,6 +2,7 @@ import { type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
 
 import { colors } from '#/core/colors';
 import { ThemedText } from '#/kit/text/ThemedText';
+import { metrics } from '#/kit/theme/metrics';
 
 interface NumberBadgeProps {
   number?: number | null;
@@ -39,7 +40,7 @@ export function NumberBadge({
   };
   return (
     <View style={[styles.pill, pill, containerStyle]}>
-      <ThemedText color={textColor} align="center" style={{ fontSize }}>
+      <ThemedText color={textColor} align="center" style={[styles.number, { fontSize }]}>
         {formatBadgeNumber(number, maxNumber, isPlusIsFirst)}
       </ThemedText>
     </View>
@@ -48,4 +49,6 @@ export function NumberBadge({
 
 const styles = StyleSheet.create({
   pill: { alignItems: 'center', justifyContent: 'center' },
+  // Devices would cut the line to the height of a small badge.
+  number: { marginVertical: -metrics.GRIDx1 },
 });

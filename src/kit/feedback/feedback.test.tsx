@@ -5,6 +5,9 @@ import { StyleSheet } from 'react-native';
 import { Provider } from 'react-redux';
 
 import { customizationReducer, INITIAL_STATE } from '#/kit/theme/customization';
+import { fontsScales } from '#/kit/theme/fontsScales';
+
+import { layOutWindow } from '../../../tests/unit/layOutWindow';
 
 import { NumberBadge } from './NumberBadge';
 import { ProgressBar } from './ProgressBar';
@@ -32,6 +35,15 @@ it.each([
 
 it.each([0, -1, null, undefined])('renders no badge for %s', number => {
   expect(show(<NumberBadge number={number} />).toJSON()).toBeNull();
+});
+
+it('shows its whole number, which is higher than a small badge', async () => {
+  show(<NumberBadge number={3} size={12} />);
+  const find = await layOutWindow(320, 480);
+  const [badge] = find(({ props }) => StyleSheet.flatten(props.style)?.minWidth === 12);
+  const [text] = find(({ type }) => type === 'Text');
+  expect(text!.bottom - text!.top).toBeGreaterThan(fontsScales.default.lineHeight);
+  expect(text!.bottom + text!.top).toBeCloseTo(badge!.bottom + badge!.top, 0);
 });
 
 it('renders an unknown status as not started', () => {
