@@ -64,6 +64,13 @@ const getLabelFaults = ({ type, props }: ReactTestRendererJSON) => {
   return isLabelled && !isKept ? [`lost label (${props['aria-label']})`] : [];
 };
 
+/** Devices align a whole text like its first part. */
+const getPartFaults = ({ type, children }: ReactTestRendererJSON) => {
+  const isAligned = (part: ReactTestRendererNode) =>
+    typeof part !== 'string' && StyleSheet.flatten(part.props.style)?.textAlign;
+  return type === 'Text' && children?.some(isAligned) ? ['alignment of a part'] : [];
+};
+
 export const getText = (node: ReactTestRendererNode): string =>
   typeof node === 'string' ? node : (node.children ?? []).map(getText).join(' ');
 
@@ -76,6 +83,7 @@ const visit = (node: ReactTestRendererJSON): string[] => {
     ...looseTexts.map(text => `text outside <Text> ("${text}")`),
     ...getStateFaults(node),
     ...getLabelFaults(node),
+    ...getPartFaults(node),
     ...getStyleFaults(node),
   ];
   return [

@@ -8,6 +8,7 @@ import { textLink } from '#/kit/text/textLink';
 import { getStartSide } from '#/kit/text/textSides';
 import { metrics } from '#/kit/theme/metrics';
 import { IframeRenderer } from '#/kit/web/IframeRenderer';
+import { device } from '#/platform/device';
 
 import { collapseSpaces, type Leaf, trimLines } from './lineContent';
 import { openLink } from './links';
@@ -39,6 +40,8 @@ type Piece = Line | ReactElement;
 const FILE_MARK = '\u00a0📎';
 const HEADING = /^h[1-6]$/;
 
+const isBrowser = device.system === 'web';
+
 const isLine = (piece: Piece): piece is Line => 'leaves' in piece;
 
 const getLink = ({ spans }: Flow) => {
@@ -61,7 +64,7 @@ function renderLeaves(leaves: Leaf[], onLongPressLink?: () => void, depth = 0): 
       <Text
         key={start}
         allowFontScaling={false}
-        style={style}
+        style={isBrowser ? style : [style, styles.part]}
         {...(href && { ...textLink(() => openLink(href)), onLongPress: onLongPressLink })}
       >
         {renderLeaves(group, onLongPressLink, depth + 1)}
@@ -71,16 +74,30 @@ function renderLeaves(leaves: Leaf[], onLongPressLink?: () => void, depth = 0): 
   return parts.every(part => typeof part === 'string') ? parts.join('') : parts;
 }
 
+/**
+ * Devices have one line height for all parts of a text, up to its next break. If that would cut a larger part
+ * or spread the lines after a break, each line takes its natural height.
+ */
+function getLineHeight({ leaves, style }: Line) {
+  const [first = 0, ...others] = leaves.map(
+    ({ spans }) => StyleSheet.flatten([style, ...spans.map(span => span.style)]).lineHeight ?? 0,
+  );
+  const hasBreak = leaves.some(({ isBreak }) => isBreak);
+  const isFitting = others.every(height => (hasBreak ? height === first : height <= first));
+  return first > 0 && isFitting ? first : undefined;
+}
+
 function renderPiece(piece: Piece, key: number, box?: ViewStyle, role?: Role): ReactElement {
   if (!isLine(piece)) return piece;
+  const { leaves, style, onLongPressLink } = piece;
   return (
     <Text
       key={key}
       role={role}
       allowFontScaling={false}
-      style={[piece.style, box, getLetterRoom([piece.style, box])]}
+      style={[style, box, getLetterRoom([style, box]), !isBrowser && { lineHeight: getLineHeight(piece) }]}
     >
-      {renderLeaves(piece.leaves, piece.onLongPressLink)}
+      {renderLeaves(leaves, onLongPressLink)}
     </Text>
   );
 }
@@ -255,6 +272,8 @@ export function renderRichText(nodes: RichTextNode[], context: RichTextContext, 
 }
 
 const styles = StyleSheet.create({
+  /** Left to the whole text. */
+  part: { lineHeight: undefined, textAlign: undefined },
   media: { alignSelf: 'center' },
   list: { gap: metrics.GRIDx1 },
   listItem: { flexDirection: 'row', gap: 10 },

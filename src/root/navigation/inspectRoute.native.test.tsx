@@ -39,6 +39,9 @@ it('finds text and styles that devices reject, in content that loads late', asyn
       <View style={browserStyle} />
       <Text style={{ fontSize: 0, width: 20, height: 20 }}>Hidden</Text>
       <View role="img" aria-label="5 comments" />
+      <Text>
+        1 <Text style={{ textAlign: 'left' }}>of 2</Text>
+      </Text>
     </>
   ));
   expect(faults.map(fault => fault.split(' in <')[0])).toEqual([
@@ -50,6 +53,7 @@ it('finds text and styles that devices reject, in content that loads late', asyn
     'browser-only style (whiteSpace: nowrap)',
     'font size must be positive (fontSize: 0)',
     'lost label (5 comments)',
+    'alignment of a part',
   ]);
 });
 
