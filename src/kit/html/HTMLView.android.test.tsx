@@ -1,6 +1,8 @@
 import { screen } from '@testing-library/react-native';
 import { StyleSheet } from 'react-native';
 
+import { LinkService } from '#/core/services/LinkService';
+
 import { show } from '../../../tests/unit/show';
 
 import { HTMLView } from './HTMLView';
@@ -24,4 +26,12 @@ it.each([
   expect(screen.getByText(text)).toBeTruthy();
   expect(whole).toBe(lineHeight);
   expect(parts.filter(Boolean)).toEqual([]);
+});
+
+it('lets TalkBack press a link, which it does on the innermost text and not if the link is all there is', () => {
+  const openUrl = jest.spyOn(LinkService, 'openUrl').mockReturnValue();
+  show(<HTMLView html='<p><a href="https://a.example"><b>Sign <i>up</i></b></a></p>' />);
+  screen.getByText('up').props.onPress();
+  expect(openUrl).toHaveBeenCalledWith('https://a.example');
+  expect(screen.getByText('Sign up\u200b').props.role).toBeUndefined();
 });

@@ -49,7 +49,12 @@ const getLink = ({ spans }: Flow) => {
   return href ? () => openLink(href) : undefined;
 };
 
-function renderLeaves(leaves: Leaf[], onLongPressLink?: () => void, depth = 0): ReactNode {
+function renderLeaves(
+  leaves: Leaf[],
+  onLongPressLink?: () => void,
+  depth = 0,
+  outerHref?: string,
+): ReactNode {
   const parts: (string | ReactElement)[] = [];
   for (let start = 0, end = 0; start < leaves.length; start = end) {
     const span = leaves[start]?.spans[depth];
@@ -59,7 +64,7 @@ function renderLeaves(leaves: Leaf[], onLongPressLink?: () => void, depth = 0): 
       for (const { content } of group) parts.push(content);
       continue;
     }
-    const { href, style } = span;
+    const { href = outerHref, style } = span;
     parts.push(
       <Text
         key={start}
@@ -67,12 +72,19 @@ function renderLeaves(leaves: Leaf[], onLongPressLink?: () => void, depth = 0): 
         style={isBrowser ? style : [style, styles.part]}
         {...(href && { ...textLink(() => openLink(href)), onLongPress: onLongPressLink })}
       >
-        {renderLeaves(group, onLongPressLink, depth + 1)}
+        {/* TalkBack presses only the innermost text. */}
+        {renderLeaves(group, onLongPressLink, depth + 1, device.system === 'android' ? href : undefined)}
       </Text>,
     );
   }
   return parts.every(part => typeof part === 'string') ? parts.join('') : parts;
 }
+
+/** Screen readers would press a link that is the whole text where it was before the page scrolled. */
+const separateLink = (leaves: Leaf[]): Leaf[] =>
+  !isBrowser && leaves.at(-1)?.spans.some(({ href }) => href)
+    ? [...leaves, { content: '\u200b', spans: [] }]
+    : leaves;
 
 /**
  * Devices have one line height for all parts of a text, up to its next break. If that would cut a larger part
@@ -97,7 +109,7 @@ function renderPiece(piece: Piece, key: number, box?: ViewStyle, role?: Role): R
       allowFontScaling={false}
       style={[style, box, getLetterRoom([style, box]), !isBrowser && { lineHeight: getLineHeight(piece) }]}
     >
-      {renderLeaves(leaves, onLongPressLink)}
+      {renderLeaves(separateLink(leaves), onLongPressLink)}
     </Text>
   );
 }
