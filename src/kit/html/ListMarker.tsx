@@ -28,7 +28,7 @@ export function ListMarker({ list, index, baseStyle, isRTL }: ListMarkerProps) {
   return (
     <View style={styles.marker}>
       {/* A bullet also gets a text element, to give it the height of a line. */}
-      <Text allowFontScaling={false} style={[baseStyle, getLetterRoom(baseStyle)]}>
+      <Text aria-hidden={!isOrdered} allowFontScaling={false} style={[baseStyle, getLetterRoom(baseStyle)]}>
         {isOrdered ? number : '\u200b'}
       </Text>
       {!isOrdered && <View testID="bullet" style={getBulletStyle(list.attribs.style, baseStyle)} />}
