@@ -1,7 +1,9 @@
+import { DomUtils } from 'htmlparser2';
 import type { ReactElement } from 'react';
 import { Dimensions, View } from 'react-native';
 
 import { HTMLView } from '#/kit/html/HTMLView';
+import { parseRichText } from '#/kit/html/richTextTree';
 import { metrics } from '#/kit/theme/metrics';
 
 import { ThemedText } from './ThemedText';
@@ -12,6 +14,16 @@ const TAG = /<[a-z/][^>]*>/i;
 
 // A regular trailing space has no width.
 const SPACE = '\u00a0';
+
+const LINE_EDGE = /<(?:br|\/(?:p|div|li|h\d))\b/gi;
+const LINKS_AND_MEDIA = ['a', 'img', 'video', 'iframe', 'table'];
+
+/** The text for a screen reader to read in one go. Undefined if it has links or media to stop at. */
+export function readQuestionBit(html: string): string | undefined {
+  const nodes = parseRichText(html.replace(LINE_EDGE, ' $&'));
+  if (DomUtils.existsOne(({ name }) => LINKS_AND_MEDIA.includes(name), nodes)) return undefined;
+  return DomUtils.innerText(nodes).replace(/\s+/g, ' ').trim();
+}
 
 interface BitOptions {
   mediaMaxWidth?: number;

@@ -1,10 +1,12 @@
-import { Fragment, memo, type ReactNode } from 'react';
+import { Fragment, memo, type ReactElement, type ReactNode } from 'react';
 import { type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
 
 import { colors } from '#/core/colors';
 import { containsRTLChars, isRTLMode } from '#/core/i18n/locales';
-import { renderQuestionBit } from '#/kit/text/questionBit';
+import { HTMLView } from '#/kit/html/HTMLView';
+import { readQuestionBit, renderQuestionBit } from '#/kit/text/questionBit';
 import { metrics } from '#/kit/theme/metrics';
+import { device } from '#/platform/device';
 
 interface PieceOptions {
   isPlain?: boolean;
@@ -13,8 +15,14 @@ interface PieceOptions {
 
 // Memoised, so that typing in a blank doesn't render every word again.
 const Piece = memo(function Piece({ html, isPlain, limitsWidth }: PieceOptions & { html: string }) {
-  return renderQuestionBit(html, limitsWidth, isPlain).map(element => (
-    <View key={element.key} style={styles.word}>
+  const elements = renderQuestionBit(html, limitsWidth, isPlain);
+  // Screen readers on devices would stop at each word, so the first one speaks for all.
+  const label = device.system === 'web' ? undefined : readQuestionBit(html);
+  const speaker = label && elements.find(({ type }) => type === HTMLView);
+  const getReaderProps = (element: ReactElement) =>
+    element === speaker ? { accessible: true, accessibilityLabel: label } : { 'aria-hidden': true };
+  return elements.map(element => (
+    <View key={element.key} {...(label !== undefined && getReaderProps(element))} style={styles.word}>
       {element}
     </View>
   ));
