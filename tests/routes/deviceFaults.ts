@@ -64,6 +64,10 @@ const getLabelFaults = ({ type, props }: ReactTestRendererJSON) => {
   return isLabelled && !isKept ? [`lost label (${props['aria-label']})`] : [];
 };
 
+/** Android announces changes of a text only with `accessibilityLiveRegion`. */
+const getLiveFaults = ({ type, props }: ReactTestRendererJSON) =>
+  type === 'Text' && props['aria-live'] ? ['live region on a text'] : [];
+
 /** Devices align a whole text like its first part. */
 const getPartFaults = ({ type, children }: ReactTestRendererJSON) => {
   const isAligned = (part: ReactTestRendererNode) =>
@@ -83,6 +87,7 @@ const visit = (node: ReactTestRendererJSON): string[] => {
     ...looseTexts.map(text => `text outside <Text> ("${text}")`),
     ...getStateFaults(node),
     ...getLabelFaults(node),
+    ...getLiveFaults(node),
     ...getPartFaults(node),
     ...getStyleFaults(node),
   ];

@@ -9,7 +9,7 @@ const PAGINATION_HEIGHT = metrics.GRIDx9;
 export const PaginationNumber = ({ index, total }: { index: number; total: number }) => (
   <View style={styles.band}>
     <ThemedText
-      aria-live="polite"
+      accessibilityLiveRegion="polite"
       color={colors.ravenGrey}
       align="center"
     >{`${index + 1}/${total}`}</ThemedText>

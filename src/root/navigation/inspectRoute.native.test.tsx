@@ -39,7 +39,7 @@ it('finds text and styles that devices reject, in content that loads late', asyn
       <View style={browserStyle} />
       <Text style={{ fontSize: 0, width: 20, height: 20 }}>Hidden</Text>
       <View role="img" aria-label="5 comments" />
-      <Text>
+      <Text aria-live="polite">
         1 <Text style={{ textAlign: 'left' }}>of 2</Text>
       </Text>
     </>
@@ -53,6 +53,7 @@ it('finds text and styles that devices reject, in content that loads late', asyn
     'browser-only style (whiteSpace: nowrap)',
     'font size must be positive (fontSize: 0)',
     'lost label (5 comments)',
+    'live region on a text',
     'alignment of a part',
   ]);
 });

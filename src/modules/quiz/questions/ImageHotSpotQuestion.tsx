@@ -66,7 +66,7 @@ const placeAt = ({ x, y }: HotSpotMarker, { width, height }: Size, offset = MARK
 
 const Counter = ({ placed, expected }: { placed: number; expected: number }) => (
   <View style={styles.counter}>
-    <ThemedText aria-live="polite" size="m" weight="bold">{`${placed}/${expected}`}</ThemedText>
+    <ThemedText accessibilityLiveRegion="polite" size="m" weight="bold">{`${placed}/${expected}`}</ThemedText>
     {placed === expected && (
       <Pop duration={ANIMATION_DURATION}>
         <Icon name="check-circle" size={20} color={colors.heatherGrey} />

@@ -49,7 +49,11 @@ export const TypingIndicator = memo(function TypingIndicator({ talkId }: { talkI
   const names = useTypingUsers(talkId).map(user => user.displayName);
   if (names.length === 0) return null;
   return (
-    <ThemedText aria-live="polite" numberOfLines={1} style={[styles.line, commonStyles.interfaceDirection]}>
+    <ThemedText
+      accessibilityLiveRegion="polite"
+      numberOfLines={1}
+      style={[styles.line, commonStyles.interfaceDirection]}
+    >
       {textRuns.formatBoldText(getTypingText(names), colors.ravenGrey)}
     </ThemedText>
   );
