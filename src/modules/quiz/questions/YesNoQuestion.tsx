@@ -26,14 +26,18 @@ const LOOKS: Record<Verdict, ChoiceLook> = {
   neutral: { color: colors.heatherGrey },
 };
 
+/** Devices break a long word that has no room on a phone. */
+const LONG_LABEL = 10;
+
 interface YesNoOptionProps {
   label: string;
+  isCompact: boolean;
   isChecked: boolean;
   verdict?: Verdict;
   onPress?: () => void;
 }
 
-function YesNoOption({ label, isChecked, verdict, onPress }: YesNoOptionProps) {
+function YesNoOption({ label, isCompact, isChecked, verdict, onPress }: YesNoOptionProps) {
   const look = verdict && LOOKS[verdict];
   const style = look
     ? { backgroundColor: look.backgroundColor, borderColor: look.backgroundColor ?? look.color }
@@ -44,7 +48,7 @@ function YesNoOption({ label, isChecked, verdict, onPress }: YesNoOptionProps) {
       label={describeVerdict(label, verdict ?? 'neutral')}
       isChecked={isChecked}
       onPress={onPress}
-      style={[styles.pill, style]}
+      style={[styles.pill, isCompact && styles.compact, style]}
     >
       <ChoiceMark
         role="radio"
@@ -53,6 +57,7 @@ function YesNoOption({ label, isChecked, verdict, onPress }: YesNoOptionProps) {
         ringColor={look?.color ?? colors.heatherGrey}
       />
       <ThemedText
+        size={isCompact ? 's' : 'default'}
         weight={look || isChecked ? 'bold' : 'regular'}
         color={look?.color}
         style={[styles.label, look?.isStruck && questionStyles.struck]}
@@ -67,6 +72,7 @@ export function YesNoQuestionContainer({ content, stepState }: QuestionViewProps
   const [answer, storeAnswer] = useAnswer(content);
   const isAnswering = stepState === STATE_IN_PROGRESS;
   const chosen = isAnswering ? answer : content.responseuser;
+  const isCompact = OPTIONS.some(({ labelKey }) => i18n.t(labelKey).length > LONG_LABEL);
   return (
     <QuestionLayout content={content} stepState={stepState} instructions="yesno_instructions">
       <View role="radiogroup" style={styles.options}>
@@ -74,6 +80,7 @@ export function YesNoQuestionContainer({ content, stepState }: QuestionViewProps
           <YesNoOption
             key={value}
             label={i18n.t(labelKey)}
+            isCompact={isCompact}
             isChecked={value === chosen}
             verdict={
               stepState === STATE_CORRECTION
@@ -103,6 +110,7 @@ const styles = StyleSheet.create({
     borderColor: colors.catskillWhite,
     borderRadius: 28,
   },
+  compact: { gap: metrics.GRIDx1, paddingHorizontal: metrics.GRIDx1 },
   checked: { borderColor: colors.text, backgroundColor: colors.polarGrey },
   label: { flexShrink: 1 },
 });
