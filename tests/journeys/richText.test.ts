@@ -4,6 +4,7 @@ import { after, before, test } from 'node:test';
 import { companies } from '../../sandbox/data/companies';
 import { getFramingPage } from '../../src/kit/web/framingPage';
 import { type Journey, startJourney } from '../support/journey';
+import { goOffline, goOnline } from '../support/offline';
 
 let journey: Journey;
 
@@ -116,4 +117,23 @@ test('named elements in a cell do not disable the height script', async () => {
   );
   await show(table(`${images.join('')}<div style="height: 600px"></div>`));
   await untilFrameHeight(600, 700);
+});
+
+test('a picture that failed loads once the connection returns, and takes its own shape', async () => {
+  const { page } = journey;
+  const address = 'https://pictures.example/backpack.jpg';
+  await page.route(address, route => route.abort());
+  await show(`<img alt="Backpack" src="${address}">`);
+  await page.getByText('Backpack').waitFor();
+
+  await goOffline(page);
+  await page.getByText('No Internet connection').waitFor();
+  await page.route(address, route =>
+    route.fulfill({ path: 'sandbox/storage/pictures/packing-a-backpack.jpg' }),
+  );
+  await goOnline(page);
+  await page.waitForFunction(() => {
+    const picture = document.querySelector('img[alt="Backpack"]');
+    return picture && Math.abs(picture.clientWidth / picture.clientHeight - 800 / 450) < 0.02;
+  });
 });

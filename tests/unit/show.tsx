@@ -3,9 +3,12 @@ import { render } from '@testing-library/react-native';
 import type { PropsWithChildren, ReactElement } from 'react';
 import { Provider } from 'react-redux';
 
+import { connectionReducer } from '#/core/store/connection';
 import { customizationReducer } from '#/kit/theme/customization';
 
-const store = configureStore({ reducer: { customization: customizationReducer } });
+export const store = configureStore({
+  reducer: { connection: connectionReducer, customization: customizationReducer },
+});
 const wrapper = ({ children }: PropsWithChildren) => <Provider store={store}>{children}</Provider>;
 
 /** Renders a kit component with the default theme. */

@@ -1,12 +1,13 @@
-import { fireEvent, screen } from '@testing-library/react-native';
+import { act, fireEvent, screen } from '@testing-library/react-native';
 import { Image, StyleSheet, type TextStyle } from 'react-native';
 
 import { i18n } from '#/core/i18n/i18n';
 import { LinkService } from '#/core/services/LinkService';
 import { ToastService } from '#/core/services/ToastService';
+import { storeConnectionState } from '#/core/store/connection';
 import { fontsScales } from '#/kit/theme/fontsScales';
 
-import { show } from '../../../tests/unit/show';
+import { show, store } from '../../../tests/unit/show';
 
 import { HTMLView, type HTMLViewProps } from './HTMLView';
 
@@ -107,7 +108,6 @@ describe('links', () => {
   });
 
   it('pass a long press on, also from a picture', () => {
-    jest.spyOn(Image, 'getSize').mockImplementation();
     const onLongPressLink = jest.fn();
     showHtml(
       '<p><a href="https://a.example">a <b>page</b></a> <a href="//b.example"><img src="//c.example"></a>',
@@ -127,7 +127,6 @@ describe('links', () => {
 });
 
 it('trims the URLs of images, links and tables, and adds a missing scheme', () => {
-  jest.spyOn(Image, 'getSize').mockImplementation();
   const open = jest.spyOn(LinkService, 'openUrl').mockReturnValue();
   const picture = '<img src=" http://a.example/b.png " style="width: 10px; height: 10px">';
   showHtml(`${picture}<p><a href="//a.example">a page</a></p><table><tr><td>${picture}</td></tr></table>`);
@@ -171,22 +170,22 @@ describe('images', () => {
   const getImage = () => screen.UNSAFE_queryByType(Image);
   const getSize = () => StyleSheet.flatten(getImage()?.props.style);
 
-  beforeEach(() => {
-    jest.spyOn(Image, 'getSize').mockImplementation((_uri, _resolve, reject) => reject?.(new Error('data')));
-  });
-
-  it('take their size when they load, if the system cannot measure them before', () => {
+  it('take their size when they load', () => {
     showHtml(`<p><img src="${DATA}" alt="Boot"></p>`, { mediaMaxWidth: 300 });
     expect(getSize()).toMatchObject({ width: 300, height: 100 });
     fireEvent(getImage()!, 'load', { nativeEvent: { source: { uri: DATA, width: 80, height: 40 } } });
     expect(getSize()).toMatchObject({ width: 80, aspectRatio: 2 });
   });
 
-  it('that fail to load are replaced by their description', () => {
+  it('that fail to load are replaced by their description until the connection returns', () => {
     showHtml(`<p><img src="${DATA}" alt="Boot"></p>`);
     fireEvent(getImage()!, 'error', { nativeEvent: {} });
     expect(getImage()).toBeNull();
     expect(screen.getByText('Boot')).toBeTruthy();
+    for (const isConnected of [false, true]) {
+      act(() => void store.dispatch(storeConnectionState(isConnected)));
+    }
+    expect(getImage()?.props.source).toEqual({ uri: DATA });
 
     showHtml('<p><img src="boot.png" alt="No address"></p>');
     expect(getImage()).toBeNull();

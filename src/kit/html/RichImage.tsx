@@ -1,9 +1,11 @@
-import { useEffect, useState } from 'react';
-import { Image, type ImageLoadEvent, View, type ViewStyle } from 'react-native';
+import { useState } from 'react';
+import { Image, View, type ViewStyle } from 'react-native';
 
 import { colors } from '#/core/colors';
 import { i18n } from '#/core/i18n/i18n';
 import { Touchable } from '#/kit/buttons/Touchable';
+import { measureLoadedImage, type Size } from '#/kit/images/measureLoadedImage';
+import { useImageLoading } from '#/kit/images/useImageSource';
 import { ThemedText } from '#/kit/text/ThemedText';
 
 import { getCssSize } from './cssStyles';
@@ -30,37 +32,12 @@ function getPlace(element: RichTextElement, isRTL: boolean): ViewStyle['alignSel
 /** Without a scheme, Android shows nothing and reports no error. */
 const HAS_SCHEME = /^[a-z][a-z\d+.-]*:/i;
 
-type Natural = { uri: string; width: number; height: number };
-
-function useNaturalSize(uri: string) {
-  const [measured, setMeasured] = useState<Natural>();
-
-  useEffect(() => {
-    let isCurrent = true;
-    Image.getSize(
-      uri,
-      (width, height) => isCurrent && setMeasured({ uri, width, height }),
-      // Android can't measure a data URI before it is loaded.
-      () => {},
-    );
-    return () => {
-      isCurrent = false;
-    };
-  }, [uri]);
-
-  const natural = measured?.uri === uri ? measured : undefined;
-  const measureLoaded = ({ nativeEvent: { source } }: ImageLoadEvent) => {
-    // The browser's event has no source.
-    if (source && !natural) setMeasured({ uri, width: source.width, height: source.height });
-  };
-  return { natural, measureLoaded };
-}
-
 /** An image at its authored or natural size, limited to the text's width. */
 export function RichImage({ element, maxWidth, isRTL, style, onPress, onLongPress }: RichImageProps) {
   const { src = '', alt } = element.attribs;
-  const { natural, measureLoaded } = useNaturalSize(src);
-  const [failedSrc, setFailedSrc] = useState<string>();
+  const { sourceProps, hasFailed } = useImageLoading({ uri: src });
+  const [loaded, setLoaded] = useState<Size & { src: string }>();
+  const natural = loaded?.src === src ? loaded : undefined;
   const declaredWidth = getCssSize(element.attribs, 'width', maxWidth);
   const declaredHeight = getCssSize(element.attribs, 'height');
 
@@ -71,17 +48,19 @@ export function RichImage({ element, maxWidth, isRTL, style, onPress, onLongPres
     ? { width: Math.min(ownWidth ?? maxWidth, maxWidth), aspectRatio: ratio }
     : { width: maxWidth, height: UNKNOWN_HEIGHT };
 
-  if (failedSrc === src || !HAS_SCHEME.test(src)) {
+  if (hasFailed || !HAS_SCHEME.test(src)) {
     return alt ? <ThemedText color={colors.ravenGrey}>{alt}</ThemedText> : null;
   }
 
   const image = (
     <Image
-      source={{ uri: src }}
+      {...sourceProps}
+      // iPhones decode an image only once, for its first size.
+      key={maxWidth}
+      accessible={Boolean(alt) && !onPress}
       accessibilityLabel={alt}
       resizeMode="contain"
-      onLoad={measureLoaded}
-      onError={() => setFailedSrc(src)}
+      onLoad={event => measureLoadedImage(event, src, size => setLoaded({ src, ...size }))}
       style={[{ maxWidth: '100%', alignSelf: getPlace(element, isRTL) }, size]}
     />
   );

@@ -68,7 +68,7 @@ export const ImageWithPlaceholder = memo(function ImageWithPlaceholder({
   style,
   ...props
 }: ImageWithPlaceholderProps) {
-  const { sourceProps, hasFailed } = useImageLoading(source, props.onError);
+  const { sourceProps, hasFailed } = useImageLoading(source, { onError: props.onError });
   const shape = getShapeStyle({ width, height, borderRadius, rounded, ratio, realWidth, realHeight });
 
   if (placeholderIconName && (hasFailed || !hasPicture(source))) {

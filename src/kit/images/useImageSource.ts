@@ -1,6 +1,7 @@
 import { useCallback, useState } from 'react';
 import type { ImageErrorEvent, ImageProps, ImageSourcePropType } from 'react-native';
 
+import { stripQueryString } from '#/core/media/fileUtils';
 import { isConnectedSelector } from '#/core/store/connection';
 import { useAppSelector, useAppStore } from '#/core/store/hooks';
 
@@ -10,21 +11,28 @@ import { useDisplayUri } from './useDisplayUri';
 
 type SourceProps = Pick<ImageProps, 'source' | 'onError'>;
 
+interface Options {
+  onError?: ImageProps['onError'];
+  /** For URLs that are signed anew at each fetch, and differ only in that. */
+  ignoresQuery?: boolean;
+}
+
 /**
  * The `source` and `onError` props for an image, and whether it failed to load. When the URL changes to the cached
  * copy of the same image, the remote one stays to avoid a flicker, unless it failed.
  */
 export function useImageLoading(
   source?: ImageSourcePropType | null,
-  onError?: ImageProps['onError'],
+  { onError, ignoresQuery }: Options = {},
 ): { sourceProps: SourceProps; hasFailed: boolean } {
   const store = useAppStore();
   const uri = (hasUri(source) && source.uri) || undefined;
   const [shownUri, setShownUri] = useState(uri);
   const [failedUri, setFailedUri] = useState<string>();
-  if (uri !== shownUri && (shownUri === failedUri || !isCachedCopy(store.getState().media, shownUri, uri))) {
-    setShownUri(uri);
-  }
+  const isSameImage = () =>
+    (ignoresQuery && stripQueryString(shownUri) === stripQueryString(uri)) ||
+    isCachedCopy(store.getState().media, shownUri, uri);
+  if (uri !== shownUri && (shownUri === failedUri || !isSameImage())) setShownUri(uri);
 
   // Memoised because the browser's Image reloads whenever this handler changes.
   const handleError = useCallback(

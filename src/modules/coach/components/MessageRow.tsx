@@ -30,7 +30,7 @@ const AVATAR_SIZE = 36;
 
 function SenderAvatar({ user: { name, avatar } }: Pick<ChatMessage, 'user'>) {
   const imageProps = useImageSource(avatar);
-  if (avatar) return <Image {...imageProps} accessibilityLabel={name} style={styles.avatar} />;
+  if (avatar) return <Image {...imageProps} accessible accessibilityLabel={name} style={styles.avatar} />;
   const [firstName, lastName] = name.split(' ');
   return (
     <View accessible role="img" aria-label={name}>

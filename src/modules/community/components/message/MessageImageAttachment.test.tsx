@@ -1,6 +1,8 @@
 import { fireEvent, screen } from '@testing-library/react-native';
 import { Image } from 'react-native';
 
+import { i18n } from '#/core/i18n/i18n';
+
 import { show } from '../../../../../tests/unit/show';
 import { MessageImageAttachment } from './MessageImageAttachment';
 
@@ -21,13 +23,30 @@ it.each([
   expect(getImage().props.source).toEqual({ uri: `https://example.com/a.png?${query}` });
 });
 
+const load = (width: number, height: number) =>
+  fireEvent(getImage(), 'load', { nativeEvent: { source: { width, height } } });
+
 it('has its final height at once when the list mounts it again with another URL', () => {
-  jest.spyOn(Image, 'getSize').mockImplementation((_uri, succeed) => succeed?.(400, 100));
   const { unmount } = show(renderImage(1));
-  fireEvent(getImage(), 'load');
+  const firstWidth = getImage().props.style.width;
+  load(400, 100);
   const { style } = getImage().props;
   expect(style.width).toBe(4 * style.height);
+  // Devices decode an image for its first size.
+  expect(firstWidth).toBeGreaterThanOrEqual(style.width);
   unmount();
   show(renderImage(2));
   expect(getImage().props.style).toEqual(style);
+});
+
+it('shows a spinner until the image has loaded or failed', () => {
+  const hasSpinner = () => screen.queryByLabelText(i18n.t('loading')) !== null;
+  show(renderImage(1));
+  expect(hasSpinner()).toBe(true);
+  load(400, 100);
+  expect(hasSpinner()).toBe(false);
+  fireEvent(getImage(), 'loadStart');
+  expect(hasSpinner()).toBe(true);
+  fireEvent(getImage(), 'error');
+  expect(hasSpinner()).toBe(false);
 });

@@ -1,19 +1,18 @@
 import { memo, useState } from 'react';
-import { Image, StyleSheet, useWindowDimensions, View } from 'react-native';
+import { Image, type ImageLoadEvent, StyleSheet, useWindowDimensions, View } from 'react-native';
 
 import { colors, systemColors } from '#/core/colors';
 import { i18n } from '#/core/i18n/i18n';
-import { stripQueryString } from '#/core/media/fileUtils';
 import { NavigationService } from '#/core/navigation/NavigationService';
 import { Loader } from '#/kit/feedback/Loader';
+import { measureLoadedImage, type Size } from '#/kit/images/measureLoadedImage';
+import { useImageLoading } from '#/kit/images/useImageSource';
 import { metrics } from '#/kit/theme/metrics';
 import { device } from '#/platform/device';
 
 import type { Attachment } from '../../types';
 import { useContentWidth } from '../layout';
 import { MessageTouchable } from './MessageTouchable';
-
-type Size = { width: number; height: number };
 
 const SIDE = 1.9 * metrics.GRIDx10;
 const SQUARE: Size = { width: SIDE, height: SIDE };
@@ -39,30 +38,26 @@ export const MessageImageAttachment = memo(function MessageImageAttachment({
   isOnlyOneFile,
   attachments,
 }: MessageImageAttachmentProps) {
-  const latestUri = (isOnlyOneFile ? image.fullSizeUrl : image.mediumSizeUrl) ?? '';
-  const [uri, setUri] = useState(latestUri);
-  const [hasFailed, setHasFailed] = useState(false);
+  const uri = (isOnlyOneFile ? image.fullSizeUrl : image.mediumSizeUrl) ?? '';
   // A talk is fetched again soon after it opens, and its URLs may be signed anew each time.
-  const isSameImage = stripQueryString(uri) === stripQueryString(latestUri);
-  if (uri !== latestUri && (hasFailed || !isSameImage)) {
-    setUri(latestUri);
-    setHasFailed(false);
-  }
+  const { sourceProps, hasFailed } = useImageLoading({ uri }, { ignoresQuery: true });
+  const [isLoading, setIsLoading] = useState(true);
   const maxWidth = useContentWidth();
   const maxHeight = useWindowDimensions().height * MAX_HEIGHT_SHARE;
   const fileId = image.id ?? image.tempId;
   const [naturalSize, setNaturalSize] = useState(naturalSizes.get(fileId));
-  const [loadedUri, setLoadedUri] = useState<string>();
   const size = isOnlyOneFile && naturalSize ? fit(naturalSize, maxWidth, maxHeight) : SQUARE;
+  // iPhones decode an image only once, for its first size.
+  const imageSize = isOnlyOneFile && !naturalSize ? { width: maxWidth, height: maxHeight } : size;
 
-  const measure = () => {
+  const finishLoading = (event: ImageLoadEvent) => {
+    setIsLoading(false);
     if (!isOnlyOneFile || naturalSize) return;
-    const remember = (width: number, height: number) => {
-      if (!width || !height) return;
-      naturalSizes.set(fileId, { width, height });
-      setNaturalSize({ width, height });
-    };
-    Image.getSize(uri, remember, () => {});
+    measureLoadedImage(event, uri, loadedSize => {
+      if (!loadedSize.width || !loadedSize.height) return;
+      naturalSizes.set(fileId, loadedSize);
+      setNaturalSize(loadedSize);
+    });
   };
 
   const openGallery = () =>
@@ -77,18 +72,21 @@ export const MessageImageAttachment = memo(function MessageImageAttachment({
       onPress={openGallery}
       style={[styles.frame, size, !isOnlyOneFile && styles.oneOfMany]}
     >
-      <Image
-        key={String(isOnlyOneFile)}
-        source={{ uri }}
-        onLoad={measure}
-        onError={() => setHasFailed(true)}
-        onLoadEnd={() => setLoadedUri(uri)}
-        style={size}
-      />
-      {loadedUri !== uri && (
-        <View style={styles.loading}>
-          <Loader color={colors.white} />
-        </View>
+      {Boolean(uri) && !hasFailed && (
+        <>
+          <Image
+            {...sourceProps}
+            key={isOnlyOneFile ? maxWidth : SIDE}
+            onLoadStart={() => setIsLoading(true)}
+            onLoad={finishLoading}
+            style={imageSize}
+          />
+          {isLoading && (
+            <View style={styles.loading}>
+              <Loader color={colors.white} />
+            </View>
+          )}
+        </>
       )}
     </MessageTouchable>
   );
