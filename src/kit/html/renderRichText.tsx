@@ -1,6 +1,7 @@
 import { Fragment, type ReactElement, type ReactNode } from 'react';
 import { type Role, StyleSheet, Text, type TextStyle, View, type ViewStyle } from 'react-native';
 
+import { nativeTouches } from '#/kit/media/nativeTouches';
 import { VideoPlayer } from '#/kit/media/VideoPlayer';
 import { emojiUtils } from '#/kit/text/emojiUtils';
 import { getLetterRoom } from '#/kit/text/letterRoom';
@@ -220,7 +221,11 @@ function renderVideo(element: RichTextElement, { context }: Flow, key: number): 
   if (!uri) return null;
   const width = context.staticContentMaxWidth - (context.isStepScreen ? metrics.GRIDx9 : 0);
   return (
-    <View key={key} style={[styles.media, context.tagsStyles.video, { width, height: (width * 9) / 16 }]}>
+    <View
+      {...nativeTouches}
+      key={key}
+      style={[styles.media, context.tagsStyles.video, { width, height: (width * 9) / 16 }]}
+    >
       <VideoPlayer uri={uri} />
     </View>
   );

@@ -7,6 +7,7 @@ import { NavigationService } from '#/core/navigation/NavigationService';
 import { useFocusChange } from '#/core/navigation/useFocusChange';
 import { EventBus } from '#/core/services/EventBus';
 import { Touchable } from '#/kit/buttons/Touchable';
+import { nativeTouches } from '#/kit/media/nativeTouches';
 import { Icon } from '#/kit/theme/Icon';
 import { metrics } from '#/kit/theme/metrics';
 import { device } from '#/platform/device';
@@ -79,7 +80,7 @@ export function IframeRenderer(props: IframeRendererProps) {
 
   return (
     <View style={[styles.container, style]}>
-      <View style={{ width, height }}>
+      <View {...nativeTouches} style={{ width, height }}>
         {isShown && (
           <FramePage
             ref={frame}

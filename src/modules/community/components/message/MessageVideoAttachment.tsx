@@ -1,6 +1,7 @@
 import { memo } from 'react';
 import { StyleSheet, View } from 'react-native';
 
+import { nativeTouches } from '#/kit/media/nativeTouches';
 import { VideoPlayer, type VideoPlayerProps } from '#/kit/media/VideoPlayer';
 import { metrics } from '#/kit/theme/metrics';
 
@@ -26,7 +27,10 @@ export const MessageVideoAttachment = memo(function MessageVideoAttachment({
 }: MessageVideoAttachmentProps) {
   const width = useContentWidth();
   return (
-    <View style={[styles.frame, isOnlyOneFile ? { width, height: SINGLE_HEIGHT } : styles.small]}>
+    <View
+      {...nativeTouches}
+      style={[styles.frame, isOnlyOneFile ? { width, height: SINGLE_HEIGHT } : styles.small]}
+    >
       <VideoPlayer
         {...playingVideo}
         uri={video.url ?? ''}
