@@ -87,6 +87,8 @@ const styles = StyleSheet.create({
   card: {
     padding: metrics.CARD_PADDING,
     borderWidth: 1,
+    // Android draws nothing if a pinned card's own width is removed instead of replaced.
+    borderStartWidth: 1,
     borderColor: colors.catskillWhite,
     borderRadius: metrics.BORDER_RADIUS,
     backgroundColor: colors.white,
