@@ -160,13 +160,21 @@ it('loads more colleagues although the first page lost a row', async () => {
   await waitFor(() => expect(sandbox.control.requests(path)[1]?.query.lastShownUser).toBe('43'));
 });
 
-it("closes the keyboard when a message is pressed, and opens its actions with a keyboard's press", async () => {
+it('closes the keyboard when a message is touched', async () => {
   await openCommunity();
   const closeKeyboard = jest.spyOn(Keyboard, 'dismiss');
-  fireEvent.press(screen.getByText(/pitches itself/), {});
+  fireEvent.press(screen.getByText(/pitches itself/), { nativeEvent: { pageX: 9 } });
   expect(closeKeyboard).toHaveBeenCalledTimes(1);
   expect(screen.queryByText('Reply')).toBeNull();
-  fireEvent.press(screen.getByText(/pitches itself/), { key: 'Enter' });
+});
+
+it.each<[string, () => void]>([
+  ['the keyboard', () => fireEvent.press(screen.getByText(/pitches itself/), { key: 'Enter' })],
+  ['TalkBack', () => fireEvent.press(screen.getByText(/pitches itself/), { nativeEvent: {} })],
+  ['VoiceOver', () => fireEvent(screen.getAllByText('Jonas Brandt')[0]!, 'accessibilityTap')],
+])("opens a message's actions by %s", async (_, press) => {
+  await openCommunity();
+  press();
   await screen.findByText('Reply');
 });
 

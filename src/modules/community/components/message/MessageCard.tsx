@@ -32,8 +32,14 @@ interface MessageCardProps {
 
 function CardHeader({ view }: { view: CommunityMessageView }) {
   const { primary } = useColors();
+  const select = use(SelectMessageContext);
+  // VoiceOver can't press the whole row: then it wouldn't reach what the row contains.
+  const readerProps =
+    device.system === 'ios' && select
+      ? ({ accessible: true, role: 'button', onAccessibilityTap: select } as const)
+      : undefined;
   return (
-    <View style={styles.header}>
+    <View {...readerProps} style={styles.header}>
       <Avatar width={40} imageUrl={view.picture} firstName={view.firstname} lastName={view.lastname} />
       <View style={styles.headerTexts}>
         {view.isPinned && (

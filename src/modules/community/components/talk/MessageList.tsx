@@ -1,5 +1,12 @@
 import { memo, type Ref, useCallback, useId, useState } from 'react';
-import { type FlatList, Keyboard, type ListRenderItem, Pressable, StyleSheet } from 'react-native';
+import {
+  type FlatList,
+  type GestureResponderEvent,
+  Keyboard,
+  type ListRenderItem,
+  Pressable,
+  StyleSheet,
+} from 'react-native';
 
 import { i18n } from '#/core/i18n/i18n';
 import { useAppDispatch, useAppSelector } from '#/core/store/hooks';
@@ -30,6 +37,9 @@ type MessageRowProps = Omit<MessageListProps, 'listRef'> & {
   playingVideo: PlayingVideo;
 };
 
+/** Presses by a hardware keyboard or by TalkBack have no position. */
+const isTouch = (event: GestureResponderEvent) => !('key' in event) && event.nativeEvent.pageX !== undefined;
+
 const MessageRow = memo(function MessageRow({ onSelect, ...card }: MessageRowProps) {
   const { messageId } = card.view;
   const select = useCallback(() => onSelect(messageId), [onSelect, messageId]);
@@ -43,8 +53,8 @@ const MessageRow = memo(function MessageRow({ onSelect, ...card }: MessageRowPro
       // Browsers, unlike devices, don't name it by its text.
       {...(device.system === 'web' && { id, 'aria-labelledby': id })}
       onLongPress={select}
-      // The row takes the touch that would otherwise close the keyboard. A hardware keyboard has no long press.
-      onPress={event => ('key' in event ? select() : Keyboard.dismiss())}
+      // The row takes the touch that would otherwise close the keyboard. Other presses can't be long.
+      onPress={event => (isTouch(event) ? Keyboard.dismiss() : select())}
       style={styles.row}
     >
       <SelectMessageContext value={select}>
