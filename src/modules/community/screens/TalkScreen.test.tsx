@@ -20,6 +20,7 @@ import {
   storeMessages,
   updateReactions,
 } from '../actions';
+import { MessageComposer } from '../components/talk/MessageComposer';
 import { onTalkPress } from '../navActions';
 import { communitySocket } from '../realtime/communitySocket';
 import { currentTalkIdSelector } from '../selectors/menu';
@@ -205,6 +206,8 @@ it("clears a talk's draft when its route is reused, and drops a late picker resu
   }
   picks[0]?.(photo);
   await screen.findByLabelText('Remove');
+  // The second one is still open.
+  expect(screen.UNSAFE_getByType(MessageComposer).props.isPicking).toBe(true);
   fireEvent(screen.getByText(/pitches itself/), 'longPress');
   fireEvent.press(await screen.findByText('Reply'));
   await screen.findByLabelText('Cancel');

@@ -108,7 +108,7 @@ function Talk({ talk }: { talk: TalkParams }) {
             entityId={entityId}
             prepareReplyMessage={draft.replyTo}
           />
-          <AttachmentMenu ref={attachmentMenu} onAdd={draft.addAttachment} />
+          <AttachmentMenu ref={attachmentMenu} onPick={draft.attach} />
           {!isGeneralBoard && <ReactionsUsersSheet talkId={talkId} />}
         </>
       )}

@@ -48,30 +48,31 @@ const toPendingAttachment = (media: PickedMedia): PendingAttachment => ({
   fullSizeUrl: media.uri,
 });
 
-interface AttachmentMenuProps {
-  ref: Ref<BottomSheetHandle>;
-  onAdd: (attachment: PendingAttachment) => void;
+async function pickFrom({ pick, isCamera }: (typeof SOURCES)[number]) {
+  // The picker tells the user about a refusal or a failure itself.
+  const media = await pick().catch(() => null);
+  if (!media?.uri) return undefined;
+  const isImage = media.type === 'image';
+  Analytics.logEvent('AddAttachment', {
+    upload_picture: !isCamera && isImage,
+    upload_video: !isCamera && !isImage,
+    take_picture: isCamera && isImage,
+    take_video: isCamera && !isImage,
+  });
+  return toPendingAttachment(media);
 }
 
-export const AttachmentMenu = memo(function AttachmentMenu({ ref, onAdd }: AttachmentMenuProps) {
-  const add = async ({ pick, isCamera }: (typeof SOURCES)[number]) => {
-    // The picker tells the user about a refusal or a failure itself.
-    const media = await pick().catch(() => null);
-    if (!media?.uri) return;
-    const isImage = media.type === 'image';
-    Analytics.logEvent('AddAttachment', {
-      upload_picture: !isCamera && isImage,
-      upload_video: !isCamera && !isImage,
-      take_picture: isCamera && isImage,
-      take_video: isCamera && !isImage,
-    });
-    onAdd(toPendingAttachment(media));
-  };
+interface AttachmentMenuProps {
+  ref: Ref<BottomSheetHandle>;
+  /** Never rejects. Resolves undefined if nothing was picked. */
+  onPick: (pick: Promise<PendingAttachment | undefined>) => void;
+}
 
+export const AttachmentMenu = memo(function AttachmentMenu({ ref, onPick }: AttachmentMenuProps) {
   const actions = SOURCES.map(source => ({
     title: i18n.t(source.title),
     iconName: source.iconName,
-    onPress: () => void add(source),
+    onPress: () => onPick(pickFrom(source)),
   }));
   return (
     <BottomSheetBox

@@ -30,6 +30,7 @@ interface MessageComposerProps {
   inputRef: RefObject<TextInput | null>;
   currentReplyMessageId: number | null;
   attachments: PendingAttachment[];
+  isPicking: boolean;
   onPressPlusButton: () => void;
   onSuccessCallback: () => void;
 }
@@ -56,6 +57,7 @@ export function MessageComposer({
   inputRef,
   currentReplyMessageId,
   attachments,
+  isPicking,
   onPressPlusButton,
   onSuccessCallback,
 }: MessageComposerProps) {
@@ -104,6 +106,7 @@ export function MessageComposer({
           <Icon name="plus" size={28} color={colors.white} />
         </View>
       </Touchable>
+      {isPicking && <ThemedSpinner size="small" style={styles.picking} />}
       <View style={[styles.box, isFocused && { borderColor: primary }]}>
         <FontTextInput
           {...fieldTextProps}
@@ -143,6 +146,7 @@ export function MessageComposer({
 const styles = StyleSheet.create({
   row: { flexDirection: 'row', alignItems: 'flex-end', padding: metrics.GRIDx1, paddingEnd: metrics.GRIDx2 },
   end: { width: BOX_HEIGHT, height: BOX_HEIGHT, alignItems: 'center', justifyContent: 'center' },
+  picking: { height: BOX_HEIGHT, marginHorizontal: metrics.GRIDx1 },
   plus: {
     width: PLUS_SIZE,
     height: PLUS_SIZE,

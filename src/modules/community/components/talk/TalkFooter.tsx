@@ -82,6 +82,7 @@ export function TalkFooter({ talk, draft, onPressPlusButton, onSent }: TalkFoote
               inputRef={input}
               currentReplyMessageId={replyTargetId}
               attachments={attachments}
+              isPicking={draft.isPicking}
               onPressPlusButton={onPressPlusButton}
               onSuccessCallback={onSent}
             />

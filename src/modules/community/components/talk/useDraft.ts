@@ -7,13 +7,21 @@ import type { PendingAttachment } from '../../types';
 export function useDraft() {
   const input = useRef<TextInput>(null);
   const [attachments, setAttachments] = useState<PendingAttachment[]>([]);
+  const [pickCount, setPickCount] = useState(0);
   const [replyTargetId, setReplyTargetId] = useState<number | null>(null);
 
   return {
     input,
     attachments,
     replyTargetId,
-    addAttachment: useCallback((added: PendingAttachment) => setAttachments(all => [added, ...all]), []),
+    /** Photos that are only in iCloud arrive long after they were chosen. */
+    isPicking: pickCount > 0,
+    attach: useCallback(async (pick: Promise<PendingAttachment | undefined>) => {
+      setPickCount(count => count + 1);
+      const picked = await pick;
+      setPickCount(count => count - 1);
+      if (picked) setAttachments(all => [picked, ...all]);
+    }, []),
     removeAttachment: useCallback(
       (index: number) => setAttachments(all => all.filter((_, at) => at !== index)),
       [],
