@@ -72,6 +72,16 @@ it('opens each destination, and refreshes silently on the way back', async () =>
   expect(sandbox.control.requests('/customfields/getCustomfieldsForEntity')).toEqual([]);
 });
 
+it('shows one spinner for each pull to refresh', async () => {
+  const { sent } = await openHome(await startSignedIn());
+  const spinner = () => screen.UNSAFE_getByType(RefreshControl).props;
+  act(() => spinner().onRefresh());
+  // Otherwise the system ends its spinner.
+  expect(spinner().refreshing).toBe(true);
+  await waitFor(() => expect(spinner().refreshing).toBe(false));
+  expect(sent({ type: FLAGS.REFRESHING })).toHaveLength(2);
+});
+
 it('keeps a failing section as it was, and loads the others', async () => {
   const warn = jest.spyOn(console, 'warn').mockImplementation();
   sandbox.control.disturb({

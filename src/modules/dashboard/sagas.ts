@@ -92,10 +92,7 @@ function* loadSectionsSaga(): Saga {
 }
 
 function* refreshSectionsSaga({ payload }: ReturnType<typeof refreshSections>): Saga {
-  const steps = runSteps([...SECTION_STEPS, profileStep, quickLinksStep], rememberSession());
-  yield* put(storeFlag(FLAGS.REFRESHING, false));
-  yield* waitForIdle();
-  if (!(yield* select(isConnectedSelector))) return;
+  const steps = runSteps([waitForIdle, ...SECTION_STEPS, profileStep, quickLinksStep], rememberSession());
   yield* payload.silentRefresh ? steps : withFlag(FLAGS.REFRESHING, steps);
 }
 
