@@ -10,6 +10,7 @@ import { appCustomization } from '#/core/config/appCustomization';
 import { debugConfig } from '#/core/config/debugConfig';
 import { i18n } from '#/core/i18n/i18n';
 import type { MainTabParams } from '#/core/navigation/routes';
+import { isConnectedSelector } from '#/core/store/connection';
 import { useAppSelector } from '#/core/store/hooks';
 import { useColors, useCustomization } from '#/kit/theme/customization';
 import { useFontStyles } from '#/kit/theme/fonts';
@@ -57,6 +58,7 @@ const renderTabBar = (props: BottomTabBarProps) => (
 export const MainTabs = () => {
   const { communityActivated, sprintActivated, catalogActivated } = useCustomization();
   const unread = useAppSelector(totalUnreadMessagesCountToDisplaySelector);
+  const isConnected = useAppSelector(isConnectedSelector);
   const { primary } = useColors();
   const { regular } = useFontStyles();
 
@@ -65,6 +67,8 @@ export const MainTabs = () => {
       initialRouteName={debugConfig.MAIN_ENTRY_SCREEN || 'Home'}
       screenLayout={withMain}
       tabBar={renderTabBar}
+      // Offline, the connection banner below covers the home indicator.
+      safeAreaInsets={isConnected ? undefined : { bottom: 0 }}
       screenOptions={({ route: { name } }) => ({
         headerShown: false,
         title: i18n.t(tabTitleKeys[name]),
