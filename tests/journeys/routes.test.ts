@@ -79,6 +79,8 @@ for (const { sample, session } of samples) {
     await app.open(sample.route, sample.params);
     if (sample.shows) await app.untilText(sample.shows);
     await app.settle();
+    await sample.reveal?.(app);
+    await app.settle();
     const violations = await findViolationsAtRest();
     assert.deepEqual([...pageErrors.splice(0), ...violations], []);
   });

@@ -64,6 +64,8 @@ export const controlApp = (page: Page) => {
     },
     dispatch: action => call('store.dispatch', action),
     untilText: text => page.getByText(text).filter({ visible: true }).first().waitFor(),
+    press: text => page.getByText(text).filter({ visible: true }).first().click(),
+    type: (label, text) => page.getByLabel(label).fill(text),
     untilState: isReached => poll(async () => (isReached(await call('store.getState')) ? [] : ['a state'])),
   };
 

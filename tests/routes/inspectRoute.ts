@@ -1,6 +1,6 @@
 import { format } from 'node:util';
 
-import { screen, waitFor } from '@testing-library/react-native';
+import { fireEvent, screen, waitFor } from '@testing-library/react-native';
 import { Animated } from 'react-native';
 
 import { clearStore } from '#/core/session/authActions';
@@ -70,6 +70,8 @@ const toRunningApp = ({ open, store }: RenderedApp): RunningApp => ({
   open,
   dispatch: async action => store.dispatch(action),
   untilText: text => screen.findByText(text),
+  press: async text => fireEvent.press(screen.getByText(text)),
+  type: async (label, text) => fireEvent.changeText(screen.getByLabelText(label), text),
   untilState: isReached => waitFor(() => expect(isReached(store.getState())).toBe(true)),
 });
 
@@ -114,6 +116,10 @@ export const inspectRoute = async (sample: RouteSample) => {
     }
     await app.open(sample.route, sample.params);
     await settle(sample.shows);
+    if (sample.reveal) {
+      await sample.reveal(toRunningApp(app));
+      await settle();
+    }
     const layoutFaults = await inspectLayout(running.store);
     return [...faults, ...layoutFaults];
   } finally {

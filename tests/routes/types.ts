@@ -11,6 +11,9 @@ export type RunningApp = {
   ) => Promise<void>;
   dispatch: (action: UnknownAction) => Promise<unknown>;
   untilText: (text: string | RegExp) => Promise<unknown>;
+  press: (text: string) => Promise<unknown>;
+  /** Replaces the text of the input with this label. */
+  type: (label: string, text: string) => Promise<unknown>;
   untilState: (isReached: (state: RootState) => boolean) => Promise<unknown>;
 };
 
@@ -28,6 +31,8 @@ type Options = {
   signedOut?: boolean;
   /** Runs before the route opens, for a screen that relies on what an earlier one has loaded. */
   prepare?: (app: RunningApp) => unknown;
+  /** Runs on the open route, for content that is hidden at first. */
+  reveal?: (app: RunningApp) => unknown;
 };
 
 /** One way to open a route. */

@@ -34,7 +34,17 @@ export const samples: RouteSample[] = [
     shows: 'Write a review',
   },
   { route: 'CatalogDescription', params, prepare, shows: /three outfits/ },
-  { route: 'CatalogShareTrainingByEmail', params, prepare, shows: 'Layering for cold weather' },
+  {
+    route: 'CatalogShareTrainingByEmail',
+    params,
+    prepare,
+    shows: 'Layering for cold weather',
+    async reveal({ type, untilText }) {
+      await type('Recipients', 'and');
+      await untilText(/Marchand/);
+      await untilText(/Anders/);
+    },
+  },
   { route: 'Reviews', params, shows: 'Great examples' },
   { route: 'AddReview', params: { trainingId: 106, rating: 3 }, shows: '0/256' },
 ];

@@ -34,6 +34,7 @@ export function QuickLinksSection() {
         {links.map(({ name, url }, index) => (
           <Touchable
             key={index}
+            hitSlop={0}
             onPress={() => NavigationService.navigate('WebView', { uri: url, title: name })}
             style={[styles.link, index > 0 && styles.divider]}
           >

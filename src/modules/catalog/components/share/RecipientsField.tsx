@@ -35,6 +35,7 @@ function Suggestions({ users, onPick }: { users: ShareUserRow[]; onPick: (user: 
       {users.map((user, index) => (
         <Touchable
           key={user.id}
+          hitSlop={0}
           onPress={() => onPick(user)}
           style={[styles.suggestion, index > 0 && styles.separated]}
         >
