@@ -121,8 +121,40 @@ type Draft = Pick<Box, 'element' | 'style'> & { node: yoga.Node; children: Draft
 
 const engine = yoga.loadYoga();
 
+type Place = Pick<Box, 'left' | 'top' | 'width' | 'height'>;
+
+/** How far the window's insets reach into a safe-area provider at this place in the window. */
+const getInsetsAt = ({ left, top, width, height }: Place, phone: Phone): EdgeInsets => ({
+  left: Math.max(0, phone.insets.left - left),
+  top: Math.max(0, phone.insets.top - top),
+  right: Math.max(0, phone.insets.right - (phone.width - left - width)),
+  bottom: Math.max(0, phone.insets.bottom - (phone.height - top - height)),
+});
+
+/** Pads each `SafeAreaView` with the insets of the nearest provider. The app gives none a padding of its own. */
+const padSafeAreas = (
+  { element, node, children }: Draft,
+  phone: Phone,
+  parent = phone.insets,
+  x = 0,
+  y = 0,
+) => {
+  const { left, top, width, height } = node.getComputedLayout();
+  const place = { left: x + left, top: y + top, width, height };
+  const insets = element.type === 'RNCSafeAreaProvider' ? getInsetsAt(place, phone) : parent;
+  if (element.type === 'RNCSafeAreaView') {
+    const { edges } = element.props;
+    if (edges.left !== 'off') node.setPadding(yoga.Edge.Left, insets.left);
+    if (edges.top !== 'off') node.setPadding(yoga.Edge.Top, insets.top);
+    if (edges.right !== 'off') node.setPadding(yoga.Edge.Right, insets.right);
+    if (edges.bottom !== 'off') node.setPadding(yoga.Edge.Bottom, insets.bottom);
+  }
+  for (const child of children) padSafeAreas(child, phone, insets, place.left, place.top);
+};
+
 /** Lays out what a test has rendered, as React Native does. */
-export const layOut = async ({ width, height }: Phone): Promise<Box> => {
+export const layOut = async (phone: Phone): Promise<Box> => {
+  const { width, height } = phone;
   const { Config, Node } = await engine;
   const config = Config.create();
   config.setErrata(yoga.Errata.All);
@@ -152,6 +184,8 @@ export const layOut = async ({ width, height }: Phone): Promise<Box> => {
   const children = [screen.toJSON() ?? []].flat();
   const root = draft({ type: 'View', props: { style: { width, height } }, children });
   root.node.calculateLayout(width, height);
+  padSafeAreas(root, phone);
+  root.node.calculateLayout(width, height);
   const box = toBox(root);
   root.node.freeRecursive();
   config.free();
@@ -159,12 +193,14 @@ export const layOut = async ({ width, height }: Phone): Promise<Box> => {
 };
 
 /** Tells the components their sizes. */
-export const reportLayout = ({ element, children, left, top, width, height }: Box, phone: Phone) => {
+export const reportLayout = ({ element, children, ...box }: Box, phone: Phone, x = 0, y = 0) => {
   const { onLayout, onContentSizeChange, onInsetsChange } = element.props;
-  const layout = { x: left, y: top, width, height };
-  onInsetsChange?.({ nativeEvent: { frame: layout, insets: phone.insets } });
+  const { width, height } = box;
+  const place = { left: x + box.left, top: y + box.top, width, height };
+  const layout = { x: box.left, y: box.top, width, height };
+  onInsetsChange?.({ nativeEvent: { frame: layout, insets: getInsetsAt(place, phone) } });
   onLayout?.({ nativeEvent: { layout }, persist: () => {} });
   const content = children.at(-1);
   if (content) onContentSizeChange?.(content.width, content.height);
-  for (const child of children) reportLayout(child, phone);
+  for (const child of children) reportLayout(child, phone, place.left, place.top);
 };

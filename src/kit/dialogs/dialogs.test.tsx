@@ -12,6 +12,8 @@ import { EventBus } from '#/core/services/EventBus';
 import { customizationReducer } from '#/kit/theme/customization';
 import { metrics } from '#/kit/theme/metrics';
 
+import { layOutWindow } from '../../../tests/unit/layOutWindow';
+
 import { BottomSheet, type BottomSheetHandle } from './BottomSheet';
 import { BottomSheetBox } from './BottomSheetBox';
 import { InfoBanner } from './InfoBanner';
@@ -168,6 +170,18 @@ describe('PopupDialog', () => {
     resize(600);
     expect(scrollTo.mock.calls).toEqual([[{ y: 300 - metrics.GRIDx4, animated: false }]]);
     jest.restoreAllMocks();
+  });
+
+  it('keeps clear of the status bar, but not a second time below a header', async () => {
+    const getTitleTop = async (headerHeight: number) => {
+      const page = <View style={{ flex: 1, marginTop: headerHeight }}>{getDialog()}</View>;
+      const { unmount } = show(page);
+      const find = await layOutWindow(390, 844, screenMetrics.insets);
+      const [title] = find(({ props }) => props.role === 'heading');
+      unmount();
+      return title!.top;
+    };
+    expect((await getTitleTop(100)) - (await getTitleTop(0))).toBe(100 - screenMetrics.insets.top);
   });
 
   it('closes on a backdrop press unless disabled, and can reopen', () => {
