@@ -1,6 +1,8 @@
+import { BottomTabBarHeightContext } from '@react-navigation/bottom-tabs';
 import { act, fireEvent, render, screen } from '@testing-library/react-native';
 import { useState } from 'react';
 import { DeviceEventEmitter, Dimensions, StyleSheet, View } from 'react-native';
+import { SafeAreaProvider } from 'react-native-safe-area-context';
 import { Provider } from 'react-redux';
 
 import { device } from '#/platform/device';
@@ -37,19 +39,30 @@ function Page({ onApply }: { onApply: (filters: typeof DEFAULTS) => void }) {
   );
 }
 
+const screenMetrics = {
+  frame: { x: 0, y: 0, width: 390, height: 844 },
+  insets: { top: 0, left: 0, right: 0, bottom: 0 },
+};
+const show = (onApply = jest.fn()) =>
+  render(
+    <SafeAreaProvider initialMetrics={screenMetrics}>
+      <Provider store={startStore().store}>
+        <BottomTabBarHeightContext value={80}>
+          <Page onApply={onApply} />
+        </BottomTabBarHeightContext>
+      </Provider>
+    </SafeAreaProvider>,
+  );
 const press = (name: string) => fireEvent.press(screen.getByRole('button', { name }));
 
 it('discards a draft that was not applied, and hands over one that was', () => {
   const onApply = jest.fn();
-  render(
-    <Provider store={startStore().store}>
-      <Page onApply={onApply} />
-    </Provider>,
-  );
+  show(onApply);
   press('Filters');
   press('Reset filters');
   expect(screen.getByPlaceholderText('Search')).toHaveDisplayValue('');
   press('Close');
+  act(() => jest.runAllTimers());
 
   press('Filters');
   fireEvent.changeText(screen.getByDisplayValue('boots'), 'tents');
@@ -57,26 +70,24 @@ it('discards a draft that was not applied, and hands over one that was', () => {
   expect(onApply.mock.calls).toEqual([[{ search: 'tents', sort: 'title' }]]);
 });
 
-it('makes room for the keyboard only where the app has not already', () => {
-  render(
-    <Provider store={startStore().store}>
-      <Page onApply={jest.fn()} />
-    </Provider>,
-  );
+it('makes room for the keyboard only where the app or the tab bar has not already', () => {
+  show();
   press('Filters');
-  const endCoordinates = { screenY: Dimensions.get('window').height - 300 };
-  act(() => {
-    for (const event of ['keyboardWillShow', 'keyboardDidShow'])
-      DeviceEventEmitter.emit(event, { endCoordinates });
-  });
-  const margins = screen
-    .UNSAFE_getAllByType(View)
-    .map(({ props }) => StyleSheet.flatten(props.style)?.marginBottom);
-  expect(margins.includes(310)).toBe(device.system === 'ios');
+  const openKeyboard = (screenY: number) =>
+    act(() => {
+      for (const event of ['keyboardWillShow', 'keyboardDidShow'])
+        DeviceEventEmitter.emit(event, { endCoordinates: { screenY } });
+    });
+  const getMargins = () =>
+    screen.UNSAFE_getAllByType(View).map(({ props }) => StyleSheet.flatten(props.style)?.marginBottom);
+  openKeyboard(Dimensions.get('window').height - 300);
+  expect(getMargins().includes(230)).toBe(device.system === 'ios');
   expect(screen.queryByRole('button', { name: 'Apply' })).not.toBeNull();
 
-  // In landscape the body needs all the room.
+  // In landscape the body needs all the room. The keyboard may turn first.
   const [width, height] = [844, 390];
+  openKeyboard(height - 200);
   act(() => Dimensions.set({ window: { width, height }, screen: { width, height } }));
+  expect(getMargins().includes(130)).toBe(device.system === 'ios');
   expect(screen.queryByRole('button', { name: 'Apply' })).toBeNull();
 });

@@ -1,5 +1,5 @@
 import { useEffect, useState } from 'react';
-import { Dimensions, Keyboard, type KeyboardMetrics } from 'react-native';
+import { Keyboard, type KeyboardMetrics, useWindowDimensions } from 'react-native';
 
 import { device } from '#/platform/device';
 
@@ -13,29 +13,35 @@ const [SHOW, HIDE] =
  * How much of the window the keyboard covers. On Android, `screenY` ignores where a split screen's window starts, and
  * `height` starts at the navigation bar: it is negative for a floating keyboard.
  */
-const getSpace = ({ height, screenY }: KeyboardMetrics) =>
-  device.system === 'ios' ? Dimensions.get('window').height - screenY : Math.max(0, height);
+const getSpace = ({ height, screenY }: KeyboardMetrics, windowHeight: number) =>
+  Math.max(0, device.system === 'ios' ? windowHeight - screenY : height);
+
+interface KeyboardOptions {
+  /** Lets the next layout move with an iPhone's keyboard, on the whole screen. */
+  movesLayout?: boolean;
+}
 
 /** Whether the keyboard is open, and its last known height. */
-export function useKeyboard() {
+export function useKeyboard({ movesLayout = false }: KeyboardOptions = {}) {
   const [isKeyboardOpened, setIsKeyboardOpened] = useState(false);
-  const [keyboardSpace, setKeyboardSpace] = useState(0);
+  const [keyboard, setKeyboard] = useState<KeyboardMetrics>();
+  // When an iPhone turns, its keyboard may be reported before the window's new height.
+  const windowHeight = useWindowDimensions().height;
 
   useEffect(() => {
     const subscriptions = [
       Keyboard.addListener(SHOW, event => {
-        // Animate layout changes together with the keyboard.
-        Keyboard.scheduleLayoutAnimation(event);
-        setKeyboardSpace(getSpace(event.endCoordinates));
+        if (movesLayout) Keyboard.scheduleLayoutAnimation(event);
+        setKeyboard(event.endCoordinates);
         setIsKeyboardOpened(true);
       }),
       Keyboard.addListener(HIDE, event => {
-        Keyboard.scheduleLayoutAnimation(event);
+        if (movesLayout) Keyboard.scheduleLayoutAnimation(event);
         setIsKeyboardOpened(false);
       }),
     ];
     return () => subscriptions.forEach(subscription => subscription.remove());
-  }, []);
+  }, [movesLayout]);
 
-  return { isKeyboardOpened, keyboardSpace };
+  return { isKeyboardOpened, keyboardSpace: keyboard ? getSpace(keyboard, windowHeight) : 0 };
 }

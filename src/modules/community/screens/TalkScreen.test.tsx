@@ -1,5 +1,12 @@
 import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
-import { Dimensions, Keyboard, KeyboardAvoidingView } from 'react-native';
+import {
+  DeviceEventEmitter,
+  Dimensions,
+  Keyboard,
+  KeyboardAvoidingView,
+  LayoutAnimation,
+  View,
+} from 'react-native';
 
 import { redirectUserToDM } from '#/core/navigation/communityRedirect';
 import { NavigationService } from '#/core/navigation/NavigationService';
@@ -189,6 +196,28 @@ it('keeps the composer above the keyboard after the phone has been turned', asyn
   expect(offset()).toBe(metrics.getScreenOffset());
   act(() => Dimensions.set({ window: upright, screen: upright }));
   expect(offset()).toBe(before);
+});
+
+it('does not animate the layout of other screens, whose dialogs scroll to a field as soon as they shrink', async () => {
+  const { open } = await openCommunity();
+  const animate = jest.spyOn(LayoutAnimation, 'configureNext').mockImplementation();
+  const [area] = screen.UNSAFE_getByType(KeyboardAvoidingView).findAllByType(View);
+  const layout = { x: 0, y: 0, width: 390, height: 700 };
+  fireEvent(area!, 'layout', { nativeEvent: { layout }, persist() {} });
+  const openKeyboard = (height: number) =>
+    act(async () =>
+      DeviceEventEmitter.emit('keyboardWillShow', {
+        duration: 250,
+        easing: 'keyboard',
+        endCoordinates: { screenX: 0, screenY: 844 - height, width: 390, height },
+      }),
+    );
+  await openKeyboard(300);
+  expect(animate).toHaveBeenCalledTimes(1);
+  await open('Catalog');
+  await openKeyboard(340);
+  expect(animate).toHaveBeenCalledTimes(1);
+  animate.mockRestore();
 });
 
 it("clears a talk's draft when its route is reused, and drops a late picker result", async () => {

@@ -59,7 +59,7 @@ export function AuthLayout({ showBackButton = true, goBack, animateLogo, childre
   const customization = useCustomization();
   const orientation = useScreenOrientation();
   const { height } = useWindowDimensions();
-  const { isKeyboardOpened, keyboardSpace } = useKeyboard();
+  const { isKeyboardOpened, keyboardSpace } = useKeyboard({ movesLayout: true });
   const { logoUrl, customTitle, customMessage, loginButtonTitle } = customization;
 
   const statusBarHeight = metrics.getStatusBarHeight(orientation, true);
