@@ -62,6 +62,8 @@ export function BottomSheet({
   /** The sheet's visible height. */
   const raised = useSharedValue(0);
   const raisedBefore = useSharedValue(0);
+  /** While the sheet closes, a drag would stop it half open. */
+  const isClosing = useSharedValue(false);
 
   const show = () => {
     setIsPresent(true);
@@ -76,27 +78,28 @@ export function BottomSheet({
   }, [isOpen]);
 
   useEffect(() => {
+    isClosing.set(!isOpen);
     const slide = withTiming(isOpen ? restHeight : 0, SLIDE, finished => {
       if (finished && !isOpen) scheduleOnRN(setIsPresent, false);
     });
     raised.set(slide);
-  }, [raised, isOpen, restHeight]);
+  }, [raised, isClosing, isOpen, restHeight]);
 
-  // A drag would stop the sheet from closing.
   const createDrag = () =>
     Gesture.Pan()
-      .enabled(isOpen)
       .activeOffsetY([-8, 8])
       .failOffsetX([-16, 16])
       .onStart(() => {
         raisedBefore.set(raised.get());
       })
       .onUpdate(({ translationY }) => {
+        if (isClosing.get()) return;
         const wanted = raisedBefore.get() - translationY;
         const beyond = Math.max(0, wanted - topHeight) * (isElastic ? ELASTICITY : 0);
         raised.set(Math.max(0, Math.min(wanted, topHeight)) + beyond);
       })
       .onEnd(({ velocityY }) => {
+        if (isClosing.get()) return;
         const aim = raised.get() - velocityY * FLING_TIME;
         if (aim < restHeight / 2) {
           scheduleOnRN(hide);
@@ -130,7 +133,7 @@ export function BottomSheet({
             <View style={styles.handle} />
           </View>
         </GestureDetector>
-        <GestureDetector gesture={createDrag().enabled(isOpen && !scrolls)}>
+        <GestureDetector gesture={createDrag().enabled(!scrolls)}>
           <View style={styles.panel}>
             <GestureTouchableContext value={TouchableOpacity}>{children}</GestureTouchableContext>
           </View>

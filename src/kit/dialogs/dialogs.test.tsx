@@ -1,5 +1,3 @@
-import type * as timers from 'node:timers';
-
 import { configureStore } from '@reduxjs/toolkit';
 import { act, fireEvent, render, screen } from '@testing-library/react-native';
 import { type ComponentProps, createRef, type PropsWithChildren, type ReactElement } from 'react';
@@ -107,13 +105,11 @@ describe('BottomSheetBox', () => {
     expect(onHide).toHaveBeenCalledTimes(closings);
   });
 
-  it('closes although it is touched meanwhile', async () => {
+  it('closes although it is touched meanwhile', () => {
     open({ renderCustomContent: () => <Text>Reactions</Text>, customPanelHeight: 290 });
     pass(1000);
     fireEvent.press(screen.getByTestId('overlay'));
     pass(100);
-    // Gesture Handler applies the changed gesture in a real one.
-    await new Promise(resolve => jest.requireActual<typeof timers>('node:timers').setImmediate(resolve));
     act(() => fireGestureHandler(getByGestureTestId('handle'), [{ translationY: 0 }, { translationY: -10 }]));
     pass(1000);
     expect(screen.queryByText('Reactions')).toBeNull();
