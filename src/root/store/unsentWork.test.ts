@@ -177,7 +177,7 @@ it.each([401, 403, 404])('keeps a result while a gateway answers everything with
   expect(getState().authentication.accessToken).not.toBeNull();
 });
 
-it('continues a half-answered exam after two lost sessions, without the file that was uploading', async () => {
+it('continues a half-answered exam after two lost sessions, which end its upload', async () => {
   const { dispatch, getState, signIn, signedOut, allSent } = await start();
   const EXAM = 11303;
   const load = async () => {
@@ -197,7 +197,8 @@ it('continues a half-answered exam after two lost sessions, without the file tha
   dispatch(storeAnswer(EXAM, answerId, 'Half'));
   dispatch(storeSecondsLeft(EXAM, 600));
   dispatch(saveAttachment(EXAM, answerId, 'document', uploaded));
-  dispatch(saveAttachment(EXAM, answerId, 'video', { isLoading: true, uri: 'file:///answer.mp4' }));
+  const recording = { uri: 'file:///answer.mp4' };
+  dispatch(saveAttachment(EXAM, answerId, 'video', { ...recording, isLoading: true }));
 
   await loseSession();
   await signIn('jonas');
@@ -207,7 +208,7 @@ it('continues a half-answered exam after two lost sessions, without the file tha
   await signIn();
   await load();
   expect(isAttemptUnfinishedSelector(getState(), EXAM)).toBe(true);
-  const answer = { type: 'openchoice', value: 'Half', document: uploaded };
+  const answer = { type: 'openchoice', value: 'Half', document: uploaded, video: recording };
   expect(answerSelector(getState(), EXAM, answerId)).toEqual(answer);
   expect(getState().steps.items[EXAM]?.secondsLeft).toBe(600);
 

@@ -63,7 +63,7 @@ const keepStep = (state: RootState, stepId: Id, isAnswered: boolean) => {
   };
 };
 
-/** "Let's go!" continues with them. As after a restart, files that were not uploaded are lost. */
+/** "Let's go!" continues with them. The sign-out ends uploads and removes their files. */
 const unfinishedAnswers = (state: RootState) => {
   const unfinished = Object.entries(state.quizz_answers).filter(([stepId]) =>
     isAttemptUnfinishedSelector(state, stepId),

@@ -222,14 +222,17 @@ describe('answers of an unfinished attempt', () => {
     });
   });
 
-  it('lose the files that a restart kept from being uploaded', () => {
+  it('keep only recordings of the files that a restart kept from being uploaded', () => {
     const uploaded = { name: 'card.pdf', boxId: '8' };
+    const uri = 'file:///recording.mp4';
     const state = stateAfter(
       learning.saveAttachment(STEP, 1, 'video', { isLoading: true }),
       learning.saveAttachment(STEP, 1, 'document', uploaded),
+      learning.saveAttachment(STEP, 2, 'video', { uri, isLoading: true }),
       storeRestored({}),
     );
     expect(learning.answerSelector(state, STEP, 1)).toEqual({ document: uploaded });
+    expect(learning.answerSelector(state, STEP, 2)).toEqual({ video: { uri } });
   });
 });
 

@@ -43,11 +43,15 @@ export const quizAnswersReducer = createReducer(initialState, builder => {
         if (pairs) answer.value = renewPairs(question, pairs);
       }
     })
-    // Files that were not uploaded are lost at a restart. Only an uploaded one has a name.
     .addCase(storeRestored, state => {
       for (const answer of Object.values(state).flatMap(answers => Object.values(answers ?? {}))) {
         for (const type of [DOCUMENT_TYPE_VIDEO, DOCUMENT_TYPE_DOCUMENT] as const) {
-          if (answer?.[type] && !answer[type].name) delete answer[type];
+          const file = answer?.[type];
+          // Only an uploaded file has a name.
+          if (!file || file.name) continue;
+          // A phone's recording can still be sent after a restart.
+          if (file.uri?.startsWith('file:')) answer[type] = { uri: file.uri };
+          else delete answer[type];
         }
       }
     });

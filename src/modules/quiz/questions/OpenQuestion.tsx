@@ -23,6 +23,7 @@ import {
   STATE_IN_PROGRESS,
   VIDEO_RECORDING_MAX_DURATION,
 } from '#/modules/learning';
+import { files } from '#/platform/files';
 import type { TextKey } from '#/translations/table';
 
 import { QuestionExplanation, QuestionLayout } from './QuestionLayout';
@@ -36,11 +37,12 @@ function AttachmentPickers({ content, type, trainingId }: OpenQuestionProps) {
   const attachments = useGeneratedSelector(answerAttachmentsGenerator, { content, type });
   if (!attachments) return null;
   const { idStep: stepId, questionanswerId: answerId } = content;
-  const recordVideo = () => {
+  const recordVideo = async () => {
     const params = { trainingId, stepId, answerId };
-    // A recording whose upload failed can be sent again.
-    const unsent = attachments.video?.uri;
-    if (unsent) NavigationService.navigate('ExamCameraPreview', { ...params, video: unsent });
+    // A recording that was not uploaded can be sent again, unless the phone has cleared the app's cache.
+    const video = attachments.video?.uri;
+    const isThere = video && (video.startsWith('blob:') || (await files.exists(video)));
+    if (isThere) NavigationService.navigate('ExamCameraPreview', { ...params, video });
     else NavigationService.navigate('ExamCamera', params);
   };
   return (
@@ -50,7 +52,7 @@ function AttachmentPickers({ content, type, trainingId }: OpenQuestionProps) {
         placeholderText={i18n.t('record_video', { nbMin: VIDEO_RECORDING_MAX_DURATION })}
         value={attachments.video?.name}
         isLoading={attachments.video?.isLoading}
-        onPress={recordVideo}
+        onPress={() => void recordVideo()}
         onDelete={() => dispatch(clearAttachment(stepId, answerId, DOCUMENT_TYPE_VIDEO))}
       />
       <AttachmentPicker

@@ -2,6 +2,7 @@ import { act, fireEvent, render, screen } from '@testing-library/react-native';
 import { Dimensions, Image, Keyboard } from 'react-native';
 import { Provider } from 'react-redux';
 
+import { NavigationService } from '#/core/navigation/NavigationService';
 import type { ScreenProps } from '#/core/navigation/routeConfig';
 import * as card from '#/kit/questions/QuestionCard';
 import {
@@ -14,6 +15,7 @@ import {
 } from '#/modules/learning';
 import { alerts } from '#/platform/alerts';
 import { appState } from '#/platform/appState';
+import { files } from '#/platform/files';
 
 import { startStore } from '../../../../tests/unit/runningStore';
 import * as layout from '../questions/QuestionLayout';
@@ -102,6 +104,19 @@ it('straightens the quotes that iOS types into a blank, which would make it wron
   const { store } = open([{ questionType: 'fillintheblanks', questionBits: ['a', 'b'] }]);
   fireEvent.changeText(screen.getByLabelText('Fill in the blanks 1'), 'l’eau');
   expect(answerSelector(store.getState(), STEP_ID, 1)?.value).toEqual({ 0: "l'eau" });
+});
+
+it.each([
+  [true, 'ExamCameraPreview'],
+  [false, 'ExamCamera'],
+])('opens an unsent recording if its file is still there (%s)', async (isThere, name) => {
+  jest.spyOn(files, 'exists').mockResolvedValue(isThere);
+  const navigate = jest.spyOn(NavigationService, 'navigate').mockImplementation();
+  const { store } = open([{ questionType: 'openchoice' }]);
+  act(() => void store.dispatch(saveAttachment(STEP_ID, 1, 'video', { uri: 'file:///recording.mp4' })));
+  fireEvent.press(screen.getByText(/^Record video/));
+  await act(async () => {});
+  expect(navigate).toHaveBeenCalledWith(name, expect.objectContaining({ answerId: 1 }));
 });
 
 it('names the empty gaps of a text for screen readers', () => {
