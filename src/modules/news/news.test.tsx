@@ -1,9 +1,11 @@
 import { screen, waitFor } from '@testing-library/react-native';
 
 import { downloadFiles } from '#/core/media/mediaActions';
+import { device } from '#/platform/device';
 import { network } from '#/platform/network';
 
 import { Reply } from '../../../sandbox/http/reply';
+import { layOutWindow } from '../../../tests/unit/layOutWindow';
 import { renderScreen } from '../../../tests/unit/renderScreen';
 import { startTestSandbox } from '../../../tests/unit/sandbox';
 import { startSignedIn } from '../../../tests/unit/signedIn';
@@ -62,4 +64,13 @@ it('loads only web URLs in the app', async () => {
     await open('News', { url });
     await waitFor(() => expect(failures()).toHaveLength(1));
   }
+});
+
+it('ends a page above the home indicator', async () => {
+  const notch = jest.spyOn(device, 'hasNotch', 'get').mockReturnValue(true);
+  await renderScreen('News', { url: 'https://example.com', title: 'Winter' });
+  await screen.findByLabelText('Winter');
+  const find = await layOutWindow(390, 844);
+  expect(find(({ type }) => type === 'WebView')[0]!.bottom).toBe(844 - 34);
+  notch.mockRestore();
 });

@@ -10,6 +10,7 @@ import { NavigationService } from '#/core/navigation/NavigationService';
 import { storeConnectionState } from '#/core/store/connection';
 import { goOffline, goOnline } from '#/core/store/offlineQueue';
 import { fetchStep, type StepBodyProps, storeStepOffline, storeSteps } from '#/modules/learning';
+import { device } from '#/platform/device';
 import { files } from '#/platform/files';
 
 import { Reply } from '../../../../sandbox/http/reply';
@@ -107,7 +108,8 @@ it('hides the controls in full screen and brings the download button back', asyn
 it.each([
   ['a web page', { trainingId: 109, stepId: 10902, stepType: 'iframe' }],
   ['a SCORM package', { trainingId: 110, stepId: 11001, stepType: 'scorm' }],
-])('keeps %s clear of the comments button while it shows', async (_page, params) => {
+])('ends %s above the comments button, or above the home indicator', async (_page, params) => {
+  const notch = jest.spyOn(device, 'hasNotch', 'get').mockReturnValue(true);
   await renderScreen('Step', params);
   await waitFor(() => expect(JSON.stringify(screen.toJSON())).toContain('"WebView"'));
   const getEdges = async () => {
@@ -119,7 +121,8 @@ it.each([
   const { pageEnd, buttonStart } = await getEdges();
   expect(pageEnd).toBeLessThanOrEqual(buttonStart!);
   await press('See more');
-  expect(await getEdges()).toEqual({ pageEnd: 844, buttonStart: undefined });
+  expect(await getEdges()).toEqual({ pageEnd: 844 - 34, buttonStart: undefined });
+  notch.mockRestore();
 });
 
 it("keeps the buttons of a quiz's results clear of the comments button on a small phone", async () => {

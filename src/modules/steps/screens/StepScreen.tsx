@@ -16,9 +16,11 @@ import { EmptyContent } from '#/kit/feedback/EmptyContent';
 import { Loader } from '#/kit/feedback/Loader';
 import { StatusBarSpacer } from '#/kit/headers/StatusBarSpacer';
 import { StepNavigationBar } from '#/kit/tabs/StepNavigationBar';
-import { getHorizontalSpace, isIphoneX } from '#/kit/theme/deviceSpaces';
+import { isIphoneX } from '#/kit/theme/deviceSpaces';
 import { metrics } from '#/kit/theme/metrics';
 import { useScreenOrientation } from '#/kit/theme/orientation';
+import { useBottomInset } from '#/kit/theme/useBottomInset';
+import { useSideInset } from '#/kit/theme/useSideInset';
 import { PageProcessEnd } from '#/kit/web/PageProcessEnd';
 import {
   isStepAccessibleGenerator,
@@ -96,6 +98,8 @@ export function StepScreen({ params, mode, timer, presentation, saveTimeSpent, .
 
   const navigation = useNavigation<StackNavigationProp<RootParams>>();
   const orientation = useScreenOrientation();
+  const marginHorizontal = useSideInset();
+  const bottomInset = useBottomInset();
   const isConnected = useAppSelector(isConnectedSelector);
   const delayDate = useGeneratedSelector(stepModuleDelayDateGenerator, { stepId });
   const view = useStepView(stepId, mode, delayDate);
@@ -161,9 +165,7 @@ export function StepScreen({ params, mode, timer, presentation, saveTimeSpent, .
     <View style={styles.fill}>
       <StepStatusBar isFullscreen={isFullscreen} />
       {isFullscreen && <StepFullscreenExitBar onExit={exitFullscreen} />}
-      <View
-        style={[styles.fill, metrics.isLandscape(orientation) && { marginHorizontal: getHorizontalSpace() }]}
-      >
+      <View style={[styles.fill, { marginHorizontal, marginBottom: isFullscreen ? bottomInset : 0 }]}>
         {view === 'presentation' && presentation}
         {view === 'countdown' && <ModuleNotAccessibleCountdown delayDate={delayDate} />}
         {view === 'loader' && <Loader />}

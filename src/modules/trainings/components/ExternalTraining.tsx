@@ -6,6 +6,7 @@ import { BackButton } from '#/kit/buttons/BackButton';
 import { EmptyContent } from '#/kit/feedback/EmptyContent';
 import { Loader } from '#/kit/feedback/Loader';
 import { Header } from '#/kit/headers/Header';
+import { useBottomInset } from '#/kit/theme/useBottomInset';
 import { useSideInset } from '#/kit/theme/useSideInset';
 import { AppWebView } from '#/kit/web/AppWebView';
 
@@ -14,17 +15,19 @@ const renderError = () => <EmptyContent iconName="frown-o" text={i18n.t('somethi
 
 /** A training of an outside catalog, shown as its web page. */
 export function ExternalTraining({ title, url }: { title: string; url: string | undefined }) {
-  const marginHorizontal = useSideInset();
+  const margins = { marginHorizontal: useSideInset(), marginBottom: useBottomInset() };
   return (
     <>
       <Header title={title.toUpperCase()} headerLeft={<BackButton />} withStatusBarSpace={false} />
-      <View style={[styles.page, { marginHorizontal }]}>
+      <View style={[styles.page, margins]}>
         {url ? (
           <AppWebView
             source={{ uri: LinkService.completeUrl(url) }}
             accessibilityLabel={title}
             javaScriptEnabled
             startInLoadingState
+            // Android would open new windows in the browser, which doesn't share the session.
+            setSupportMultipleWindows={false}
             renderLoading={renderLoading}
             renderError={renderError}
           />
