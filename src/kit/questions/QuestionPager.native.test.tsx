@@ -1,5 +1,5 @@
 import { act, fireEvent, screen } from '@testing-library/react-native';
-import { FlatList } from 'react-native';
+import { FlatList, Keyboard, Text } from 'react-native';
 
 import { show } from '../../../tests/unit/show';
 
@@ -46,4 +46,28 @@ it('snaps after a scroll by a screen reader, but not under a finger or during it
   scrollTo(slideWidth + width);
   expect(snap).toHaveBeenLastCalledWith({ offset: 2 * slideWidth, animated: false });
   jest.useRealTimers();
+});
+
+it('closes the keyboard at another question, unless one of its fields has the focus', () => {
+  const dismiss = jest.spyOn(Keyboard, 'dismiss');
+  const renderPager = (index: number) => (
+    <QuestionPager
+      ref={null}
+      slideKeys={['1', '2', '3']}
+      slideWidth={300}
+      index={index}
+      isAnswering
+      onIndexChange={jest.fn()}
+      renderSlide={position => <Text>Question {position}</Text>}
+    />
+  );
+  const { rerender } = show(renderPager(0));
+  fireEvent(screen.getByText('Question 0'), 'focus');
+  expect(dismiss).not.toHaveBeenCalled();
+  rerender(renderPager(1));
+  expect(dismiss).toHaveBeenCalledTimes(1);
+
+  fireEvent(screen.getByText('Question 2'), 'focus');
+  rerender(renderPager(2));
+  expect(dismiss).toHaveBeenCalledTimes(1);
 });

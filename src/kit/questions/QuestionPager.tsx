@@ -1,4 +1,4 @@
-import { type ReactNode, type Ref, useImperativeHandle, useRef } from 'react';
+import { type ReactNode, type Ref, useEffect, useImperativeHandle, useRef } from 'react';
 import { type FlatList, Keyboard, type ScrollViewProps, StyleSheet, View } from 'react-native';
 
 import { useBackPress } from '#/kit/dialogs/useBackPress';
@@ -52,6 +52,12 @@ export function QuestionPager({
   const frames = useRef<(View | null)[]>([]);
   // The list reports its first slide before it has been scrolled to the one that it opens at.
   const isOpening = useRef(index > 0);
+  const focusedIndex = useRef(index);
+
+  // Android keeps the keyboard open for a field that was swiped away.
+  useEffect(() => {
+    if (focusedIndex.current !== index) Keyboard.dismiss();
+  }, [index]);
 
   const scrollTo = (target: number, animated: boolean) => {
     const clamped = Math.min(Math.max(target, 0), slideKeys.length - 1);
@@ -63,10 +69,7 @@ export function QuestionPager({
     isOpening.current = false;
   };
   useImperativeHandle(ref, () => ({
-    jumpTo(target) {
-      Keyboard.dismiss();
-      scrollTo(target, false);
-    },
+    jumpTo: target => scrollTo(target, false),
     pointOut(target) {
       // A closing dialog first gives the focus back to its opener, which scrolls that into view.
       setTimeout(() => {
@@ -106,7 +109,10 @@ export function QuestionPager({
         <View
           ref={frame => void (frames.current[position] = frame)}
           collapsable={false}
-          onFocus={() => position !== index && scrollTo(position, false)}
+          onFocus={() => {
+            focusedIndex.current = position;
+            if (position !== index) scrollTo(position, false);
+          }}
           style={[styles.frame, { width: slideWidth }]}
         >
           <View style={StyleSheet.absoluteFill}>
