@@ -1,5 +1,5 @@
 import { memo, useState } from 'react';
-import { type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
+import { Keyboard, type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
 
 import { systemColors } from '#/core/colors';
 
@@ -41,6 +41,11 @@ export const DatePicker = memo(function DatePicker({
   const [isOpen, setOpen] = useState(false);
   const text = selectedValue ? renderLabelValue(selectedValue) : placeholder;
 
+  const open = () => {
+    // A modal that closes on an iPhone opens the keyboard again if it was open before.
+    Keyboard.dismiss();
+    setOpen(true);
+  };
   const change = (value: DateValue) => {
     if (String(value) !== String(selectedValue)) onValueChange(value);
   };
@@ -64,7 +69,7 @@ export const DatePicker = memo(function DatePicker({
             accessibilityLabel={joinNames(accessibilityLabel, selectedValue && text)}
             isDefaultValue={!selectedValue}
             disabled={disabled}
-            onPress={coversField ? undefined : () => setOpen(true)}
+            onPress={coversField ? undefined : open}
             onClear={() => change('')}
             containerStyle={hasError && styles.error}
           />

@@ -114,7 +114,11 @@ function InputWithIconField({
         <View style={styles.icon}>
           <Icon name={iconName} size={iconSize} color={iconColor} />
         </View>
-        {prefix ? <ThemedText color={colors.heatherGrey}>{prefix}</ThemedText> : null}
+        {prefix ? (
+          <ThemedText useDefaultLineHeight color={colors.heatherGrey}>
+            {prefix}
+          </ThemedText>
+        ) : null}
         <TextInput
           accessibilityLabel={name}
           {...errorProps}

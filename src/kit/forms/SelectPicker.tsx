@@ -1,5 +1,5 @@
 import { memo, type Ref, useImperativeHandle, useState } from 'react';
-import { type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
+import { Keyboard, type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
 
 import { systemColors } from '#/core/colors';
 
@@ -44,7 +44,11 @@ export const SelectPicker = memo(function SelectPicker({
   const [isOpen, setOpen] = useState(false);
   const text = items.find(({ value }) => value === selectedValue)?.label ?? '';
 
-  const display = () => setOpen(wasOpen => !wasOpen && !disabled);
+  const display = () => {
+    // A modal that closes on an iPhone opens the keyboard again if it was open before.
+    Keyboard.dismiss();
+    setOpen(wasOpen => !wasOpen && !disabled);
+  };
   useImperativeHandle(ref, () => ({ display }));
 
   const change = (value: string) => {

@@ -4,7 +4,7 @@ import { createNavigationContainerRef, NavigationContainer } from '@react-naviga
 import { createStackNavigator } from '@react-navigation/stack';
 import { act, fireEvent, screen } from '@testing-library/react-native';
 import { createRef } from 'react';
-import { Platform } from 'react-native';
+import { Keyboard, Modal, Platform } from 'react-native';
 
 import { show } from '../../../tests/unit/show';
 
@@ -118,6 +118,19 @@ it('chooses among options', () => {
 });
 
 if (isIos) {
+  it.each([DatePicker, SelectPicker])(
+    'closes the keyboard before it opens a modal, which would bring it back',
+    Picker => {
+      const wereOpen: boolean[] = [];
+      const noteModal = () => wereOpen.push(screen.UNSAFE_queryAllByType(Modal).length > 0);
+      jest.spyOn(Keyboard, 'dismiss').mockImplementation(noteModal);
+      show(<Picker label="Hired" items={[]} selectedValue="" onValueChange={jest.fn()} />);
+      fireEvent.press(screen.getByLabelText('Hired'));
+      expect(screen.UNSAFE_queryAllByType(Modal)).toHaveLength(1);
+      expect(wereOpen).toEqual([false]);
+    },
+  );
+
   it('chooses the first entry of a wheel that was not turned, if it has one', () => {
     const onValueChange = jest.fn();
     const items = [

@@ -125,6 +125,8 @@ function ClassicLoginFormView({
             autoComplete="one-time-code"
             textContentType="oneTimeCode"
             returnKeyType="go"
+            // iPhones show it above the number pad, by default in English.
+            inputAccessoryViewButtonLabel={i18n.t('connection')}
             value={twofa}
             onChangeText={text => setTwofa(readTwoFactorCode(text))}
             onSubmitEditing={submit}

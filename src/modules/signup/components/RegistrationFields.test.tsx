@@ -1,5 +1,5 @@
-import { fireEvent, render, screen } from '@testing-library/react-native';
-import { ScrollView } from 'react-native';
+import { act, fireEvent, render, screen } from '@testing-library/react-native';
+import { DeviceEventEmitter, ScrollView } from 'react-native';
 import { Provider } from 'react-redux';
 
 import { startStore } from '../../../../tests/unit/runningStore';
@@ -8,12 +8,15 @@ import { useRegistrationForm } from './useRegistrationForm';
 
 const Form = () => <RegistrationFields form={useRegistrationForm()} />;
 
-it('scrolls to a dropdown with no selection', () => {
+beforeEach(() => {
   render(
     <Provider store={startStore().store}>
       <Form />
     </Provider>,
   );
+});
+
+it('scrolls to a dropdown with no selection', () => {
   const typed = {
     'Email address *': 'ola.berg@tindral.example',
     'Password *': 'Spring2027',
@@ -30,4 +33,11 @@ it('scrolls to a dropdown with no selection', () => {
 
   const { scrollTo } = screen.UNSAFE_getByType(ScrollView).instance;
   expect(scrollTo).toHaveBeenCalledWith({ y: 500 });
+});
+
+it('keeps the room of its button while the keyboard is open', () => {
+  const endCoordinates = { screenX: 0, screenY: 300, width: 375, height: 300 };
+  act(() => void DeviceEventEmitter.emit('keyboardWillShow', { endCoordinates }));
+  expect(screen.queryByRole('button', { name: 'Sign up' })).toBeNull();
+  expect(screen.getByText('SIGN UP', { includeHiddenElements: true })).toBeTruthy();
 });

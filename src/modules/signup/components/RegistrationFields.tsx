@@ -145,12 +145,10 @@ export function RegistrationFields({ form }: RegistrationFieldsProps) {
           onPlace={top => placeRow(field.value, top)}
         />
       ))}
-      {!isKeyboardOpened && (
-        <View style={styles.end}>
-          <Button text={i18n.t('sign_up_register')} onPress={send} style={metrics.LOGIN_INPUT_WIDTH} />
-          <SignUpAgreement />
-        </View>
-      )}
+      <View aria-hidden={isKeyboardOpened} style={[styles.end, isKeyboardOpened && styles.hidden]}>
+        <Button text={i18n.t('sign_up_register')} onPress={send} style={metrics.LOGIN_INPUT_WIDTH} />
+        <SignUpAgreement />
+      </View>
     </KeyboardAwareContainer>
   );
 }
@@ -158,4 +156,6 @@ export function RegistrationFields({ form }: RegistrationFieldsProps) {
 const styles = StyleSheet.create({
   column: { alignItems: 'center', gap: metrics.GRIDx5, paddingTop: metrics.GRIDx6 },
   end: { gap: metrics.GRIDx5, marginTop: metrics.GRIDx3 },
+  // Keeps its room, so that the page can be scrolled to it.
+  hidden: { opacity: 0, pointerEvents: 'none' },
 });

@@ -122,7 +122,8 @@ export function MessageComposer({
           placeholderTextColor={colors.ravenGrey}
           value={text}
           onChangeText={changeText}
-          style={[styles.input, growingStyle]}
+          // An iPhone may keep the height of a long message that was sent.
+          style={[styles.input, growingStyle, text === '' && { height: BOX_HEIGHT }]}
         />
         <View style={styles.end}>
           <IconButton
