@@ -1,7 +1,7 @@
 import { type Ref, useImperativeHandle, useLayoutEffect, useRef, useState } from 'react';
 import { TextInput as NativeTextInput, type TextInputProps as NativeTextInputProps } from 'react-native';
 
-import { straightenQuotes } from '#/kit/text/plainText';
+import { removeDictationMarks, straightenQuotes } from '#/kit/text/plainText';
 import { device } from '#/platform/device';
 
 export interface TextInputProps extends NativeTextInputProps {
@@ -13,16 +13,23 @@ export interface TextInputProps extends NativeTextInputProps {
 const asTypedProps: NativeTextInputProps = { autoCapitalize: 'none', autoCorrect: false };
 
 /**
- * iOS types curly quotes, and React Native can't switch that off, so they are reported straight. The input itself keeps
- * what was typed: changing it would end a dictation, or the word that a Chinese keyboard is composing.
+ * React Native can't prevent the curly quotes and dictation marks that iOS types, so the text is reported without them.
+ * The input itself keeps what was typed: changing it would end a dictation, or the word that a Chinese keyboard is
+ * composing.
  */
-function useStraightQuotes({ value, onChangeText }: NativeTextInputProps): NativeTextInputProps {
+function useCleanText(
+  { value, onChangeText }: NativeTextInputProps,
+  hasStraightQuotes: boolean,
+): NativeTextInputProps {
   const [typedText, setTypedText] = useState('');
+  if (device.system !== 'ios') return { value, onChangeText };
+
+  const clean = (text: string) => removeDictationMarks(hasStraightQuotes ? straightenQuotes(text) : text);
   return {
-    value: straightenQuotes(typedText) === value ? typedText : value,
+    value: clean(typedText) === value ? typedText : value,
     onChangeText: text => {
       setTypedText(text);
-      onChangeText?.(straightenQuotes(text));
+      onChangeText?.(clean(text));
     },
   };
 }
@@ -31,9 +38,8 @@ function useStraightQuotes({ value, onChangeText }: NativeTextInputProps): Nativ
 export function TextInput({ asTyped = false, ref, ...props }: TextInputProps) {
   const input = useRef<NativeTextInput>(null);
   useImperativeHandle<NativeTextInput | null, NativeTextInput | null>(ref, () => input.current, []);
-  const straightTextProps = useStraightQuotes(props);
   // iOS leaves quotes alone in a masked password: a curly one is part of it.
-  const hasStraightQuotes = asTyped && device.system === 'ios' && !props.secureTextEntry;
+  const textProps = useCleanText(props, asTyped && !props.secureTextEntry);
 
   // When a focused input unmounts, React Native 0.86 leaves Android's keyboard open. A layout effect's cleanup still
   // runs before the native view is removed.
@@ -44,12 +50,5 @@ export function TextInput({ asTyped = false, ref, ...props }: TextInputProps) {
     };
   }, []);
 
-  return (
-    <NativeTextInput
-      {...props}
-      {...(asTyped && asTypedProps)}
-      {...(hasStraightQuotes && straightTextProps)}
-      ref={input}
-    />
-  );
+  return <NativeTextInput {...props} {...(asTyped && asTypedProps)} {...textProps} ref={input} />;
 }

@@ -1,6 +1,6 @@
 import { act, fireEvent, screen } from '@testing-library/react-native';
-import { createRef } from 'react';
-import { StyleSheet, TextInput } from 'react-native';
+import { createRef, useState } from 'react';
+import { StyleSheet, Text, TextInput } from 'react-native';
 
 import { colors, systemColors } from '#/core/colors';
 
@@ -68,6 +68,22 @@ it('straightens the quotes that iOS types, except in prose and masked passwords'
   rerender(<InputWithIcon key="new" iconName="lock" secureTextEntry asTyped {...{ onChangeText }} />);
   type('l’été');
   expect(onChangeText.mock.calls).toEqual([['l\'accueil "Sud"'], ['l’accueil'], ['l’été']]);
+});
+
+it('leaves the marks of a dictation in the field, but not in the text', () => {
+  const Form = () => {
+    const [text, setText] = useState('');
+    return (
+      <>
+        <TextArea value={text} onChangeText={setText} />
+        <Text>{text}</Text>
+      </>
+    );
+  };
+  show(<Form />);
+  fireEvent.changeText(screen.getByDisplayValue(''), 'Hello\uFFFC');
+  expect(screen.getByDisplayValue('Hello\uFFFC')).toBeTruthy();
+  expect(screen.getByText('Hello')).toBeTruthy();
 });
 
 it('orders focus, error and custom styles differently for single-line and multiline inputs', () => {

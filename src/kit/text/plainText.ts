@@ -36,6 +36,9 @@ const BASE_LETTERS: Record<string, string> = {
 export const straightenQuotes = (text: string): string =>
   text.replace(/[\u2018-\u201b]/g, "'").replace(/[\u201c-\u201f]/g, '"');
 
+/** Removes the invisible placeholders that dictating on an iPhone can leave in a text. */
+export const removeDictationMarks = (text: string): string => text.replaceAll('\uFFFC', '');
+
 /** Whether a name contains what was typed, whatever the case and the form of its quotes. */
 export const containsText = (name: string, search: string): boolean =>
   straightenQuotes(name).toUpperCase().includes(straightenQuotes(search).toUpperCase());

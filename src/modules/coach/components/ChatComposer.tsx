@@ -12,6 +12,7 @@ import { FontTextInput } from '#/kit/forms/FontTextInput';
 import { useFocus } from '#/kit/forms/useFocus';
 import { useKeyboard } from '#/kit/forms/useKeyboard';
 import { useUnsentText } from '#/kit/forms/useUnsentText';
+import { removeDictationMarks } from '#/kit/text/plainText';
 import { commonStyles } from '#/kit/theme/commonStyles';
 import { useColors } from '#/kit/theme/customization';
 import { getBottomSpace } from '#/kit/theme/deviceSpaces';
@@ -40,7 +41,7 @@ export function ChatComposer({ onSend }: { onSend: (text: string) => void }) {
   );
 
   const send = (typed: string) => {
-    const message = typed.trim();
+    const message = removeDictationMarks(typed).trim();
     if (!message) return;
     setText('');
     onSend(message);
