@@ -1,7 +1,8 @@
-import { useEffectEvent, useLayoutEffect, useState } from 'react';
+import { type RefObject, useEffectEvent, useLayoutEffect, useRef, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 
 import { colors } from '#/core/colors';
+import { useFocusChange } from '#/core/navigation/useFocusChange';
 import { LinkService } from '#/core/services/LinkService';
 import { frontUrlSelector } from '#/core/session/authenticationSelectors';
 import { isConnectedSelector } from '#/core/store/connection';
@@ -9,12 +10,13 @@ import { useAppSelector, useAppStore } from '#/core/store/hooks';
 import { EmptyContent } from '#/kit/feedback/EmptyContent';
 import { Loader } from '#/kit/feedback/Loader';
 import { device } from '#/platform/device';
-import type { WebViewProps, WebViewRequest } from '#/platform/webView/types';
+import type { WebViewHandle, WebViewProps, WebViewRequest } from '#/platform/webView/types';
 
 import { AppWebView } from './AppWebView';
 import { getFramingPage } from './framingPage';
 
-interface FramePageProps extends Omit<WebViewProps, 'source' | 'style' | 'onLoad' | 'renderError'> {
+interface FramePageProps extends Omit<WebViewProps, 'ref' | 'source' | 'style' | 'onLoad' | 'renderError'> {
+  ref?: RefObject<WebViewHandle | null>;
   url: string;
   /** Sign-in pages forbid framing. Without a frame, Android lets the page use the camera. */
   isFramed?: boolean;
@@ -32,6 +34,8 @@ const shouldLoad = ({ url, isTopFrame }: WebViewRequest) =>
 
 const IS_ANDROID = device.system === 'android';
 
+const PAUSE = "document.querySelectorAll('audio, video').forEach(media => media.pause()); true;";
+
 /** Android's code for a host that cannot be reached. */
 const UNREACHABLE = -2;
 
@@ -42,7 +46,9 @@ const FrameError = ({ code }: { code: number }) => (
 );
 
 /** An embedded web page on a black background. */
-export function FramePage({ url, isFramed = true, ...props }: FramePageProps) {
+export function FramePage({ ref, url, isFramed = true, ...props }: FramePageProps) {
+  const ownRef = useRef<WebViewHandle>(null);
+  const page = ref ?? ownRef;
   const uri = LinkService.completeUrl(url);
   const [hasLoaded, setHasLoaded] = useState(false);
   // Video platforms reject embeds without a referrer.
@@ -60,9 +66,15 @@ export function FramePage({ url, isFramed = true, ...props }: FramePageProps) {
     if (isUnreachable) reportUnreachable();
   }, [isUnreachable]);
 
+  // On iOS, the page plays on when another screen covers it. Hiding it would reload it.
+  useFocusChange(isFocused => {
+    if (!isFocused && device.system === 'ios') page.current?.injectJavaScript(PAUSE);
+  });
+
   if (isUnreachable) return <FrameError code={UNREACHABLE} />;
   return (
     <AppWebView
+      ref={page}
       // Android's web view lets its page film and download without asking, but a frame can be denied both.
       source={
         IS_ANDROID && isFramed

@@ -31,9 +31,6 @@ const DEFAULT_HEIGHT = device.isTablet ? 350 : 200;
 /** Allows only web URLs, never local files. */
 const WEB_ADDRESS = /^\s*(?:https?:)?\/\//i;
 
-/** iOS plays the page of a covered screen on. */
-const PAUSE = "document.querySelectorAll('audio, video').forEach(media => media.pause()); true;";
-
 function getSize(
   side: 'width' | 'height',
   { htmlAttribs, passProps }: IframeRendererProps,
@@ -60,11 +57,7 @@ export function IframeRenderer(props: IframeRendererProps) {
     return () => EventBus.remove(subscription);
   }, []);
 
-  useFocusChange(isFocused => {
-    if (isFocused) setIsShown(true);
-    // Hiding the frame would reload its page.
-    else if (device.system === 'ios') frame.current?.injectJavaScript(PAUSE);
-  });
+  useFocusChange(isFocused => isFocused && setIsShown(true));
 
   const url = htmlAttribs.src;
   if (!url || !WEB_ADDRESS.test(url)) return null;

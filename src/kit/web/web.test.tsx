@@ -161,7 +161,7 @@ describe('a frame', () => {
     };
     render(
       <NavigationContext value={{ addListener } as never}>
-        <IframeRenderer htmlAttribs={{ src }} passProps={passProps} />
+        <FramePage url={src} />
       </NavigationContext>,
       { wrapper },
     );
