@@ -1,5 +1,6 @@
 import * as channels from 'pusher-js';
 import { io } from 'socket.io-client';
+import io2 from 'socket.io-client-2';
 
 import type { Realtime } from './types';
 
@@ -12,4 +13,5 @@ export const realtime: Realtime = {
     return build.Pusher ?? build.default;
   },
   loadSocketClient: async () => io,
+  loadSocketClient2: async () => io2,
 };

@@ -5,4 +5,6 @@ import type { io } from 'socket.io-client';
 export interface Realtime {
   loadChannelClient(): Promise<typeof Pusher>;
   loadSocketClient(): Promise<typeof io>;
+  /** For servers that speak the protocol of Socket.IO 2. */
+  loadSocketClient2(): Promise<typeof io>;
 }

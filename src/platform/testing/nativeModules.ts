@@ -118,7 +118,7 @@ jest.mock('expo-calendar/legacy', () => ({
 // The realtime clients never load, so no test opens a connection by accident.
 jest.mock('#/platform/realtime', () => {
   const never = () => new Promise(() => {});
-  return { realtime: { loadChannelClient: never, loadSocketClient: never } };
+  return { realtime: { loadChannelClient: never, loadSocketClient: never, loadSocketClient2: never } };
 });
 
 // The preset's image loader still takes a callback, where React Native now expects a promise.

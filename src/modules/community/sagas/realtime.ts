@@ -103,22 +103,11 @@ function* authenticateSocket(): Saga<string> {
   }
 }
 
-function* listenToCompanySocket(): Saga {
-  const response = yield* authenticateSocket();
-  const { authSignature, companyId }: { authSignature?: string; companyId?: Id } = JSON.parse(response);
-  if (!authSignature || !companyId) return;
-  const { SOCKET_IO_HOST, SOCKET_IO_PORT, SOCKET_IO_AUTH_KEY } = envSettings;
-  const query = {
-    redisResourceKey: 'community:access',
-    authSignature,
-    userId: yield* select(userIdSelector),
-    redisResourceSetName: 'talks',
-    socketIoAuthKey: SOCKET_IO_AUTH_KEY,
-  };
-  const io = yield* call(realtime.loadSocketClient);
+type SocketClient = Awaited<ReturnType<typeof realtime.loadSocketClient>>;
 
-  const events = openChannel<CompanySocketEvent>(emit => {
-    const url = `${SOCKET_IO_HOST}:${SOCKET_IO_PORT}/company_${companyId}`;
+/** The channel closes if the server turns out to speak the protocol of Socket.IO 2. */
+const openCompanySocket = (io: SocketClient, url: string, query: object) =>
+  openChannel<CompanySocketEvent>((emit, close) => {
     // A cached manager would present the previous learner's query.
     const socket = io(url, { transports: ['websocket'], query, forceNew: true });
     for (const name of ALERTS) {
@@ -132,12 +121,33 @@ function* listenToCompanySocket(): Saga {
       );
     }
     socket.io.on('reconnect', () => emit({ eventname: 'reconnect' }));
+    // Network errors come as this event too.
+    socket.on('connect_error', error => {
+      if (String(error).includes('v2.x')) close();
+    });
     return () => {
       socket.io.off('reconnect');
       socket.off().disconnect();
     };
   });
-  yield* forEachEvent(events, handleSocketEvent);
+
+function* listenToCompanySocket(): Saga {
+  const response = yield* authenticateSocket();
+  const { authSignature, companyId }: { authSignature?: string; companyId?: Id } = JSON.parse(response);
+  if (!authSignature || !companyId) return;
+  const { SOCKET_IO_HOST, SOCKET_IO_PORT, SOCKET_IO_AUTH_KEY } = envSettings;
+  const url = `${SOCKET_IO_HOST}:${SOCKET_IO_PORT}/company_${companyId}`;
+  const query = {
+    redisResourceKey: 'community:access',
+    authSignature,
+    userId: yield* select(userIdSelector),
+    redisResourceSetName: 'talks',
+    socketIoAuthKey: SOCKET_IO_AUTH_KEY,
+  };
+  // In this order, because version 4 reports an older server, while version 2 does not report a newer one.
+  for (const load of [realtime.loadSocketClient, realtime.loadSocketClient2]) {
+    yield* forEachEvent(openCompanySocket(yield* call(load), url, query), handleSocketEvent);
+  }
 }
 
 function* initSocketConnectionSaga(): Saga {

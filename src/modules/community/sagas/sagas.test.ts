@@ -1,10 +1,15 @@
-import { EventEmitter } from 'node:events';
+import { EventEmitter, once } from 'node:events';
+import { createServer } from 'node:http';
+import type { AddressInfo } from 'node:net';
 
 import type { Action } from '@reduxjs/toolkit';
 import { waitFor } from '@testing-library/react-native';
+import type { Socket } from 'socket.io';
 import type { io } from 'socket.io-client';
+import { WebSocket } from 'ws';
 
 import { ApiClient } from '#/core/api/ApiClient';
+import { envSettings } from '#/core/config/envSettings';
 import { redirectUserToDM } from '#/core/navigation/communityRedirect';
 import * as currentRoute from '#/core/navigation/currentRoute';
 import { NavigationService } from '#/core/navigation/NavigationService';
@@ -592,6 +597,7 @@ describe('company socket', () => {
 
     disturb('getTotalUnreadMessagesCount', { drop: true });
     socket?.io.emit('reconnect');
+    socket?.emit('connect_error', new Error('websocket error'));
     for (const payload of [null, { event: 'event_connected' }, { event: 'event_online', message: {} }]) {
       socket?.emit('message', payload);
       socket?.emit(alert, payload);
@@ -675,6 +681,39 @@ describe('company socket', () => {
     });
     expect(sandbox.control.requests('/communitysockets')).toHaveLength(2);
     dispatch(actions.closeSocketIO());
+  });
+
+  it('switches to the older client for a server that runs Socket.IO 2', async () => {
+    // React Native's own needs a native module.
+    Object.assign(globalThis, { WebSocket });
+    const [io, io2] = [jest.requireActual('socket.io-client').io, jest.requireActual('socket.io-client-2')];
+    jest.spyOn(realtime, 'loadSocketClient').mockResolvedValue(io);
+    jest.spyOn(realtime, 'loadSocketClient2').mockResolvedValue(io2);
+    const server = createServer().listen(0, '127.0.0.1').unref();
+    await once(server, 'listening');
+    jest.replaceProperty(envSettings, 'SOCKET_IO_HOST', 'http://127.0.0.1');
+    jest.replaceProperty(envSettings, 'SOCKET_IO_PORT', String((server.address() as AddressInfo).port));
+    const company = jest.requireActual('socket.io-2')(server).of('/company_1');
+    const connected = () => Object.keys(company.connected);
+    const queries: object[] = [];
+    company.on('connection', ({ handshake }: Socket) => queries.push(handshake.query));
+
+    const { dispatch, getState } = await start();
+    dispatch(actions.initSocketIO());
+    await waitFor(() => expect(queries).toHaveLength(2));
+    expect(queries[1]).toMatchObject({
+      redisResourceKey: 'community:access',
+      authSignature: expect.any(String),
+      userId: '42',
+      redisResourceSetName: 'talks',
+      socketIoAuthKey: envSettings.SOCKET_IO_AUTH_KEY,
+    });
+    await waitFor(() => expect(connected()).toHaveLength(1));
+    company.emit('message', { event: 'event_connected', message: { onlineUsers: [7] } });
+    await waitFor(() => expect(getState().community.usersOnline).toEqual(['7']));
+
+    dispatch(actions.closeSocketIO());
+    await waitFor(() => expect(connected()).toEqual([]));
   });
 
   it('ends a start on sign-out', async () => {
