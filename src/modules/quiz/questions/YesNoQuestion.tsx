@@ -96,7 +96,7 @@ export function YesNoQuestionContainer({ content, stepState }: QuestionViewProps
 }
 
 const styles = StyleSheet.create({
-  options: { flexDirection: 'row', justifyContent: 'center', gap: metrics.GRIDx2 },
+  options: { flexDirection: 'row', flexWrap: 'wrap', justifyContent: 'center', gap: metrics.GRIDx2 },
   pill: {
     flex: 1,
     flexDirection: 'row',
@@ -110,7 +110,8 @@ const styles = StyleSheet.create({
     borderColor: colors.catskillWhite,
     borderRadius: 28,
   },
-  compact: { gap: metrics.GRIDx1, paddingHorizontal: metrics.GRIDx1 },
+  // The smallest phones have no room for two such words side by side.
+  compact: { minWidth: 140, gap: metrics.GRIDx1, paddingHorizontal: metrics.GRIDx1 },
   checked: { borderColor: colors.text, backgroundColor: colors.polarGrey },
   label: { flexShrink: 1 },
 });
