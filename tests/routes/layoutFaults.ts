@@ -139,9 +139,25 @@ const findStolenTouches = (root: Box) => {
   return faults;
 };
 
-/** Finds content without a size, controls that take their neighbour's touches and, on Android, unreachable ones. */
+/** iOS ignores drags that start below a scroll view's content. */
+const findUnpullable = (box: Box): string[] => {
+  if (isHidden(box)) return [];
+  const isPullable = box.children.some(({ element }) => element.type === 'RCTRefreshControl');
+  const contentHeight = box.children.at(-1)?.height ?? 0;
+  return [
+    ...(isPullable && contentHeight < box.height - 1
+      ? [`${describe(box)} cannot be pulled below its content`]
+      : []),
+    ...box.children.flatMap(findUnpullable),
+  ];
+};
+
+/**
+ * Finds content without a size and controls that take their neighbour's touches. On Android also those that are out
+ * of reach, and on iOS pages that can be refreshed only by pulling a row.
+ */
 export const findLayoutFaults = (root: Box) => [
   ...findCollapsed(root),
   ...findStolenTouches(root),
-  ...(device.system === 'android' ? findUnreachable(root) : []),
+  ...(device.system === 'android' ? findUnreachable(root) : findUnpullable(root)),
 ];

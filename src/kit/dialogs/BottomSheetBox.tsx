@@ -1,11 +1,12 @@
 import { memo, type ReactNode, type Ref, useEffect, useImperativeHandle, useRef } from 'react';
-import { ScrollView, StyleSheet, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
 import { colors } from '#/core/colors';
 import { i18n } from '#/core/i18n/i18n';
 import { EventBus } from '#/core/services/EventBus';
 import { Loader } from '#/kit/feedback/Loader';
+import { ScrollView } from '#/kit/lists/ScrollView';
 import { ThemedText } from '#/kit/text/ThemedText';
 import type { IconName } from '#/kit/theme/Icon';
 import { metrics } from '#/kit/theme/metrics';

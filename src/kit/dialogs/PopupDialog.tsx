@@ -1,18 +1,10 @@
 import { memo, type ReactNode, type Ref, useImperativeHandle, useRef, useState } from 'react';
-import {
-  Dimensions,
-  ScrollView,
-  type ScrollViewProps,
-  type StyleProp,
-  StyleSheet,
-  TextInput,
-  View,
-  type ViewStyle,
-} from 'react-native';
+import { Dimensions, type StyleProp, StyleSheet, TextInput, View, type ViewStyle } from 'react-native';
 
 import { colors } from '#/core/colors';
 import { i18n } from '#/core/i18n/i18n';
 import { IconButton } from '#/kit/buttons/IconButton';
+import { ScrollView, type ScrollViewHandle, type ScrollViewProps } from '#/kit/lists/ScrollView';
 import { HeadingText } from '#/kit/text/HeadingText';
 import { getBottomSpace, getHorizontalSpace } from '#/kit/theme/deviceSpaces';
 import { fontsScales } from '#/kit/theme/fontsScales';
@@ -48,18 +40,18 @@ interface PopupDialogProps extends DialogContainerProps {
   dialogContentPadding?: number;
   /** Sizes to the content instead of filling the screen, and on a tablet to a readable width. */
   useDynamicHeight?: boolean;
-  scrollViewRef?: Ref<ScrollView>;
+  scrollViewRef?: Ref<ScrollViewHandle>;
   /** For when the keyboard leaves no room for the title bar and the footer. */
   showOnlyBody?: boolean;
 }
 
 /** A tab stop while its content overflows: the keyboard could not scroll plain text otherwise. */
-function ScrollingBody({ ref, children, ...props }: ScrollViewProps & { ref?: Ref<ScrollView> }) {
+function ScrollingBody({ ref, children, ...props }: ScrollViewProps) {
   const [height, setHeight] = useState(Infinity);
   const [contentHeight, setContentHeight] = useState(0);
-  const scrollView = useRef<ScrollView>(null);
+  const scrollView = useRef<ScrollViewHandle>(null);
   const content = useRef<View>(null);
-  useImperativeHandle<ScrollView | null, ScrollView | null>(ref, () => scrollView.current);
+  useImperativeHandle<ScrollViewHandle | null, ScrollViewHandle | null>(ref, () => scrollView.current);
 
   /** Leaves as much room as possible for what a search finds below its field. */
   const showFocusedField = () => {

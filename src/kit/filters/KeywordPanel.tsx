@@ -2,7 +2,6 @@ import { useState } from 'react';
 import {
   type NativeScrollEvent,
   type NativeSyntheticEvent,
-  ScrollView,
   StyleSheet,
   View,
   type ViewStyle,
@@ -10,6 +9,7 @@ import {
 
 import { colors } from '#/core/colors';
 import { InputWithIcon } from '#/kit/forms/InputWithIcon';
+import { ScrollView } from '#/kit/lists/ScrollView';
 import { containsText } from '#/kit/text/plainText';
 import { metrics } from '#/kit/theme/metrics';
 

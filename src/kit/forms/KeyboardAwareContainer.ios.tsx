@@ -1,6 +1,7 @@
 import { useEffect, useEffectEvent, useImperativeHandle, useRef } from 'react';
-import { Keyboard, type KeyboardEvent, ScrollView } from 'react-native';
+import { Keyboard, type KeyboardEvent } from 'react-native';
 
+import { ScrollView, type ScrollViewHandle } from '#/kit/lists/ScrollView';
 import { metrics } from '#/kit/theme/metrics';
 
 import type { KeyboardAwareContainerProps } from './KeyboardAwareContainer.types';
@@ -13,9 +14,9 @@ export function KeyboardAwareContainer({
   getTextInputRefs,
   ref,
 }: KeyboardAwareContainerProps) {
-  const scrollView = useRef<ScrollView>(null);
+  const scrollView = useRef<ScrollViewHandle>(null);
   const offset = useRef(0);
-  useImperativeHandle<ScrollView | null, ScrollView | null>(ref, () => scrollView.current);
+  useImperativeHandle<ScrollViewHandle | null, ScrollViewHandle | null>(ref, () => scrollView.current);
 
   // iOS only scrolls the current line into view; we scroll the whole text area.
   const showFocusedInput = useEffectEvent(({ endCoordinates }: KeyboardEvent) => {

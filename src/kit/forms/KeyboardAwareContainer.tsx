@@ -1,5 +1,4 @@
-import { ScrollView } from 'react-native';
-
+import { ScrollView } from '#/kit/lists/ScrollView';
 import type { KeyboardAwareContainerProps } from './KeyboardAwareContainer.types';
 
 /**

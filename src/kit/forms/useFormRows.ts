@@ -1,11 +1,11 @@
 import { useRef } from 'react';
-import type { ScrollView } from 'react-native';
 
+import type { ScrollViewHandle } from '#/kit/lists/ScrollView';
 import { metrics } from '#/kit/theme/metrics';
 
 /** Tracks row positions in a scrolling form and scrolls to one. */
 export function useFormRows() {
-  const scrollView = useRef<ScrollView>(null);
+  const scrollView = useRef<ScrollViewHandle>(null);
   const tops = useRef(new Map<string, number>());
 
   const placeRow = (name: string, top: number) => {

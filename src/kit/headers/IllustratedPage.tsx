@@ -1,15 +1,9 @@
 import { type PropsWithChildren, type ReactNode, useState } from 'react';
-import {
-  type ImageSourcePropType,
-  ScrollView,
-  type StyleProp,
-  StyleSheet,
-  View,
-  type ViewStyle,
-} from 'react-native';
+import { type ImageSourcePropType, type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
 
 import { colors } from '#/core/colors';
 import { ImageWithPlaceholder } from '#/kit/images/ImageWithPlaceholder';
+import { ScrollView } from '#/kit/lists/ScrollView';
 import { metrics } from '#/kit/theme/metrics';
 
 import { ILLUSTRATION_GAP, ILLUSTRATION_SIZE } from './GreetingsHeader';

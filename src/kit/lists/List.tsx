@@ -7,13 +7,12 @@ import {
   View,
   type ViewStyle,
 } from 'react-native';
-import { ScrollView as GestureScrollView } from 'react-native-gesture-handler';
 
 import { getBottomSpace, getHorizontalSpace } from '#/kit/theme/deviceSpaces';
 import { metrics } from '#/kit/theme/metrics';
 import { useScreenOrientation } from '#/kit/theme/orientation';
 
-import { RefreshControl } from './RefreshControl';
+import { renderScrollView, ScrollView } from './ScrollView';
 import { SystemFlatList } from './SystemFlatList';
 
 export interface ListProps<Item> extends Omit<FlatListProps<Item>, 'data' | 'contentContainerStyle'> {
@@ -29,7 +28,7 @@ export interface ListProps<Item> extends Omit<FlatListProps<Item>, 'data' | 'con
   useGestureHandler?: boolean;
 }
 
-const renderGestureScrollView = (props: ScrollViewProps) => <GestureScrollView {...props} />;
+const renderGestureScrollView = (props: ScrollViewProps) => <ScrollView {...props} useGestureHandler />;
 
 function BaseList<Item>({
   data,
@@ -40,11 +39,6 @@ function BaseList<Item>({
   listRef,
   useSafeAreaViewInLandscape = true,
   useGestureHandler = false,
-  onRefresh,
-  refreshing,
-  refreshControl = onRefresh ? (
-    <RefreshControl refreshing={refreshing ?? false} onRefresh={onRefresh} />
-  ) : undefined,
   ...props
 }: ListProps<Item>) {
   const isLandscape = metrics.isLandscape(useScreenOrientation());
@@ -63,11 +57,9 @@ function BaseList<Item>({
       ]}
     >
       <SystemFlatList
-        scrollIndicatorInsets={SCROLL_INDICATOR_INSETS}
         showsHorizontalScrollIndicator={false}
-        renderScrollComponent={useGestureHandler ? renderGestureScrollView : undefined}
+        renderScrollComponent={useGestureHandler ? renderGestureScrollView : renderScrollView}
         {...props}
-        refreshControl={refreshControl}
         ref={listRef}
         data={data}
         contentContainerStyle={contentStyle}
@@ -78,8 +70,6 @@ function BaseList<Item>({
 
 // `memo` drops the generic item type.
 export const List = memo(BaseList) as typeof BaseList;
-
-const SCROLL_INDICATOR_INSETS = { right: 1 };
 
 const styles = StyleSheet.create({
   container: { flex: 1 },

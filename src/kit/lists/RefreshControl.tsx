@@ -2,7 +2,7 @@ import { RefreshControl as SystemRefreshControl, type RefreshControlProps } from
 
 import { useColors } from '#/kit/theme/customization';
 
-/** Pull to refresh, for the `refreshControl` of any list or scroll view. */
+/** The pull to refresh of `ScrollView`, in the company's colour. */
 export function RefreshControl(props: RefreshControlProps) {
   const { primary } = useColors();
   return <SystemRefreshControl colors={[primary]} tintColor={primary} {...props} />;

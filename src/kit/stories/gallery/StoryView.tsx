@@ -1,8 +1,9 @@
 import { type ReactNode, useState } from 'react';
-import { ScrollView, StyleSheet, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 
 import { colors } from '#/core/colors';
 import { Touchable } from '#/kit/buttons/Touchable';
+import { ScrollView } from '#/kit/lists/ScrollView';
 import { CenterView } from '#/kit/stories/CenterView';
 import { type StoryAddon, storyAddons } from '#/kit/stories/storyAddons';
 import { ThemedText } from '#/kit/text/ThemedText';

@@ -1,7 +1,6 @@
-import { ScrollView } from 'react-native';
-
 import type { ScreenProps } from '#/core/navigation/routeConfig';
 import { HTMLView } from '#/kit/html/HTMLView';
+import { ScrollView } from '#/kit/lists/ScrollView';
 import { metrics } from '#/kit/theme/metrics';
 
 import { usePageLayout } from '../components/usePageLayout';

@@ -1,11 +1,11 @@
 import { useLayoutEffect, useState } from 'react';
-import { ScrollView, StyleSheet, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 
 import type { ScreenProps } from '#/core/navigation/routeConfig';
 import { useRefreshOnReturn } from '#/core/navigation/useRefreshOnReturn';
 import { useAppDispatch, useFlag } from '#/core/store/hooks';
 import { ListFrame } from '#/kit/lists/ListFrame';
-import { RefreshControl } from '#/kit/lists/RefreshControl';
+import { ScrollView } from '#/kit/lists/ScrollView';
 import { OverlayLoader } from '#/kit/overlays/OverlayLoader';
 import { metrics } from '#/kit/theme/metrics';
 
@@ -45,14 +45,7 @@ function TrainingPage({ trainingId, title }: { trainingId: number; title?: strin
         errorIcon="tome"
         onRetry={() => dispatch(fetchTraining(trainingId))}
       >
-        <ScrollView
-          refreshControl={
-            <RefreshControl
-              refreshing={isRefreshing}
-              onRefresh={() => dispatch(refreshCatalogDetail(trainingId))}
-            />
-          }
-        >
+        <ScrollView refreshing={isRefreshing} onRefresh={() => dispatch(refreshCatalogDetail(trainingId))}>
           <CatalogTrainingHeading trainingId={trainingId} />
           <View style={[styles.sections, { paddingHorizontal }]}>
             <RegistrationButton

@@ -1,10 +1,11 @@
 import { useDeferredValue } from 'react';
-import { ScrollView, StyleSheet, useWindowDimensions, View } from 'react-native';
+import { StyleSheet, useWindowDimensions, View } from 'react-native';
 
 import { colors } from '#/core/colors';
 import { i18n } from '#/core/i18n/i18n';
 import { Touchable } from '#/kit/buttons/Touchable';
 import { ListCard } from '#/kit/cards/ListCard';
+import { ScrollView } from '#/kit/lists/ScrollView';
 import { HeadingText } from '#/kit/text/HeadingText';
 import { metrics } from '#/kit/theme/metrics';
 import { useSideInset } from '#/kit/theme/useSideInset';

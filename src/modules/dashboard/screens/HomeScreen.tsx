@@ -1,6 +1,6 @@
 import { useFocusEffect } from '@react-navigation/native';
 import { useCallback, useEffect, useRef, useState } from 'react';
-import { ScrollView, StyleSheet, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 
 import { colors } from '#/core/colors';
 import { i18n } from '#/core/i18n/i18n';
@@ -11,7 +11,7 @@ import { useOnReconnect } from '#/core/store/useOnReconnect';
 import { EmptyContent } from '#/kit/feedback/EmptyContent';
 import { ErrorView } from '#/kit/feedback/ErrorView';
 import { Loader } from '#/kit/feedback/Loader';
-import { RefreshControl } from '#/kit/lists/RefreshControl';
+import { ScrollView } from '#/kit/lists/ScrollView';
 import { getHorizontalSpace } from '#/kit/theme/deviceSpaces';
 import { metrics } from '#/kit/theme/metrics';
 import { useScreenOrientation } from '#/kit/theme/orientation';
@@ -105,9 +105,8 @@ function Sections({ isLandscape, hasNews }: { isLandscape: boolean; hasNews: boo
   };
   return (
     <ScrollView
-      refreshControl={
-        <RefreshControl refreshing={isRefreshing} onRefresh={() => dispatch(refreshSections())} />
-      }
+      refreshing={isRefreshing}
+      onRefresh={() => dispatch(refreshSections())}
       contentContainerStyle={styles.sections}
     >
       {hasNews && !isLandscape && <NewsBanner />}

@@ -1,4 +1,4 @@
-import { ScrollView, StyleSheet, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 
 import { i18n } from '#/core/i18n/i18n';
 import { openCertificate } from '#/core/profile/profileActions';
@@ -8,6 +8,7 @@ import { useAppDispatch, useAppSelector } from '#/core/store/hooks';
 import { Touchable } from '#/kit/buttons/Touchable';
 import { Card } from '#/kit/cards/Card';
 import { ImageWithPlaceholder } from '#/kit/images/ImageWithPlaceholder';
+import { ScrollView } from '#/kit/lists/ScrollView';
 import { ThemedText } from '#/kit/text/ThemedText';
 import { commonStyles } from '#/kit/theme/commonStyles';
 import { metrics } from '#/kit/theme/metrics';

@@ -1,5 +1,5 @@
 import { type Ref, useRef } from 'react';
-import { type ScrollView, StyleSheet, type TextInput } from 'react-native';
+import { StyleSheet, type TextInput } from 'react-native';
 
 import { colors } from '#/core/colors';
 import { i18n } from '#/core/i18n/i18n';
@@ -12,13 +12,14 @@ import { KeyboardAwareContainer } from '#/kit/forms/KeyboardAwareContainer';
 import { SelectPicker } from '#/kit/forms/SelectPicker';
 import { TextArea } from '#/kit/forms/TextArea';
 import { Separator } from '#/kit/images/Separator';
+import type { ScrollViewHandle } from '#/kit/lists/ScrollView';
 import { metrics } from '#/kit/theme/metrics';
 
 import type { ProfileForm } from './useProfileForm';
 
 interface ProfileFieldsProps {
   form: ProfileForm;
-  scrollViewRef: Ref<ScrollView>;
+  scrollViewRef: Ref<ScrollViewHandle>;
   onPlaceRow: (key: string, top: number) => void;
 }
 

@@ -1,5 +1,5 @@
 import { useEffect, useRef } from 'react';
-import { ScrollView, StyleSheet, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 
 import { colors } from '#/core/colors';
 import { appCustomization } from '#/core/config/appCustomization';
@@ -14,7 +14,7 @@ import type { BottomSheetHandle } from '#/kit/dialogs/BottomSheet';
 import { FadeIn } from '#/kit/feedback/FadeIn';
 import { Separator } from '#/kit/images/Separator';
 import { ListFrame } from '#/kit/lists/ListFrame';
-import { RefreshControl } from '#/kit/lists/RefreshControl';
+import { ScrollView } from '#/kit/lists/ScrollView';
 import { OverlayLoader } from '#/kit/overlays/OverlayLoader';
 import { commonStyles } from '#/kit/theme/commonStyles';
 import { metrics } from '#/kit/theme/metrics';
@@ -77,9 +77,8 @@ export function ProfileScreen() {
         <ScrollView
           style={commonStyles.greyScreen}
           contentContainerStyle={[styles.content, { paddingHorizontal: metrics.PAGE_PADDING + sideInset }]}
-          refreshControl={
-            <RefreshControl refreshing={isRefreshing} onRefresh={() => dispatch(refreshProfile())} />
-          }
+          refreshing={isRefreshing}
+          onRefresh={() => dispatch(refreshProfile())}
         >
           <FadeIn fromBelow duration={500} delay={400} style={commonStyles.column}>
             <ProfileGroups />

@@ -1,12 +1,10 @@
-import { ScrollView } from 'react-native';
-
 import { appCustomization } from '#/core/config/appCustomization';
 import { i18n } from '#/core/i18n/i18n';
 import { refreshTerms } from '#/core/profile/profileActions';
 import { termsOfUseSelector } from '#/core/session/authenticationSelectors';
 import { useAppDispatch, useAppSelector, useFlag } from '#/core/store/hooks';
 import { HTMLView } from '#/kit/html/HTMLView';
-import { RefreshControl } from '#/kit/lists/RefreshControl';
+import { ScrollView } from '#/kit/lists/ScrollView';
 import { commonStyles } from '#/kit/theme/commonStyles';
 import { metrics } from '#/kit/theme/metrics';
 import { useBottomInset } from '#/kit/theme/useBottomInset';
@@ -23,7 +21,8 @@ function CompanyTerms() {
   return (
     <ScrollView
       contentContainerStyle={[commonStyles.column, padding]}
-      refreshControl={<RefreshControl refreshing={isRefreshing} onRefresh={() => dispatch(refreshTerms())} />}
+      refreshing={isRefreshing}
+      onRefresh={() => dispatch(refreshTerms())}
     >
       <HTMLView html={terms} />
     </ScrollView>

@@ -1,7 +1,8 @@
 import { type PropsWithChildren, use } from 'react';
-import { ScrollView, StyleSheet, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 
 import { HasFloatingButton } from '#/kit/buttons/FloatingButtonRoom';
+import { ScrollView } from '#/kit/lists/ScrollView';
 import { metrics } from '#/kit/theme/metrics';
 import { useScreenOrientation } from '#/kit/theme/orientation';
 

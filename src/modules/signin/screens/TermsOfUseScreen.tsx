@@ -1,5 +1,5 @@
 import type { StackScreenProps } from '@react-navigation/stack';
-import { ScrollView, StyleSheet, useWindowDimensions, View } from 'react-native';
+import { StyleSheet, useWindowDimensions, View } from 'react-native';
 
 import { colors } from '#/core/colors';
 import { i18n } from '#/core/i18n/i18n';
@@ -13,6 +13,7 @@ import { useFocusTarget } from '#/kit/accessibility/useFocusTarget';
 import { Button } from '#/kit/buttons/Button';
 import { StatusBarSpacer } from '#/kit/headers/StatusBarSpacer';
 import { HTMLView } from '#/kit/html/HTMLView';
+import { ScrollView } from '#/kit/lists/ScrollView';
 import { ThemedText } from '#/kit/text/ThemedText';
 import { metrics } from '#/kit/theme/metrics';
 import { useScreenOrientation } from '#/kit/theme/orientation';

@@ -1,10 +1,11 @@
-import { type ImageSourcePropType, ScrollView, StyleSheet, View } from 'react-native';
+import { type ImageSourcePropType, StyleSheet, View } from 'react-native';
 
 import { colors } from '#/core/colors';
 import { i18n } from '#/core/i18n/i18n';
 import { Button } from '#/kit/buttons/Button';
 import { FadeIn } from '#/kit/feedback/FadeIn';
 import { GreetingsHeader } from '#/kit/headers/GreetingsHeader';
+import { ScrollView } from '#/kit/lists/ScrollView';
 import { HeadingText } from '#/kit/text/HeadingText';
 import { ThemedText } from '#/kit/text/ThemedText';
 import { metrics } from '#/kit/theme/metrics';

@@ -1,5 +1,5 @@
 import { useEffect, useLayoutEffect, useRef } from 'react';
-import { ScrollView, StyleSheet } from 'react-native';
+import { StyleSheet } from 'react-native';
 
 import { colors } from '#/core/colors';
 import { i18n } from '#/core/i18n/i18n';
@@ -11,7 +11,7 @@ import { Touchable } from '#/kit/buttons/Touchable';
 import { EmptyContent } from '#/kit/feedback/EmptyContent';
 import { Loader } from '#/kit/feedback/Loader';
 import { Avatar } from '#/kit/images/Avatar';
-import { RefreshControl } from '#/kit/lists/RefreshControl';
+import { ScrollView, type ScrollViewHandle } from '#/kit/lists/ScrollView';
 import { ThemedText } from '#/kit/text/ThemedText';
 import { metrics } from '#/kit/theme/metrics';
 import type { ScreenOrientation } from '#/kit/theme/OrientationService';
@@ -39,7 +39,7 @@ function WriteCommentPlaceholder({ onPress }: { onPress: () => void }) {
 }
 
 function useScrollToEndAfterPost() {
-  const list = useRef<ScrollView>(null);
+  const list = useRef<ScrollViewHandle>(null);
   useEffect(() => {
     let timer: ReturnType<typeof setTimeout> | undefined;
     const subscription = EventBus.subscribe(EventBus.EVENTS.ON_COMMENT_SENT, () => {
@@ -89,9 +89,8 @@ export function StepComments({ stepId, screenOrientation, onShowCommentInputCall
         ref={list}
         style={styles.list}
         contentContainerStyle={styles.content}
-        refreshControl={
-          <RefreshControl refreshing={isRefreshing} onRefresh={() => dispatch(refreshStepComments(stepId))} />
-        }
+        refreshing={isRefreshing}
+        onRefresh={() => dispatch(refreshStepComments(stepId))}
       >
         {renderComments()}
       </ScrollView>

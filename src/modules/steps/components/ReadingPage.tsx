@@ -1,8 +1,9 @@
 import { type PropsWithChildren, use } from 'react';
-import { ScrollView, StyleSheet, useWindowDimensions } from 'react-native';
+import { StyleSheet, useWindowDimensions } from 'react-native';
 
 import { HasFloatingButton } from '#/kit/buttons/FloatingButtonRoom';
 import { HTMLView } from '#/kit/html/HTMLView';
+import { ScrollView } from '#/kit/lists/ScrollView';
 import { fontsScales } from '#/kit/theme/fontsScales';
 import { metrics } from '#/kit/theme/metrics';
 import { useScreenOrientation } from '#/kit/theme/orientation';

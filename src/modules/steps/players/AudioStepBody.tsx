@@ -1,6 +1,7 @@
 import { useState } from 'react';
-import { ScrollView, StyleSheet, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 
+import { ScrollView } from '#/kit/lists/ScrollView';
 import { metrics } from '#/kit/theme/metrics';
 
 import { AudioPlayer } from './AudioPlayer';

@@ -1,5 +1,5 @@
 import { useState } from 'react';
-import { ScrollView, StyleSheet, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 
 import { colors } from '#/core/colors';
 import { i18n } from '#/core/i18n/i18n';
@@ -12,6 +12,7 @@ import { IconButton } from '#/kit/buttons/IconButton';
 import { FadeIn } from '#/kit/feedback/FadeIn';
 import { Loader } from '#/kit/feedback/Loader';
 import { GreetingsHeader } from '#/kit/headers/GreetingsHeader';
+import { ScrollView } from '#/kit/lists/ScrollView';
 import { HeadingText } from '#/kit/text/HeadingText';
 import { TextUtils } from '#/kit/text/TextUtils';
 import { ThemedText } from '#/kit/text/ThemedText';

@@ -1,5 +1,5 @@
 import { type RefObject, useRef, useState } from 'react';
-import { ScrollView, StyleSheet, type TextInput, View } from 'react-native';
+import { StyleSheet, type TextInput, View } from 'react-native';
 
 import { colors } from '#/core/colors';
 import { i18n } from '#/core/i18n/i18n';
@@ -10,6 +10,7 @@ import { fieldTextProps, fieldTextStyle } from '#/kit/forms/fieldText';
 import { FontTextInput } from '#/kit/forms/FontTextInput';
 import { useDebouncedCallback } from '#/kit/forms/useDebouncedCallback';
 import { useFocus } from '#/kit/forms/useFocus';
+import { ScrollView } from '#/kit/lists/ScrollView';
 import { ThemedText } from '#/kit/text/ThemedText';
 import { metrics } from '#/kit/theme/metrics';
 

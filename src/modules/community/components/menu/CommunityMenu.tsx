@@ -1,6 +1,6 @@
 import { useDrawerStatus } from '@react-navigation/drawer';
 import { useEffect, useRef, useState } from 'react';
-import { Keyboard, ScrollView, StyleSheet, View } from 'react-native';
+import { Keyboard, StyleSheet, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
 import { colors } from '#/core/colors';
@@ -15,7 +15,7 @@ import { ThemedSpinner } from '#/kit/feedback/ThemedSpinner';
 import { useDebouncedValue } from '#/kit/forms/useDebouncedValue';
 import { StatusBarSpacer } from '#/kit/headers/StatusBarSpacer';
 import { Separator } from '#/kit/images/Separator';
-import { RefreshControl } from '#/kit/lists/RefreshControl';
+import { ScrollView, type ScrollViewHandle } from '#/kit/lists/ScrollView';
 import { metrics } from '#/kit/theme/metrics';
 import { useScreenOrientation } from '#/kit/theme/orientation';
 import { device } from '#/platform/device';
@@ -37,7 +37,7 @@ function MenuContent({ isShown }: { isShown: boolean }) {
   const menu = useAppSelector(menuSelector);
   const isRefreshing = useFlag(FLAGS.COMMUNITY_REFRESHING);
   const ref = useModality(isShown && !device.isTablet, NavigationService.closeDrawer);
-  const scrollView = useRef<ScrollView>(null);
+  const scrollView = useRef<ScrollViewHandle>(null);
   // An iPhone in landscape has the same inset on both sides, wherever its notch is.
   const { left: sideInset } = useSafeAreaInsets();
   const [text, setText] = useState('');
@@ -72,9 +72,8 @@ function MenuContent({ isShown }: { isShown: boolean }) {
       <ScrollView
         ref={scrollView}
         keyboardShouldPersistTaps="handled"
-        refreshControl={
-          <RefreshControl refreshing={isRefreshing} onRefresh={() => dispatch(refreshMenu())} />
-        }
+        refreshing={isRefreshing}
+        onRefresh={() => dispatch(refreshMenu())}
         style={styles.menu}
         contentContainerStyle={styles.content}
       >

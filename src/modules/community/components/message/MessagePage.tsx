@@ -1,7 +1,8 @@
 import type { ReactNode } from 'react';
-import { ScrollView, StyleSheet, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 
 import { colors } from '#/core/colors';
+import { ScrollView } from '#/kit/lists/ScrollView';
 import { metrics } from '#/kit/theme/metrics';
 import { useBottomInset } from '#/kit/theme/useBottomInset';
 

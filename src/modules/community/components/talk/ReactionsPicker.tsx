@@ -1,12 +1,12 @@
 import { memo } from 'react';
 import { StyleSheet, View } from 'react-native';
-import { ScrollView } from 'react-native-gesture-handler';
 
 import { colors } from '#/core/colors';
 import { useAppSelector } from '#/core/store/hooks';
 import { createTapGuard } from '#/kit/buttons/createTapGuard';
 import { Touchable } from '#/kit/buttons/Touchable';
 import { Separator } from '#/kit/images/Separator';
+import { ScrollView } from '#/kit/lists/ScrollView';
 import { ThemedText } from '#/kit/text/ThemedText';
 import { metrics } from '#/kit/theme/metrics';
 
@@ -30,7 +30,12 @@ export const ReactionsPicker = memo(function ReactionsPicker({
   const width = useTalkWidth() / VISIBLE_CELLS;
   return (
     <View style={styles.picker}>
-      <ScrollView horizontal showsHorizontalScrollIndicator={false} contentContainerStyle={styles.cells}>
+      <ScrollView
+        useGestureHandler
+        horizontal
+        showsHorizontalScrollIndicator={false}
+        contentContainerStyle={styles.cells}
+      >
         {reactions.map(({ id, emoji }) => (
           <Touchable
             key={id}

@@ -1,10 +1,11 @@
 import { memo } from 'react';
-import { ScrollView, StyleSheet, useWindowDimensions } from 'react-native';
+import { StyleSheet, useWindowDimensions } from 'react-native';
 
 import { i18n } from '#/core/i18n/i18n';
 import { useGeneratedSelector } from '#/core/store/hooks';
 import { TrainingStatsRow } from '#/kit/cards/TrainingStatsRow';
 import { HTMLView } from '#/kit/html/HTMLView';
+import { ScrollView } from '#/kit/lists/ScrollView';
 import { commonStyles } from '#/kit/theme/commonStyles';
 import { metrics } from '#/kit/theme/metrics';
 import { useSideInset } from '#/kit/theme/useSideInset';

@@ -1,5 +1,5 @@
 import { memo, useState } from 'react';
-import { Image, ScrollView, StyleSheet, useWindowDimensions } from 'react-native';
+import { Image, StyleSheet, useWindowDimensions } from 'react-native';
 
 import { colors } from '#/core/colors';
 import { i18n } from '#/core/i18n/i18n';
@@ -8,7 +8,7 @@ import { illustrations } from '#/images/images';
 import { SwitchMenu } from '#/kit/buttons/SwitchMenu';
 import { EmptyContent } from '#/kit/feedback/EmptyContent';
 import { Loader } from '#/kit/feedback/Loader';
-import { RefreshControl } from '#/kit/lists/RefreshControl';
+import { ScrollView } from '#/kit/lists/ScrollView';
 import { commonStyles } from '#/kit/theme/commonStyles';
 import { metrics } from '#/kit/theme/metrics';
 import { useSideInset } from '#/kit/theme/useSideInset';
@@ -42,9 +42,8 @@ export const TrainingResultsTab = memo(function TrainingResultsTab({ trainingId 
 
   return (
     <ScrollView
-      refreshControl={
-        <RefreshControl refreshing={isRefreshing} onRefresh={() => dispatch(refreshResults(trainingId))} />
-      }
+      refreshing={isRefreshing}
+      onRefresh={() => dispatch(refreshResults(trainingId))}
       style={styles.tab}
       contentContainerStyle={[styles.content, { paddingHorizontal, paddingBottom }]}
     >

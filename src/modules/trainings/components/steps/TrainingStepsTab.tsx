@@ -5,7 +5,7 @@ import { shallowEqual } from 'react-redux';
 import { colors } from '#/core/colors';
 import { useAppDispatch, useFlag, useGeneratedSelector } from '#/core/store/hooks';
 import { LONG_LIST_PROPS } from '#/kit/lists/longList';
-import { RefreshControl } from '#/kit/lists/RefreshControl';
+import { renderScrollView } from '#/kit/lists/ScrollView';
 import { HeadingText } from '#/kit/text/HeadingText';
 import { commonStyles } from '#/kit/theme/commonStyles';
 import { metrics } from '#/kit/theme/metrics';
@@ -60,9 +60,9 @@ export const TrainingStepsTab = memo(function TrainingStepsTab({ trainingId }: {
       keyExtractor={getKey}
       stickySectionHeadersEnabled={false}
       initialNumToRender={20}
-      refreshControl={
-        <RefreshControl refreshing={isRefreshing} onRefresh={() => dispatch(refreshTraining(trainingId))} />
-      }
+      renderScrollComponent={renderScrollView}
+      refreshing={isRefreshing}
+      onRefresh={() => dispatch(refreshTraining(trainingId))}
       style={{ marginHorizontal }}
       contentContainerStyle={[commonStyles.column, { paddingBottom }]}
     />

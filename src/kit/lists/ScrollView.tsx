@@ -1,0 +1,51 @@
+import type { Ref } from 'react';
+import {
+  StyleSheet,
+  ScrollView as SystemScrollView,
+  type ScrollViewProps as SystemScrollViewProps,
+} from 'react-native';
+import { ScrollView as GestureScrollView } from 'react-native-gesture-handler';
+
+import { RefreshControl } from './RefreshControl';
+
+/** What a ref to the component holds. */
+export type ScrollViewHandle = SystemScrollView;
+
+export interface ScrollViewProps extends Omit<SystemScrollViewProps, 'refreshControl'> {
+  ref?: Ref<ScrollViewHandle>;
+  /** Adds pull to refresh. */
+  onRefresh?: () => void;
+  refreshing?: boolean;
+  /** Use inside a gesture-driven container. */
+  useGestureHandler?: boolean;
+}
+
+/** React Native's scroll view with pull to refresh, and with defaults that suit iPhones. */
+export function ScrollView({
+  onRefresh,
+  refreshing = false,
+  horizontal,
+  useGestureHandler = false,
+  contentContainerStyle,
+  ...props
+}: ScrollViewProps) {
+  const Component = useGestureHandler ? GestureScrollView : SystemScrollView;
+  return (
+    <Component
+      // iOS scrolls to the top at a tap on the status bar, but only if a single visible scroll view wants it.
+      scrollsToTop={!horizontal}
+      // iOS would keep the scroll bar's insets from where the view was laid out, which may be beside the screen.
+      automaticallyAdjustsScrollIndicatorInsets={false}
+      {...props}
+      horizontal={horizontal}
+      refreshControl={onRefresh && <RefreshControl refreshing={refreshing} onRefresh={onRefresh} />}
+      // React Native 0.86 ignores drags below the content on iOS, so a short page could only be pulled by its rows.
+      contentContainerStyle={[onRefresh && styles.fullHeight, contentContainerStyle]}
+    />
+  );
+}
+
+/** For a list's `renderScrollComponent`. */
+export const renderScrollView = (props: SystemScrollViewProps) => <ScrollView {...props} />;
+
+const styles = StyleSheet.create({ fullHeight: { flexGrow: 1 } });
