@@ -70,6 +70,7 @@ function ScrollingBody({ ref, children, ...props }: ScrollViewProps) {
       {...props}
       ref={scrollView}
       keyboardShouldPersistTaps="handled"
+      keyboardDismissMode="interactive"
       tabIndex={contentHeight > height + 1 ? 0 : undefined}
       onLayout={({ nativeEvent }) => handleHeight(nativeEvent.layout.height)}
       onContentSizeChange={(_width, nextHeight) => setContentHeight(nextHeight)}

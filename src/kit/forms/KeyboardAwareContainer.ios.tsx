@@ -36,6 +36,7 @@ export function KeyboardAwareContainer({
   return (
     <ScrollView
       automaticallyAdjustKeyboardInsets
+      keyboardDismissMode="interactive"
       {...scrollViewProps}
       ref={scrollView}
       scrollEventThrottle={16}

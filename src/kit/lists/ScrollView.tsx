@@ -6,6 +6,8 @@ import {
 } from 'react-native';
 import { ScrollView as GestureScrollView } from 'react-native-gesture-handler';
 
+import { device } from '#/platform/device';
+
 import { RefreshControl } from './RefreshControl';
 
 /** What a ref to the component holds. */
@@ -16,6 +18,8 @@ export interface ScrollViewProps extends Omit<SystemScrollViewProps, 'refreshCon
   /** Adds pull to refresh. */
   onRefresh?: () => void;
   refreshing?: boolean;
+  /** Passed on by inverted lists. */
+  inverted?: boolean;
   /** Use inside a gesture-driven container. */
   useGestureHandler?: boolean;
 }
@@ -25,13 +29,19 @@ export function ScrollView({
   onRefresh,
   refreshing = false,
   horizontal,
+  inverted,
   useGestureHandler = false,
   contentContainerStyle,
   ...props
 }: ScrollViewProps) {
   const Component = useGestureHandler ? GestureScrollView : SystemScrollView;
+  // Search results would stay behind the keyboard. Only on iOS: browsers would close it at any scroll, and Android
+  // would resize the view in mid-drag. Inverted lists are talks, which are read while writing. Forms pass
+  // "interactive", which keeps the keyboard open on the way to the next field.
+  const closesKeyboard = device.system === 'ios' && !horizontal && !inverted;
   return (
     <Component
+      keyboardDismissMode={closesKeyboard ? 'on-drag' : 'none'}
       // iOS scrolls to the top at a tap on the status bar, but only if a single visible scroll view wants it.
       scrollsToTop={!horizontal}
       // iOS would keep the scroll bar's insets from where the view was laid out, which may be beside the screen.

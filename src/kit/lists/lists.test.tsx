@@ -1,6 +1,6 @@
 import { act, fireEvent, screen } from '@testing-library/react-native';
 import type { ComponentProps } from 'react';
-import { AccessibilityInfo, FlatList, StyleSheet } from 'react-native';
+import { AccessibilityInfo, FlatList, ScrollView, StyleSheet } from 'react-native';
 
 import { ThemedText } from '#/kit/text/ThemedText';
 
@@ -43,6 +43,14 @@ const showPages = (props: Partial<ComponentProps<typeof PaginatedList<number>>> 
     reachEnd: () => act(() => getList().props.onEndReached({ distanceFromEnd: 0 })),
   };
 };
+
+it('closes the keyboard when search results are dragged, but not when a talk is', () => {
+  const getMode = () => screen.UNSAFE_getByType(ScrollView).props.keyboardDismissMode;
+  show(<List data={[1]} renderItem={renderItem} />);
+  expect(getMode()).toBe('on-drag');
+  screen.rerender(<List data={[1]} renderItem={renderItem} inverted />);
+  expect(getMode()).toBe('none');
+});
 
 it.each([
   ['a full page', {}, 1],
