@@ -48,7 +48,8 @@ export function IllustratedPage({
   return (
     <View style={[styles.page, style]}>
       <Illustration image={image} size={imageSize} />
-      <ScrollView keyboardShouldPersistTaps="handled" style={styles.content}>
+      {/* The view is only as high as the text, so a bounce would cut it off. */}
+      <ScrollView alwaysBounceVertical={false} keyboardShouldPersistTaps="handled" style={styles.content}>
         {children}
       </ScrollView>
       <View style={styles.footer}>{footer}</View>
