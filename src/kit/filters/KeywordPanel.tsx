@@ -99,8 +99,8 @@ const styles = StyleSheet.create({
   panel: {
     position: 'absolute',
     top: metrics.INPUT_HEIGHT + SPACE_ABOVE,
-    start: metrics.GRIDx1,
-    end: metrics.GRIDx1,
+    start: 0,
+    end: 0,
     maxHeight: MAX_HEIGHT,
     borderRadius: metrics.GRIDx1,
     backgroundColor: colors.white,
