@@ -103,13 +103,16 @@ function* authenticateSocket(): Saga<string> {
   }
 }
 
+/** They take about 40 seconds. */
+const VERSION_2_ATTEMPTS = 10;
+
 type SocketClient = Awaited<ReturnType<typeof realtime.loadSocketClient>>;
 
-/** The channel closes if the server turns out to speak the protocol of Socket.IO 2. */
-const openCompanySocket = (io: SocketClient, url: string, query: object) =>
+/** The channel closes if the server speaks the protocol of Socket.IO 2, or after the given number of failures. */
+const openCompanySocket = (io: SocketClient, url: string, query: object, reconnectionAttempts?: number) =>
   openChannel<CompanySocketEvent>((emit, close) => {
     // A cached manager would present the previous learner's query.
-    const socket = io(url, { transports: ['websocket'], query, forceNew: true });
+    const socket = io(url, { transports: ['websocket'], query, forceNew: true, reconnectionAttempts });
     for (const name of ALERTS) {
       socket.on(name, (alert: SocketPayload) =>
         emit({ eventname: alert?.message?.eventname, data: alert?.message }),
@@ -121,6 +124,7 @@ const openCompanySocket = (io: SocketClient, url: string, query: object) =>
       );
     }
     socket.io.on('reconnect', () => emit({ eventname: 'reconnect' }));
+    socket.io.on('reconnect_failed', close);
     // Network errors come as this event too.
     socket.on('connect_error', error => {
       if (String(error).includes('v2.x')) close();
@@ -144,10 +148,12 @@ function* listenToCompanySocket(): Saga {
     redisResourceSetName: 'talks',
     socketIoAuthKey: SOCKET_IO_AUTH_KEY,
   };
-  // In this order, because version 4 reports an older server, while version 2 does not report a newer one.
-  for (const load of [realtime.loadSocketClient, realtime.loadSocketClient2]) {
-    yield* forEachEvent(openCompanySocket(yield* call(load), url, query), handleSocketEvent);
-  }
+  const io = yield* call(realtime.loadSocketClient);
+  yield* forEachEvent(openCompanySocket(io, url, query), handleSocketEvent);
+  const io2 = yield* call(realtime.loadSocketClient2);
+  yield* forEachEvent(openCompanySocket(io2, url, query, VERSION_2_ATTEMPTS), handleSocketEvent);
+  // Starts again with the current client, because the older one does not report a newer server.
+  yield* put(actions.initSocketIO());
 }
 
 function* initSocketConnectionSaga(): Saga {

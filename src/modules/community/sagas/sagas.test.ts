@@ -716,6 +716,22 @@ describe('company socket', () => {
     await waitFor(() => expect(connected()).toEqual([]));
   });
 
+  it('returns to the current client if the older one cannot reconnect, as after an upgrade', async () => {
+    const { dispatch } = await start();
+    const connect2 = jest.fn(() => sockets[sockets.push(new FakeSocket()) - 1]);
+    jest.spyOn(realtime, 'loadSocketClient2').mockResolvedValue(connect2 as unknown as typeof io);
+    dispatch(actions.initSocketIO());
+    await waitFor(() => expect(sockets).toHaveLength(1));
+    sockets[0]?.emit('connect_error', new Error('a Socket.IO server in v2.x'));
+    await waitFor(() => expect(connect2).toHaveBeenCalledTimes(1));
+    sockets[1]?.io.emit('reconnect_failed');
+    await waitFor(() => expect(sockets).toHaveLength(3));
+    expect(connect2).toHaveBeenCalledTimes(1);
+    expect(sockets.map(({ disconnect }) => disconnect.mock.calls.length)).toEqual([1, 1, 0]);
+    dispatch(actions.closeSocketIO());
+    expect(sockets[2]?.disconnect).toHaveBeenCalled();
+  });
+
   it('ends a start on sign-out', async () => {
     const { dispatch } = await start();
     dispatch(actions.initSocketIO());
