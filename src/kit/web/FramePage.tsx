@@ -34,7 +34,11 @@ const shouldLoad = ({ url, isTopFrame }: WebViewRequest) =>
 
 const IS_ANDROID = device.system === 'android';
 
-const PAUSE = "document.querySelectorAll('audio, video').forEach(media => media.pause()); true;";
+/** An iPhone's full-screen video would also cover the screen that a notification opens. */
+const PAUSE = `document.querySelectorAll('audio, video').forEach(media => {
+  media.pause();
+  media.webkitExitFullscreen?.();
+}); true;`;
 
 /** Android's code for a host that cannot be reached. */
 const UNREACHABLE = -2;

@@ -153,7 +153,7 @@ describe('a frame', () => {
     expect(mockView.handle.reload).toHaveBeenCalledTimes(1);
   });
 
-  it('pauses its videos on iOS when another page covers it', () => {
+  it('pauses its sounds and videos on iOS, and leaves full screen, when another page covers it', () => {
     const listeners: Record<string, () => void> = {};
     const addListener = (event: string, listener: () => void) => {
       listeners[event] = listener;
@@ -166,12 +166,16 @@ describe('a frame', () => {
       { wrapper },
     );
     const pause = jest.fn();
+    const webkitExitFullscreen = jest.fn();
     mockView.handle.injectJavaScript.mockImplementation((script: string) =>
-      runInNewContext(script, { document: { querySelectorAll: () => [{ pause }] } }),
+      runInNewContext(script, {
+        document: { querySelectorAll: () => [{ pause }, { pause, webkitExitFullscreen }] },
+      }),
     );
     act(() => listeners.focus?.());
     expect(pause).not.toHaveBeenCalled();
     act(() => listeners.blur?.());
-    expect(pause).toHaveBeenCalledTimes(1);
+    expect(pause).toHaveBeenCalledTimes(2);
+    expect(webkitExitFullscreen).toHaveBeenCalled();
   });
 });
