@@ -1,5 +1,5 @@
 import { screen } from '@testing-library/react-native';
-import { StyleSheet } from 'react-native';
+import { StyleSheet, Text } from 'react-native';
 
 import { LinkService } from '#/core/services/LinkService';
 
@@ -12,12 +12,15 @@ jest.mock('#/platform/video', () => ({ Video: 'Video' }));
 jest.mock('#/platform/webView', () => ({ WebView: 'WebView' }));
 
 const LARGE = 'style="font-size: 28px"';
+const SMILE =
+  '<span class="fr-emoticon" style="background: url(//a.example/ajax/libs/emojione/2.0.1/assets/svg/1f600.svg)"></span>';
 
 it.each([
   [`<p>small <span ${LARGE}>large</span></p>`, 'small large', undefined],
   [`<p><span ${LARGE}>large <small>small</small></span></p>`, 'large small', 40],
   ['<p>small <small>smaller</small></p>', 'small smaller', 20],
   [`<p><span ${LARGE}>large</span><br>small</p>`, 'large\nsmall', undefined],
+  [`<p><span ${LARGE}>one</span><br><span ${LARGE}>two</span></p>`, 'one\ntwo', 40],
 ])('gives the parts of %s one line height', (html, text, lineHeight) => {
   show(<HTMLView html={html} baseFontStyle={{ fontSize: 14, lineHeight: 20 }} />);
   const [whole, ...parts] = screen.UNSAFE_root.findAll(
@@ -28,10 +31,17 @@ it.each([
   expect(parts.filter(Boolean)).toEqual([]);
 });
 
+it('leaves room for the letters of a part that is higher than its line', () => {
+  show(<HTMLView html='<p><span style="font-size: 25px; line-height: 1">large</span></p>' />);
+  const { props } = screen.UNSAFE_getAllByType(Text)[0]!;
+  expect(StyleSheet.flatten(props.style).paddingBottom).toBeCloseTo(3);
+});
+
 it('lets TalkBack press a link, which it does on the innermost text and not if the link is all there is', () => {
   const openUrl = jest.spyOn(LinkService, 'openUrl').mockReturnValue();
-  show(<HTMLView html='<p><a href="https://a.example"><b>Sign <i>up</i></b></a></p>' />);
+  show(<HTMLView html={`<p><a href="https://a.example"><b>Sign <i>up</i></b>${SMILE}</a></p>`} />);
   screen.getByText('up').props.onPress();
-  expect(openUrl).toHaveBeenCalledWith('https://a.example');
-  expect(screen.getByText('Sign up\u200b').props.role).toBeUndefined();
+  screen.getByText('😀\ufe0f').props.onPress();
+  expect(openUrl.mock.calls).toEqual([['https://a.example'], ['https://a.example']]);
+  expect(screen.getByText('Sign up😀\ufe0f\u200b').props.role).toBeUndefined();
 });

@@ -1,4 +1,4 @@
-import { Fragment, type ReactElement, type ReactNode } from 'react';
+import { cloneElement, Fragment, type ReactElement, type ReactNode } from 'react';
 import { type Role, StyleSheet, Text, type TextStyle, View, type ViewStyle } from 'react-native';
 
 import { nativeTouches } from '#/kit/media/nativeTouches';
@@ -61,17 +61,19 @@ function renderLeaves(
     const span = leaves[start]?.spans[depth];
     while (end < leaves.length && leaves[end]?.spans[depth] === span) end += 1;
     const group = leaves.slice(start, end);
+    const href = span?.href ?? outerHref;
+    const linkProps = href && { ...textLink(() => openLink(href)), onLongPress: onLongPressLink };
     if (!span) {
-      for (const { content } of group) parts.push(content);
+      for (const { content } of group)
+        parts.push(typeof content === 'string' || !linkProps ? content : cloneElement(content, linkProps));
       continue;
     }
-    const { href = outerHref, style } = span;
     parts.push(
       <Text
         key={start}
         allowFontScaling={false}
-        style={isBrowser ? style : [style, styles.part]}
-        {...(href && { ...textLink(() => openLink(href)), onLongPress: onLongPressLink })}
+        style={isBrowser ? span.style : [span.style, styles.part]}
+        {...linkProps}
       >
         {/* TalkBack presses only the innermost text. */}
         {renderLeaves(group, onLongPressLink, depth + 1, device.system === 'android' ? href : undefined)}
@@ -91,24 +93,29 @@ const separateLink = (leaves: Leaf[]): Leaf[] =>
  * Devices have one line height for all parts of a text, up to its next break. If that would cut a larger part
  * or spread the lines after a break, each line takes its natural height.
  */
-function getLineHeight({ leaves, style }: Line) {
-  const [first = 0, ...others] = leaves.map(
-    ({ spans }) => StyleSheet.flatten([style, ...spans.map(span => span.style)]).lineHeight ?? 0,
+function getLineStyle({ leaves, style }: Line): Pick<TextStyle, 'fontSize' | 'lineHeight'> {
+  const parts = leaves.filter(({ isBreak }) => !isBreak);
+  const [first = style, ...others] = parts.map(({ spans }) =>
+    StyleSheet.flatten([style, ...spans.map(span => span.style)]),
   );
-  const hasBreak = leaves.some(({ isBreak }) => isBreak);
-  const isFitting = others.every(height => (hasBreak ? height === first : height <= first));
-  return first > 0 && isFitting ? first : undefined;
+  const { fontSize, lineHeight = 0 } = first;
+  const hasBreak = parts.length < leaves.length;
+  const isFitting = others.every(({ lineHeight: other = 0 }) =>
+    hasBreak ? other === lineHeight : other <= lineHeight,
+  );
+  return { fontSize, lineHeight: lineHeight > 0 && isFitting ? lineHeight : undefined };
 }
 
 function renderPiece(piece: Piece, key: number, box?: ViewStyle, role?: Role): ReactElement {
   if (!isLine(piece)) return piece;
   const { leaves, style, onLongPressLink } = piece;
+  const { fontSize, lineHeight } = isBrowser ? style : getLineStyle(piece);
   return (
     <Text
       key={key}
       role={role}
       allowFontScaling={false}
-      style={[style, box, getLetterRoom([style, box]), !isBrowser && { lineHeight: getLineHeight(piece) }]}
+      style={[style, box, { lineHeight }, getLetterRoom([style, box, { fontSize, lineHeight }])]}
     >
       {renderLeaves(separateLink(leaves), onLongPressLink)}
     </Text>
