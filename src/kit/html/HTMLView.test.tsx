@@ -30,7 +30,7 @@ describe('texts', () => {
       a&nbsp;&lt;tag&gt; <span class="fr-text-uppercase">and <i>more</i></span> </p> <p><br></p>`);
     expect(screen.getByText('A bold word,\na\u00a0<tag> AND MORE')).toBeTruthy();
     expect(styleOf('bold word').fontWeight).toBe('700');
-    expect(screen.getByText('\u00a0')).toBeTruthy();
+    expect(screen.getByText('\u00a0', { includeHiddenElements: true })).toBeTruthy();
   });
 
   it('inherit the surrounding and base styles', () => {
@@ -137,6 +137,12 @@ it('trims the URLs of images, links and tables, and adds a missing scheme', () =
 });
 
 describe('lists', () => {
+  it('are no silent stops for screen readers, and neither are empty lines', () => {
+    showHtml('<p><br></p><ul><li>a</li></ul><p>&nbsp;</p><ol><li>b</li></ol>');
+    const texts = screen.getAllByText(/^/, { includeHiddenElements: false });
+    expect(texts.map(({ props }) => props.children)).toEqual(['a', '1.', 'b']);
+  });
+
   it("number the items, and use the list's bullet style", () => {
     showHtml(`<ol><li><p>a</p></li><li>b<ul style="list-style-type: square;"><li>c</li></ul></li><li>d</li></ol>
       <ul style="list-style-type: circle"><li>e</li></ul><ul><li>f</li></ul>`);

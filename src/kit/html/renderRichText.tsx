@@ -110,10 +110,12 @@ function renderPiece(piece: Piece, key: number, box?: ViewStyle, role?: Role): R
   if (!isLine(piece)) return piece;
   const { leaves, style, onLongPressLink } = piece;
   const { fontSize, lineHeight } = isBrowser ? style : getLineStyle(piece);
+  const isEmpty = leaves.every(({ content }) => typeof content === 'string' && !content.trim());
   return (
     <Text
       key={key}
       role={role}
+      aria-hidden={isEmpty || undefined}
       allowFontScaling={false}
       style={[style, box, { lineHeight }, getLetterRoom([style, box, { fontSize, lineHeight }])]}
     >
