@@ -26,18 +26,20 @@ const LOOKS: Record<Verdict, ChoiceLook> = {
   neutral: { color: colors.heatherGrey },
 };
 
-/** Devices break a long word that has no room on a phone. */
-const LONG_LABEL = 10;
+// Devices break a word that has no room on a phone. In letters:
+const LONG_LABEL = 8;
+const VERY_LONG_LABEL = 11;
 
 interface YesNoOptionProps {
   label: string;
-  isCompact: boolean;
+  /** The number of letters in the longer of the two labels. */
+  maxLength: number;
   isChecked: boolean;
   verdict?: Verdict;
   onPress?: () => void;
 }
 
-function YesNoOption({ label, isCompact, isChecked, verdict, onPress }: YesNoOptionProps) {
+function YesNoOption({ label, maxLength, isChecked, verdict, onPress }: YesNoOptionProps) {
   const look = verdict && LOOKS[verdict];
   const style = look
     ? { backgroundColor: look.backgroundColor, borderColor: look.backgroundColor ?? look.color }
@@ -48,7 +50,7 @@ function YesNoOption({ label, isCompact, isChecked, verdict, onPress }: YesNoOpt
       label={describeVerdict(label, verdict ?? 'neutral')}
       isChecked={isChecked}
       onPress={onPress}
-      style={[styles.pill, isCompact && styles.compact, style]}
+      style={[styles.pill, maxLength >= LONG_LABEL && styles.compact, style]}
     >
       <ChoiceMark
         role="radio"
@@ -57,7 +59,7 @@ function YesNoOption({ label, isCompact, isChecked, verdict, onPress }: YesNoOpt
         ringColor={look?.color ?? colors.heatherGrey}
       />
       <ThemedText
-        size={isCompact ? 's' : 'default'}
+        size={maxLength >= VERY_LONG_LABEL ? 's' : 'default'}
         weight={look || isChecked ? 'bold' : 'regular'}
         color={look?.color}
         style={[styles.label, look?.isStruck && questionStyles.struck]}
@@ -72,7 +74,7 @@ export function YesNoQuestionContainer({ content, stepState }: QuestionViewProps
   const [answer, storeAnswer] = useAnswer(content);
   const isAnswering = stepState === STATE_IN_PROGRESS;
   const chosen = isAnswering ? answer : content.responseuser;
-  const isCompact = OPTIONS.some(({ labelKey }) => i18n.t(labelKey).length > LONG_LABEL);
+  const maxLength = Math.max(...OPTIONS.map(({ labelKey }) => i18n.t(labelKey).length));
   return (
     <QuestionLayout content={content} stepState={stepState} instructions="yesno_instructions">
       <View role="radiogroup" style={styles.options}>
@@ -80,7 +82,7 @@ export function YesNoQuestionContainer({ content, stepState }: QuestionViewProps
           <YesNoOption
             key={value}
             label={i18n.t(labelKey)}
-            isCompact={isCompact}
+            maxLength={maxLength}
             isChecked={value === chosen}
             verdict={
               stepState === STATE_CORRECTION
