@@ -7,6 +7,7 @@ import {
   View,
   type ViewStyle,
 } from 'react-native';
+import { ScrollView as GestureScrollView } from 'react-native-gesture-handler';
 
 import { getBottomSpace, getHorizontalSpace } from '#/kit/theme/deviceSpaces';
 import { metrics } from '#/kit/theme/metrics';
@@ -28,7 +29,9 @@ export interface ListProps<Item> extends Omit<FlatListProps<Item>, 'data' | 'con
   useGestureHandler?: boolean;
 }
 
-const renderGestureScrollView = (props: ScrollViewProps) => <ScrollView {...props} useGestureHandler />;
+const renderGestureScrollView = (props: ScrollViewProps) => (
+  <ScrollView {...props} Component={GestureScrollView} />
+);
 
 function BaseList<Item>({
   data,

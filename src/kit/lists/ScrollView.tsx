@@ -1,10 +1,9 @@
-import type { Ref } from 'react';
+import type { ComponentType, Ref } from 'react';
 import {
   StyleSheet,
   ScrollView as SystemScrollView,
   type ScrollViewProps as SystemScrollViewProps,
 } from 'react-native';
-import { ScrollView as GestureScrollView } from 'react-native-gesture-handler';
 
 import { device } from '#/platform/device';
 
@@ -20,8 +19,8 @@ export interface ScrollViewProps extends Omit<SystemScrollViewProps, 'refreshCon
   refreshing?: boolean;
   /** Passed on by inverted lists. */
   inverted?: boolean;
-  /** Use inside a gesture-driven container. */
-  useGestureHandler?: boolean;
+  /** Pass Gesture Handler's scroll view inside a gesture-driven container. The sign-in page must not load it. */
+  Component?: ComponentType<SystemScrollViewProps>;
 }
 
 /** React Native's scroll view with pull to refresh, and with defaults that suit iPhones. */
@@ -30,11 +29,10 @@ export function ScrollView({
   refreshing = false,
   horizontal,
   inverted,
-  useGestureHandler = false,
+  Component = SystemScrollView,
   contentContainerStyle,
   ...props
 }: ScrollViewProps) {
-  const Component = useGestureHandler ? GestureScrollView : SystemScrollView;
   // Search results would stay behind the keyboard. Only on iOS: browsers would close it at any scroll, and Android
   // would resize the view in mid-drag. Inverted lists are talks, which are read while writing. Forms pass
   // "interactive", which keeps the keyboard open on the way to the next field.

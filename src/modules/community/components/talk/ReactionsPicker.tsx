@@ -1,5 +1,6 @@
 import { memo } from 'react';
 import { StyleSheet, View } from 'react-native';
+import { ScrollView as GestureScrollView } from 'react-native-gesture-handler';
 
 import { colors } from '#/core/colors';
 import { useAppSelector } from '#/core/store/hooks';
@@ -31,7 +32,7 @@ export const ReactionsPicker = memo(function ReactionsPicker({
   return (
     <View style={styles.picker}>
       <ScrollView
-        useGestureHandler
+        Component={GestureScrollView}
         horizontal
         showsHorizontalScrollIndicator={false}
         contentContainerStyle={styles.cells}
