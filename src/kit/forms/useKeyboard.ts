@@ -17,7 +17,7 @@ const getSpace = ({ height, screenY }: KeyboardMetrics, windowHeight: number) =>
   Math.max(0, device.system === 'ios' ? windowHeight - screenY : height);
 
 interface KeyboardOptions {
-  /** Lets the next layout move with an iPhone's keyboard, on the whole screen. */
+  /** On iOS, animates the next layout change together with the keyboard, wherever in the app it is. */
   movesLayout?: boolean;
 }
 

@@ -3,8 +3,8 @@ import type { ViewProps } from 'react-native';
 import { device } from '#/platform/device';
 
 /**
- * For the frame of a player with its own controls. On Android, a pressable around it would take each touch from it at
- * the first movement, unless that pressable isn't asked.
+ * For the frame of a player with native controls. On Android, a pressable around the frame would otherwise take over
+ * each touch as soon as the finger moves.
  */
 export const nativeTouches: Pick<ViewProps, 'onStartShouldSetResponder'> =
   device.system === 'android'

@@ -33,7 +33,7 @@ interface MessageCardProps {
 function CardHeader({ view }: { view: CommunityMessageView }) {
   const { primary } = useColors();
   const select = use(SelectMessageContext);
-  // VoiceOver can't press the whole row: then it wouldn't reach what the row contains.
+  // The row itself isn't accessible, or VoiceOver couldn't reach the links and buttons inside.
   const readerProps =
     device.system === 'ios' && select
       ? ({ accessible: true, role: 'button', onAccessibilityTap: select } as const)
@@ -93,7 +93,7 @@ const styles = StyleSheet.create({
   card: {
     padding: metrics.CARD_PADDING,
     borderWidth: 1,
-    // Android draws nothing if a pinned card's own width is removed instead of replaced.
+    // Without it, Android draws nothing once a message is unpinned and `pinnedCard` is removed.
     borderStartWidth: 1,
     borderColor: colors.catskillWhite,
     borderRadius: metrics.BORDER_RADIUS,
