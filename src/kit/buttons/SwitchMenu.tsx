@@ -41,10 +41,7 @@ function useDelayed(value: number): number {
 function useSlide(offset: number) {
   const [translateX] = useState(() => new Animated.Value(0));
   useEffect(() => {
-    const slide = animate(translateX, {
-      toValue: isRTLMode() ? -offset : offset,
-      duration: SLIDE_DURATION,
-    });
+    const slide = animate(translateX, { toValue: isRTLMode() ? -offset : offset, duration: SLIDE_DURATION });
     slide.start();
     return () => slide.stop();
   }, [translateX, offset]);

@@ -32,10 +32,7 @@ function useFade(isOpen: boolean, onHidden: () => void) {
   });
   useEffect(() => {
     if (!isPresent) return;
-    const fade = animate(opacity, {
-      toValue: isOpen ? 1 : 0,
-      duration: FADE_DURATION,
-    });
+    const fade = animate(opacity, { toValue: isOpen ? 1 : 0, duration: FADE_DURATION });
     fade.start(({ finished }) => finished && !isOpen && hide());
     return () => fade.stop();
   }, [opacity, isOpen, isPresent]);

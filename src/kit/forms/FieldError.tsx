@@ -18,10 +18,7 @@ export function FieldError({ message, ...props }: FieldErrorProps) {
   const [opacity] = useState(() => new Animated.Value(0));
 
   useEffect(() => {
-    const fade = animate(opacity, {
-      toValue: 1,
-      duration: DURATION,
-    });
+    const fade = animate(opacity, { toValue: 1, duration: DURATION });
     fade.start();
     return () => fade.stop();
   }, [opacity]);

@@ -60,7 +60,7 @@ export function RichImage({ element, maxWidth, isRTL, style, onPress, onLongPres
       accessible={Boolean(alt) && !onPress}
       accessibilityLabel={alt}
       resizeMode="contain"
-      onLoad={event => measureLoadedImage(event, src, size => setLoaded({ src, ...size }))}
+      onLoad={event => measureLoadedImage(event, src, loadedSize => setLoaded({ src, ...loadedSize }))}
       style={[{ maxWidth: '100%', alignSelf: getPlace(element, isRTL) }, size]}
     />
   );

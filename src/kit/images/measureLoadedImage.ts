@@ -8,12 +8,11 @@ export function measureLoadedImage(
   uri: string,
   onMeasured: (size: Size) => void,
 ) {
-  if (source) onMeasured(source);
+  if (source) return onMeasured(source);
   // The browser's event has no source.
-  else
-    Image.getSize(
-      uri,
-      (width, height) => onMeasured({ width, height }),
-      () => {},
-    );
+  Image.getSize(
+    uri,
+    (width, height) => onMeasured({ width, height }),
+    () => {},
+  );
 }

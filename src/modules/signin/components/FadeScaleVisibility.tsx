@@ -18,10 +18,7 @@ export function FadeScaleVisibility({ visible, style, children, ...props }: Fade
   if (visible && !isPresent) setIsPresent(true);
 
   useEffect(() => {
-    const fade = animate(visibility, {
-      toValue: visible ? 1 : 0,
-      duration: DURATION,
-    });
+    const fade = animate(visibility, { toValue: visible ? 1 : 0, duration: DURATION });
     fade.start(({ finished }) => finished && setIsPresent(visible));
     return () => fade.stop();
   }, [visibility, visible]);
