@@ -13,7 +13,7 @@ import { getBottomSpace, getHorizontalSpace } from '#/kit/theme/deviceSpaces';
 import { metrics } from '#/kit/theme/metrics';
 import { useScreenOrientation } from '#/kit/theme/orientation';
 
-import { renderScrollView, ScrollView } from './ScrollView';
+import { CLOSE_KEYBOARD_ON_DRAG, renderScrollView, ScrollView } from './ScrollView';
 import { SystemFlatList } from './SystemFlatList';
 
 export interface ListProps<Item> extends Omit<FlatListProps<Item>, 'data' | 'contentContainerStyle'> {
@@ -61,6 +61,8 @@ function BaseList<Item>({
     >
       <SystemFlatList
         showsHorizontalScrollIndicator={false}
+        // Inverted lists are talks, which are read while writing.
+        keyboardDismissMode={props.inverted || props.horizontal ? 'none' : CLOSE_KEYBOARD_ON_DRAG}
         renderScrollComponent={useGestureHandler ? renderGestureScrollView : renderScrollView}
         {...props}
         ref={listRef}

@@ -17,29 +17,27 @@ export interface ScrollViewProps extends Omit<SystemScrollViewProps, 'refreshCon
   /** Adds pull to refresh. */
   onRefresh?: () => void;
   refreshing?: boolean;
-  /** Passed on by inverted lists. */
-  inverted?: boolean;
   /** Pass Gesture Handler's scroll view inside a gesture-driven container. The sign-in page must not load it. */
   Component?: ComponentType<SystemScrollViewProps>;
 }
+
+/**
+ * The `keyboardDismissMode` of search results, which would stay behind an iPhone's keyboard. Browsers would close it at
+ * any scroll, and Android would resize the view in mid-drag.
+ */
+export const CLOSE_KEYBOARD_ON_DRAG = device.system === 'ios' ? 'on-drag' : 'none';
 
 /** React Native's scroll view with pull to refresh, and with defaults that suit iPhones. */
 export function ScrollView({
   onRefresh,
   refreshing = false,
   horizontal,
-  inverted,
   Component = SystemScrollView,
   contentContainerStyle,
   ...props
 }: ScrollViewProps) {
-  // Search results would stay behind the keyboard. Only on iOS: browsers would close it at any scroll, and Android
-  // would resize the view in mid-drag. Inverted lists are talks, which are read while writing. Forms pass
-  // "interactive", which keeps the keyboard open on the way to the next field.
-  const closesKeyboard = device.system === 'ios' && !horizontal && !inverted;
   return (
     <Component
-      keyboardDismissMode={closesKeyboard ? 'on-drag' : 'none'}
       // iOS scrolls to the top at a tap on the status bar, but only if a single visible scroll view wants it.
       scrollsToTop={!horizontal}
       // iOS would keep the scroll bar's insets from where the view was laid out, which may be beside the screen.

@@ -1,6 +1,6 @@
 import { act, fireEvent, screen } from '@testing-library/react-native';
 import type { ComponentProps } from 'react';
-import { AccessibilityInfo, FlatList, ScrollView, StyleSheet } from 'react-native';
+import { AccessibilityInfo, FlatList, ScrollView as SystemScrollView, StyleSheet } from 'react-native';
 
 import { ThemedText } from '#/kit/text/ThemedText';
 
@@ -9,6 +9,7 @@ import { show } from '../../../tests/unit/show';
 import { Carousel } from './Carousel';
 import { List } from './List';
 import { PaginatedList } from './PaginatedList';
+import { ScrollView } from './ScrollView';
 import { SwiperFlatList } from './SwiperFlatList';
 
 const getList = () => screen.UNSAFE_getByType(FlatList);
@@ -44,12 +45,15 @@ const showPages = (props: Partial<ComponentProps<typeof PaginatedList<number>>> 
   };
 };
 
-it('closes the keyboard when search results are dragged, but not when a talk is', () => {
-  const getMode = () => screen.UNSAFE_getByType(ScrollView).props.keyboardDismissMode;
+it('closes the keyboard when search results are dragged, but not when a talk or comments are', () => {
+  const getMode = () => screen.UNSAFE_getByType(SystemScrollView).props.keyboardDismissMode;
   show(<List data={[1]} renderItem={renderItem} />);
   expect(getMode()).toBe('on-drag');
   screen.rerender(<List data={[1]} renderItem={renderItem} inverted />);
   expect(getMode()).toBe('none');
+  // The comment writer hides when its input loses the focus.
+  screen.rerender(<ScrollView />);
+  expect(getMode()).toBeUndefined();
 });
 
 it.each([

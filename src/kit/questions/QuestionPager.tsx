@@ -2,8 +2,8 @@ import { type ReactNode, type Ref, useEffect, useImperativeHandle, useRef } from
 import { type FlatList, Keyboard, type ScrollViewProps, StyleSheet, View } from 'react-native';
 
 import { useBackPress } from '#/kit/dialogs/useBackPress';
+import { CLOSE_KEYBOARD_ON_DRAG } from '#/kit/lists/ScrollView';
 import { SwiperFlatList } from '#/kit/lists/SwiperFlatList';
-import { device } from '#/platform/device';
 import { focus } from '#/platform/focus';
 
 import { useMouseSwipe } from './useMouseSwipe';
@@ -99,8 +99,7 @@ export function QuestionPager({
       paddingHorizontal={inset}
       useSafeAreaViewInLandscape={false}
       keyboardShouldPersistTaps="handled"
-      // On Android, the list would resize in mid-swipe and scroll back.
-      keyboardDismissMode={device.system === 'ios' ? 'on-drag' : 'none'}
+      keyboardDismissMode={CLOSE_KEYBOARD_ON_DRAG}
       setCurrentIndex={reportSlide}
       scrollToSlide={target => scrollTo(target, false)}
       // After the first layout and after a rotation.

@@ -15,7 +15,7 @@ import { ThemedSpinner } from '#/kit/feedback/ThemedSpinner';
 import { useDebouncedValue } from '#/kit/forms/useDebouncedValue';
 import { StatusBarSpacer } from '#/kit/headers/StatusBarSpacer';
 import { Separator } from '#/kit/images/Separator';
-import { ScrollView, type ScrollViewHandle } from '#/kit/lists/ScrollView';
+import { CLOSE_KEYBOARD_ON_DRAG, ScrollView, type ScrollViewHandle } from '#/kit/lists/ScrollView';
 import { metrics } from '#/kit/theme/metrics';
 import { useScreenOrientation } from '#/kit/theme/orientation';
 import { device } from '#/platform/device';
@@ -72,6 +72,7 @@ function MenuContent({ isShown }: { isShown: boolean }) {
       <ScrollView
         ref={scrollView}
         keyboardShouldPersistTaps="handled"
+        keyboardDismissMode={CLOSE_KEYBOARD_ON_DRAG}
         refreshing={isRefreshing}
         onRefresh={() => dispatch(refreshMenu())}
         style={styles.menu}
