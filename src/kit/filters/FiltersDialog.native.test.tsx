@@ -5,6 +5,8 @@ import { DeviceEventEmitter, Dimensions, StyleSheet, View } from 'react-native';
 import { SafeAreaProvider } from 'react-native-safe-area-context';
 import { Provider } from 'react-redux';
 
+import { storeConnectionState } from '#/core/store/connection';
+import { getOfflineBannerHeight } from '#/kit/overlays/OfflineBannerView';
 import { device } from '#/platform/device';
 
 import { startStore } from '../../../tests/unit/runningStore';
@@ -43,16 +45,19 @@ const screenMetrics = {
   frame: { x: 0, y: 0, width: 390, height: 844 },
   insets: { top: 0, left: 0, right: 0, bottom: 0 },
 };
-const show = (onApply = jest.fn()) =>
+const show = (onApply = jest.fn()) => {
+  const { store } = startStore();
   render(
     <SafeAreaProvider initialMetrics={screenMetrics}>
-      <Provider store={startStore().store}>
+      <Provider store={store}>
         <BottomTabBarHeightContext value={80}>
           <Page onApply={onApply} />
         </BottomTabBarHeightContext>
       </Provider>
     </SafeAreaProvider>,
   );
+  return store;
+};
 const press = (name: string) => fireEvent.press(screen.getByRole('button', { name }));
 
 it('discards a draft that was not applied, and hands over one that was', () => {
@@ -70,8 +75,8 @@ it('discards a draft that was not applied, and hands over one that was', () => {
   expect(onApply.mock.calls).toEqual([[{ search: 'tents', sort: 'title' }]]);
 });
 
-it('makes room for the keyboard only where the app or the tab bar has not already', () => {
-  show();
+it('makes room for the keyboard only where the app, the tab bar or the connection banner has not already', () => {
+  const store = show();
   press('Filters');
   const openKeyboard = (screenY: number) =>
     act(() => {
@@ -82,6 +87,9 @@ it('makes room for the keyboard only where the app or the tab bar has not alread
     screen.UNSAFE_getAllByType(View).map(({ props }) => StyleSheet.flatten(props.style)?.marginBottom);
   openKeyboard(Dimensions.get('window').height - 300);
   expect(getMargins().includes(230)).toBe(device.system === 'ios');
+  act(() => void store.dispatch(storeConnectionState(false)));
+  expect(getMargins().includes(230 - getOfflineBannerHeight())).toBe(device.system === 'ios');
+  act(() => void store.dispatch(storeConnectionState(true)));
   expect(screen.queryByRole('button', { name: 'Apply' })).not.toBeNull();
 
   // In landscape the body needs all the room. The keyboard may turn first.

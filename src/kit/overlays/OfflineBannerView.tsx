@@ -16,15 +16,16 @@ interface OfflineBannerViewProps {
 
 const TEXT_HEIGHT = device.isTablet ? metrics.GRIDx5 : metrics.GRIDx6;
 
+export const getOfflineBannerHeight = () => TEXT_HEIGHT + getBottomSpace();
+
 /** Shows a banner while offline. Also the app's only subscription to the network, which feeds the store. */
 export function OfflineBannerView({ isConnected, handleConnectionState }: OfflineBannerViewProps) {
   useEffect(() => network.subscribe(handleConnectionState), [handleConnectionState]);
 
   if (isConnected) return null;
-  const bottomSpace = getBottomSpace();
   return (
     <View
-      style={[styles.banner, { height: TEXT_HEIGHT + bottomSpace, paddingBottom: bottomSpace }]}
+      style={[styles.banner, { height: getOfflineBannerHeight(), paddingBottom: getBottomSpace() }]}
       role="status"
     >
       <ThemedText color={colors.white} weight="medium" size="s" useDefaultLineHeight>
