@@ -139,25 +139,28 @@ const findStolenTouches = (root: Box) => {
   return faults;
 };
 
-/** iOS ignores drags that start below a scroll view's content. */
-const findUnpullable = (box: Box): string[] => {
+/** iOS ignores drags that start below a scroll view's content, or beside it. */
+const findUndraggable = (box: Box): string[] => {
   if (isHidden(box)) return [];
+  const faults = box.children.flatMap(findUndraggable);
+  const content = box.children.at(-1);
+  if (box.element.type !== 'RCTScrollView' || box.element.props.horizontal || !content) return faults;
+
   const isPullable = box.children.some(({ element }) => element.type === 'RCTRefreshControl');
-  const contentHeight = box.children.at(-1)?.height ?? 0;
-  return [
-    ...(isPullable && contentHeight < box.height - 1
-      ? [`${describe(box)} cannot be pulled below its content`]
-      : []),
-    ...box.children.flatMap(findUnpullable),
-  ];
+  if (isPullable && content.height < box.height - 1)
+    faults.push(`${describe(box)} cannot be pulled below its content`);
+  // A maximum width may be reached only on tablets.
+  if (content.left > 1 || content.style.maxWidth)
+    faults.push(`${describe(box)} cannot be scrolled beside its content`);
+  return faults;
 };
 
 /**
  * Finds content without a size and controls that take their neighbour's touches. On Android also those that are out
- * of reach, and on iOS pages that can be refreshed only by pulling a row.
+ * of reach, and on iOS pages that can be scrolled or refreshed only by dragging their content.
  */
 export const findLayoutFaults = (root: Box) => [
   ...findCollapsed(root),
   ...findStolenTouches(root),
-  ...(device.system === 'android' ? findUnreachable(root) : findUnpullable(root)),
+  ...(device.system === 'android' ? findUnreachable(root) : findUndraggable(root)),
 ];

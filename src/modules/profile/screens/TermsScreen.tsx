@@ -1,3 +1,5 @@
+import { View } from 'react-native';
+
 import { appCustomization } from '#/core/config/appCustomization';
 import { i18n } from '#/core/i18n/i18n';
 import { refreshTerms } from '#/core/profile/profileActions';
@@ -19,12 +21,10 @@ function CompanyTerms() {
   const bottomSpace = useBottomInset();
   const padding = { padding: metrics.PAGE_PADDING, paddingBottom: metrics.PAGE_PADDING + bottomSpace };
   return (
-    <ScrollView
-      contentContainerStyle={[commonStyles.column, padding]}
-      refreshing={isRefreshing}
-      onRefresh={() => dispatch(refreshTerms())}
-    >
-      <HTMLView html={terms} />
+    <ScrollView refreshing={isRefreshing} onRefresh={() => dispatch(refreshTerms())}>
+      <View style={[commonStyles.column, padding]}>
+        <HTMLView html={terms} />
+      </View>
     </ScrollView>
   );
 }

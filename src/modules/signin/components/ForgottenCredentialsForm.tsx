@@ -34,27 +34,26 @@ export function ForgottenCredentialsForm({
   const ref = useFocusTarget(message);
   return (
     <View ref={ref} style={styles.page}>
-      <KeyboardAwareContainer
-        scrollViewProps={{ keyboardShouldPersistTaps: 'handled' }}
-        style={styles.column}
-      >
-        <ThemedText align="center" useDefaultLineHeight>
-          {introText}
-        </ThemedText>
-        <ErrorScope error={isErrorMessage ? message : undefined}>
-          <InputWithIcon
-            iconName="user"
-            placeholder={i18n.t('username')}
-            accessibilityLabel={i18n.t('username')}
-            asTyped
-            autoComplete="username"
-            returnKeyType="send"
-            onChangeText={onUsernameChange}
-            onSubmitEditing={isDisabled || isLoading ? undefined : onPress}
-          />
-          {message !== '' && <ResultMessage message={message} isError={isErrorMessage} />}
-        </ErrorScope>
-        <Button text={i18n.t('send')} disabled={isDisabled} isLoading={isLoading} onPress={onPress} />
+      <KeyboardAwareContainer scrollViewProps={{ keyboardShouldPersistTaps: 'handled' }}>
+        <View style={styles.column}>
+          <ThemedText align="center" useDefaultLineHeight>
+            {introText}
+          </ThemedText>
+          <ErrorScope error={isErrorMessage ? message : undefined}>
+            <InputWithIcon
+              iconName="user"
+              placeholder={i18n.t('username')}
+              accessibilityLabel={i18n.t('username')}
+              asTyped
+              autoComplete="username"
+              returnKeyType="send"
+              onChangeText={onUsernameChange}
+              onSubmitEditing={isDisabled || isLoading ? undefined : onPress}
+            />
+            {message !== '' && <ResultMessage message={message} isError={isErrorMessage} />}
+          </ErrorScope>
+          <Button text={i18n.t('send')} disabled={isDisabled} isLoading={isLoading} onPress={onPress} />
+        </View>
       </KeyboardAwareContainer>
     </View>
   );

@@ -45,21 +45,23 @@ export function TermsOfUseScreen({ route }: StackScreenProps<RootParams, 'TermsO
   return (
     <View ref={ref} style={[styles.screen, margins]}>
       <StatusBarSpacer screenOrientation={orientation} safeSpace />
-      <ScrollView contentContainerStyle={styles.content}>
-        <ThemedText role="heading" aria-level={1} weight="bold" size={isNarrow ? 'l' : 'xl'}>
-          {i18n.t('terms_of_service')}
-        </ThemedText>
-        <HTMLView
-          html={terms}
-          mediaMaxWidth={Math.min(width - 2 * (PADDING + sideSpace), MAX_TEXT_WIDTH)}
-          screenOrientation={orientation}
-        />
-        <Button
-          text={i18n.t('accept')}
-          isLoading={isLoading}
-          onPress={() => dispatch(acceptTermsOfUse(nextScreens))}
-          style={styles.button}
-        />
+      <ScrollView contentContainerStyle={styles.page}>
+        <View style={styles.content}>
+          <ThemedText role="heading" aria-level={1} weight="bold" size={isNarrow ? 'l' : 'xl'}>
+            {i18n.t('terms_of_service')}
+          </ThemedText>
+          <HTMLView
+            html={terms}
+            mediaMaxWidth={Math.min(width - 2 * (PADDING + sideSpace), MAX_TEXT_WIDTH)}
+            screenOrientation={orientation}
+          />
+          <Button
+            text={i18n.t('accept')}
+            isLoading={isLoading}
+            onPress={() => dispatch(acceptTermsOfUse(nextScreens))}
+            style={styles.button}
+          />
+        </View>
       </ScrollView>
     </View>
   );
@@ -67,6 +69,7 @@ export function TermsOfUseScreen({ route }: StackScreenProps<RootParams, 'TermsO
 
 const styles = StyleSheet.create({
   screen: { flex: 1, backgroundColor: colors.white },
+  page: { flexGrow: 1 },
   content: {
     flexGrow: 1,
     alignSelf: 'center',

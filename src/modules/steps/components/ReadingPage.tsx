@@ -1,5 +1,5 @@
 import { type PropsWithChildren, use } from 'react';
-import { StyleSheet, useWindowDimensions } from 'react-native';
+import { StyleSheet, useWindowDimensions, View } from 'react-native';
 
 import { HasFloatingButton } from '#/kit/buttons/FloatingButtonRoom';
 import { HTMLView } from '#/kit/html/HTMLView';
@@ -16,8 +16,8 @@ export const READING_STYLE = { lineHeight: Math.round(1.5 * fontsScales.default.
 export function ReadingPage({ children }: PropsWithChildren) {
   const hasButton = use(HasFloatingButton);
   return (
-    <ScrollView tabIndex={0} contentContainerStyle={[styles.column, hasButton && styles.aboveButton]}>
-      {children}
+    <ScrollView tabIndex={0}>
+      <View style={[styles.column, hasButton && styles.aboveButton]}>{children}</View>
     </ScrollView>
   );
 }

@@ -1,5 +1,5 @@
 import { memo } from 'react';
-import { StyleSheet, useWindowDimensions } from 'react-native';
+import { StyleSheet, useWindowDimensions, View } from 'react-native';
 
 import { i18n } from '#/core/i18n/i18n';
 import { useGeneratedSelector } from '#/core/store/hooks';
@@ -25,25 +25,23 @@ export const TrainingInfoTab = memo(function TrainingInfoTab({ trainingId }: { t
   const textWidth =
     Math.min(width - 2 * marginHorizontal, commonStyles.column.maxWidth) - 2 * metrics.PAGE_PADDING;
   return (
-    <ScrollView
-      tabIndex={0}
-      style={{ marginHorizontal }}
-      contentContainerStyle={[styles.content, { paddingBottom }]}
-    >
-      <TrainingStatsRow
-        nbRegisteredText={training.nbRegisteredUsers}
-        durationText={training.trainingDuration}
-        nbCommentsText={training.nbComments}
-      />
-      <TrainingInfoSection
-        title={i18n.t('description')}
-        content={<HTMLView html={training.trainingDescription} mediaMaxWidth={textWidth} />}
-      />
-      <TrainingInfoSection
-        title={i18n.t('objectives')}
-        content={<HTMLView html={training.trainingObjective} mediaMaxWidth={textWidth} />}
-      />
-      <TrainingDesigners trainingId={trainingId} />
+    <ScrollView tabIndex={0} style={{ marginHorizontal }}>
+      <View style={[styles.content, { paddingBottom }]}>
+        <TrainingStatsRow
+          nbRegisteredText={training.nbRegisteredUsers}
+          durationText={training.trainingDuration}
+          nbCommentsText={training.nbComments}
+        />
+        <TrainingInfoSection
+          title={i18n.t('description')}
+          content={<HTMLView html={training.trainingDescription} mediaMaxWidth={textWidth} />}
+        />
+        <TrainingInfoSection
+          title={i18n.t('objectives')}
+          content={<HTMLView html={training.trainingObjective} mediaMaxWidth={textWidth} />}
+        />
+        <TrainingDesigners trainingId={trainingId} />
+      </View>
     </ScrollView>
   );
 });

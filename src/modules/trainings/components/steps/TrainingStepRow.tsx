@@ -9,6 +9,7 @@ import { Touchable } from '#/kit/buttons/Touchable';
 import { StatusBadge } from '#/kit/feedback/StatusBadge';
 import { ThemedSpinner } from '#/kit/feedback/ThemedSpinner';
 import { ThemedText } from '#/kit/text/ThemedText';
+import { commonStyles } from '#/kit/theme/commonStyles';
 import { Icon } from '#/kit/theme/Icon';
 import { metrics } from '#/kit/theme/metrics';
 import { downloadSessions, downloadStep, stepRowSelector, type StepsTabRow } from '#/modules/learning';
@@ -97,6 +98,7 @@ export const TrainingStepRow = memo(function TrainingStepRow({
 
 const styles = StyleSheet.create({
   row: {
+    ...commonStyles.column,
     flexDirection: 'row',
     alignItems: 'center',
     gap: metrics.GRIDx2,

@@ -64,13 +64,14 @@ export const TrainingStepsTab = memo(function TrainingStepsTab({ trainingId }: {
       refreshing={isRefreshing}
       onRefresh={() => dispatch(refreshTraining(trainingId))}
       style={{ marginHorizontal }}
-      contentContainerStyle={[commonStyles.column, { paddingBottom }]}
+      contentContainerStyle={{ paddingBottom }}
     />
   );
 });
 
 const styles = StyleSheet.create({
   heading: {
+    ...commonStyles.column,
     paddingHorizontal: metrics.PAGE_PADDING,
     paddingTop: metrics.GRIDx5,
     paddingBottom: metrics.GRIDx1,
