@@ -1,4 +1,5 @@
 import { ScrollView } from '#/kit/lists/ScrollView';
+
 import type { KeyboardAwareContainerProps } from './KeyboardAwareContainer.types';
 
 /**

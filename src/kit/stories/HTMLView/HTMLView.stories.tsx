@@ -1,6 +1,5 @@
 import { HTMLView } from '#/kit/html/HTMLView';
 import { ScrollView } from '#/kit/lists/ScrollView';
-
 import { type StoryGroup, story } from '#/kit/stories/gallery/story';
 import { richText } from '#/kit/stories/samples/richText';
 
