@@ -44,9 +44,13 @@ it('shows a spinner until the image has loaded or failed', () => {
   show(renderImage(1));
   expect(hasSpinner()).toBe(true);
   load(400, 100);
-  expect(hasSpinner()).toBe(false);
+  // For a cached image, iPhones report both events in this order.
   fireEvent(getImage(), 'loadStart');
-  expect(hasSpinner()).toBe(true);
-  fireEvent(getImage(), 'error');
   expect(hasSpinner()).toBe(false);
+});
+
+it('shows no spinner once the image has failed', () => {
+  show(renderImage(1));
+  fireEvent(getImage(), 'error');
+  expect(screen.queryByLabelText(i18n.t('loading'))).toBeNull();
 });

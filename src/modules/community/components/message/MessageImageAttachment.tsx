@@ -5,6 +5,7 @@ import { colors, systemColors } from '#/core/colors';
 import { i18n } from '#/core/i18n/i18n';
 import { NavigationService } from '#/core/navigation/NavigationService';
 import { Loader } from '#/kit/feedback/Loader';
+import { hasUri } from '#/kit/images/imageSources';
 import { measureLoadedImage, type Size } from '#/kit/images/measureLoadedImage';
 import { useImageLoading } from '#/kit/images/useImageSource';
 import { metrics } from '#/kit/theme/metrics';
@@ -41,7 +42,8 @@ export const MessageImageAttachment = memo(function MessageImageAttachment({
   const uri = (isOnlyOneFile ? image.fullSizeUrl : image.mediumSizeUrl) ?? '';
   // A talk is fetched again soon after it opens, and its URLs may be signed anew each time.
   const { sourceProps, hasFailed } = useImageLoading({ uri }, { ignoresQuery: true });
-  const [isLoading, setIsLoading] = useState(true);
+  const shownUri = hasUri(sourceProps.source) ? sourceProps.source.uri : undefined;
+  const [loadedUri, setLoadedUri] = useState<string>();
   const maxWidth = useContentWidth();
   const maxHeight = useWindowDimensions().height * MAX_HEIGHT_SHARE;
   const fileId = image.id ?? image.tempId;
@@ -51,7 +53,7 @@ export const MessageImageAttachment = memo(function MessageImageAttachment({
   const imageSize = isOnlyOneFile && !naturalSize ? { width: maxWidth, height: maxHeight } : size;
 
   const finishLoading = (event: ImageLoadEvent) => {
-    setIsLoading(false);
+    setLoadedUri(shownUri);
     if (!isOnlyOneFile || naturalSize) return;
     measureLoadedImage(event, uri, loadedSize => {
       if (!loadedSize.width || !loadedSize.height) return;
@@ -77,11 +79,11 @@ export const MessageImageAttachment = memo(function MessageImageAttachment({
           <Image
             {...sourceProps}
             key={isOnlyOneFile ? maxWidth : SIDE}
-            onLoadStart={() => setIsLoading(true)}
+            // Not `onLoadStart`: for a cached image, iPhones report it after `onLoad`.
             onLoad={finishLoading}
             style={imageSize}
           />
-          {isLoading && (
+          {loadedUri !== shownUri && (
             <View style={styles.loading}>
               <Loader color={colors.white} />
             </View>
