@@ -9,6 +9,7 @@ import { storeConnectionState } from '#/core/store/connection';
 import { downloadLegalDocument } from '#/modules/legalDocuments';
 
 import { Reply } from '../../../sandbox/http/reply';
+import { layOutWindow } from '../../../tests/unit/layOutWindow';
 import { renderNavigator } from '../../../tests/unit/renderScreen';
 import { startTestSandbox } from '../../../tests/unit/sandbox';
 import { startSignedIn } from '../../../tests/unit/signedIn';
@@ -247,6 +248,12 @@ describe('the chat', () => {
     expect([count('MY DOCUMENTS'), count('YES')]).toEqual([0, 1]);
     say('o_42', 'Later');
     expect(count('YES')).toBe(0);
+  });
+
+  it('scrolls on tablets also from beside the messages', async () => {
+    await openChat();
+    const find = await layOutWindow(1194, 834);
+    expect(find(({ props }, { width }) => props.inverted && width === 1194)).toHaveLength(1);
   });
 
   it('offers another try when the coach cannot be reached', async () => {

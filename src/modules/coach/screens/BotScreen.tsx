@@ -67,16 +67,16 @@ export function BotScreen() {
 
   return (
     <IosKeyboardAvoidingView keyboardVerticalOffset={screenOffset} style={styles.screen}>
-      <View style={styles.column}>
-        {messages.length === 0 ? (
-          <EmptyChat />
-        ) : (
-          <List
-            inverted
-            listRef={list}
-            data={messages}
-            keyExtractor={({ _id }) => _id}
-            renderItem={({ item, index }) => (
+      {messages.length === 0 ? (
+        <EmptyChat />
+      ) : (
+        <List
+          inverted
+          listRef={list}
+          data={messages}
+          keyExtractor={({ _id }) => _id}
+          renderItem={({ item, index }) => (
+            <View style={[styles.column, styles.message]}>
               <MessageRow
                 message={item}
                 olderUserId={messages[index + 1]?.userId}
@@ -84,13 +84,14 @@ export function BotScreen() {
                 offersReplies={item === latest}
                 onQuickReply={send}
               />
-            )}
-            paddingHorizontal={metrics.GRIDx2}
-            paddingVertical={metrics.GRIDx2}
-            keyboardShouldPersistTaps="handled"
-            aria-live="polite"
-          />
-        )}
+            </View>
+          )}
+          paddingVertical={metrics.GRIDx2}
+          keyboardShouldPersistTaps="handled"
+          aria-live="polite"
+        />
+      )}
+      <View style={styles.column}>
         <ChatComposer onSend={text => send(text, true)} />
       </View>
     </IosKeyboardAvoidingView>
@@ -99,5 +100,6 @@ export function BotScreen() {
 
 const styles = StyleSheet.create({
   screen: { flex: 1 },
-  column: { flex: 1, alignSelf: 'center', width: '100%', maxWidth: 840 },
+  column: { alignSelf: 'center', width: '100%', maxWidth: 840 },
+  message: { paddingHorizontal: metrics.GRIDx2 },
 });
