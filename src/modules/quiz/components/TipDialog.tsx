@@ -1,5 +1,5 @@
 import { useEffect, useState } from 'react';
-import { StyleSheet, useWindowDimensions } from 'react-native';
+import { Keyboard, StyleSheet, useWindowDimensions } from 'react-native';
 
 import { i18n } from '#/core/i18n/i18n';
 import { EventBus } from '#/core/services/EventBus';
@@ -16,6 +16,8 @@ export function TipDialog() {
 
   useEffect(() => {
     const subscription = EventBus.subscribe(EventBus.EVENTS.SHOW_POPUP_DIALOG, html => {
+      // An iPhone's keyboard would cover the tip.
+      Keyboard.dismiss();
       setTip(html);
       setIsShown(true);
     });

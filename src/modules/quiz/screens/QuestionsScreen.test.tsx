@@ -81,6 +81,13 @@ it('fits the cards into the window, which is narrower than the screen in split s
   act(() => Dimensions.set(sizes));
 });
 
+it('closes the keyboard, which would cover a tip', () => {
+  const closeKeyboard = jest.spyOn(Keyboard, 'dismiss');
+  open([{ questionType: 'fillintheblanks', questionBits: ['a', 'b'], questionTips: ['A tip'] }]);
+  fireEvent.press(screen.getByRole('button', { name: 'Information 1' }));
+  expect(closeKeyboard).toHaveBeenCalled();
+});
+
 it('closes the keyboard and brings back the answers of cards that were unmounted', () => {
   const closeKeyboard = jest.spyOn(Keyboard, 'dismiss');
   const { store } = open([

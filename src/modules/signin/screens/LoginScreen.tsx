@@ -1,4 +1,5 @@
 import { useEffect, useLayoutEffect, useState } from 'react';
+import { Keyboard } from 'react-native';
 
 import { goBack, setCurrentScreen } from '#/core/session/authActions';
 import {
@@ -48,6 +49,11 @@ export function LoginScreen() {
     if (currentScreen === INPUT_STATE) dispatch(clearCustomizations());
   }, [dispatch, currentScreen]);
 
+  const showHelp = () => {
+    // An iPhone's keyboard would cover the dialog's button.
+    Keyboard.dismiss();
+    setIsHelpShown(true);
+  };
   const renderBody = () => {
     switch (currentScreen) {
       case INPUT_STATE:
@@ -56,7 +62,7 @@ export function LoginScreen() {
       case AUTH_STATE:
         return <AuthMethodsChooser />;
       case CLASSIC_AUTH_STATE:
-        return <ClassicLoginForm displayHelpPopup={() => setIsHelpShown(true)} />;
+        return <ClassicLoginForm displayHelpPopup={showHelp} />;
       case QRCODE_STATE:
         return <QrCodeLogin />;
       case CONFIRM_EMAIL_STATE:
