@@ -21,6 +21,7 @@ it.each([
   ['<p>small <small>smaller</small></p>', 'small smaller', 20],
   [`<p><span ${LARGE}>large</span><br>small</p>`, 'large\nsmall', undefined],
   [`<p><span ${LARGE}>one</span><br><span ${LARGE}>two</span></p>`, 'one\ntwo', 40],
+  ['<p>the 1<sup>st</sup> of May<br>2026</p>', 'the 1st of May\n2026', 20],
 ])('gives the parts of %s one line height', (html, text, lineHeight) => {
   show(<HTMLView html={html} baseFontStyle={{ fontSize: 14, lineHeight: 20 }} />);
   const [whole, ...parts] = screen.UNSAFE_root.findAll(

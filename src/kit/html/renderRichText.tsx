@@ -90,19 +90,24 @@ const separateLink = (leaves: Leaf[]): Leaf[] =>
     : leaves;
 
 /**
- * Devices have one line height for all parts of a text, up to its next break. If that would cut a larger part
- * or spread the lines after a break, each line takes its natural height.
+ * Devices have one line height for all parts of a text. If that would cut a larger part, or spread the lines after a
+ * break, each line takes its natural height.
  */
 function getLineStyle({ leaves, style }: Line): Pick<TextStyle, 'fontSize' | 'lineHeight'> {
-  const parts = leaves.filter(({ isBreak }) => !isBreak);
-  const [first = style, ...others] = parts.map(({ spans }) =>
-    StyleSheet.flatten([style, ...spans.map(span => span.style)]),
-  );
-  const { fontSize, lineHeight = 0 } = first;
-  const hasBreak = parts.length < leaves.length;
-  const isFitting = others.every(({ lineHeight: other = 0 }) =>
-    hasBreak ? other === lineHeight : other <= lineHeight,
-  );
+  let first: TextStyle | undefined;
+  /** Of the highest part in each line, from the last line to the first. An empty line has 0. */
+  const lineHeights = [0];
+  for (const { isBreak, spans } of leaves) {
+    if (isBreak) {
+      lineHeights.unshift(0);
+      continue;
+    }
+    const part = StyleSheet.flatten([style, ...spans.map(span => span.style)]);
+    first ??= part;
+    lineHeights[0] = Math.max(lineHeights[0] ?? 0, part.lineHeight ?? 0);
+  }
+  const { fontSize, lineHeight = 0 } = first ?? style;
+  const isFitting = lineHeights.every(height => height === 0 || height === lineHeight);
   return { fontSize, lineHeight: lineHeight > 0 && isFitting ? lineHeight : undefined };
 }
 
