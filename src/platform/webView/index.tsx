@@ -63,7 +63,7 @@ export function WebView({
   );
 
   return (
-    <DeviceWebView
+    <DeviceWebView<object>
       key={visit}
       ref={view}
       injectedJavaScript={
