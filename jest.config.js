@@ -1,5 +1,10 @@
 const { existsSync } = require('node:fs');
 
+const withPackageFixes = require('./plugins/withPackageFixes');
+
+// Test the packages that the app is built with.
+withPackageFixes();
+
 if (existsSync('.env')) process.loadEnvFile('.env');
 
 // Time zone bugs don't show on a machine set to UTC.

@@ -1,48 +1,57 @@
 const { readFileSync, renameSync, writeFileSync } = require('node:fs');
+const { dirname, join } = require('node:path');
 
-const { withDangerousMod } = require('expo/config-plugins');
-
-/** Expo's own fixes of these crashes came with SDK 58. */
-const FIXES = {
-  ios: {
+/**
+ * Each change replaces a text that occurs once in the file, by one that isn't part of it. Fixes of an Expo
+ * module's native code need its name in `buildFromSource` in package.json if Expo supplies a binary of it.
+ */
+const FIXES = [
+  {
     // On iOS 27.1, asking a picked file for a live photo closes the app. Ask only if live photos are wanted.
-    file: 'expo-image-picker/ios/MediaHandler.swift',
-    from: 'if itemProvider.canLoadObject(ofClass: PHLivePhoto.self) && options.mediaTypes.contains(.livePhotos)',
-    to: 'if options.mediaTypes.contains(.livePhotos) && itemProvider.canLoadObject(ofClass: PHLivePhoto.self)',
+    package: 'expo-image-picker',
+    file: 'ios/MediaHandler.swift',
+    changes: [
+      [
+        'if itemProvider.canLoadObject(ofClass: PHLivePhoto.self) && options.mediaTypes.contains(.livePhotos)',
+        'if options.mediaTypes.contains(.livePhotos) && itemProvider.canLoadObject(ofClass: PHLivePhoto.self)',
+      ],
+    ],
   },
-  android: {
-    // Some Galaxy A32 and Motorola phones lack this method, so any video closed the app. Takes effect because
-    // package.json has expo-video built from source.
-    file: 'expo-video/android/src/main/java/expo/modules/video/utils/PictureInPictureUtils.kt',
-    from: '      paramsBuilder.setAutoEnterEnabled(autoEnterPiP)',
-    to: '      runCatching { paramsBuilder.setAutoEnterEnabled(autoEnterPiP) }',
+  {
+    // Some Galaxy A32 and Motorola phones lack this method, so any video closed the app.
+    package: 'expo-video',
+    file: 'android/src/main/java/expo/modules/video/utils/PictureInPictureUtils.kt',
+    changes: [
+      [
+        '      paramsBuilder.setAutoEnterEnabled(autoEnterPiP)',
+        '      runCatching { paramsBuilder.setAutoEnterEnabled(autoEnterPiP) }',
+      ],
+    ],
   },
-};
+];
 
-const applyFix = ({ file, from, to }) => {
-  const path = require.resolve(file);
+const applyFix = ({ package: name, file, changes }) => {
+  const path = join(dirname(require.resolve(`${name}/package.json`)), file);
   const source = readFileSync(path, 'utf8');
-  if (source.includes(to)) return;
-  if (!source.includes(from)) {
-    throw new Error(
-      `${path} has changed. Check whether its fix in plugins/withPackageFixes.js is still needed.`,
-    );
-  }
-  // Replace the file, because it may be hard-linked to other projects.
-  writeFileSync(`${path}.new`, source.replace(from, to));
-  renameSync(`${path}.new`, path);
+  const fixed = changes.reduce((text, [from, to]) => {
+    if (text.includes(to)) return text;
+    const parts = text.split(from);
+    if (parts.length !== 2) {
+      throw new Error(
+        `${path} has changed. Check whether its fix in plugins/withPackageFixes.js is still needed.`,
+      );
+    }
+    return parts.join(to);
+  }, source);
+  if (fixed === source) return;
+  // Replace the file, because it may be hard-linked to other projects. Other commands may be doing the same.
+  const copy = `${path}.${process.pid}`;
+  writeFileSync(copy, fixed);
+  renameSync(copy, path);
 };
 
-/** Fixes the native code of packages in node_modules. Installing them again undoes it. */
-module.exports = config =>
-  Object.entries(FIXES).reduce(
-    (result, [platform, fix]) =>
-      withDangerousMod(result, [
-        platform,
-        mod => {
-          applyFix(fix);
-          return mod;
-        },
-      ]),
-    config,
-  );
+/** Fixes packages in node_modules whenever Expo or Jest starts, because installing them undoes it. */
+module.exports = config => {
+  FIXES.forEach(applyFix);
+  return config;
+};
