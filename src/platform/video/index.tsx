@@ -19,8 +19,14 @@ import type { VideoHandle, VideoProps } from './types';
 
 const STATUS_INTERVAL = 0.5;
 
-/** By default, Android buffers 50 seconds before anyone presses play. A screen full of videos runs out of memory. */
-const UNPLAYED_BUFFER = { preferredForwardBufferDuration: 2 };
+/**
+ * By default, Android buffers 50 seconds before anyone presses play, and a played video keeps up to 144 MB. A screen
+ * full of videos runs out of memory. With less than 10 MB, files that store sound and picture apart never load.
+ */
+const UNPLAYED_BUFFER = { preferredForwardBufferDuration: 2, maxBufferBytes: 16_000_000 };
+
+/** Without a size, the previous limit would stay. */
+const PLAYED_BUFFER = { maxBufferBytes: 32_000_000 };
 
 /** Android shows both unless they are set. The first restarts the video, the second does nothing. */
 const BUTTONS = { showPrevious: false, showNext: false };
@@ -160,7 +166,7 @@ function NativeVideo({
       player.addListener('playingChange', ({ isPlaying }) => {
         // Also called when the native controls start the video.
         if (Platform.OS === 'android') {
-          player.bufferOptions = {};
+          if (isPlaying) player.bufferOptions = PLAYED_BUFFER;
           player.keepScreenOnWhilePlaying = isPlaying && keepsScreenOn;
         }
         report();
@@ -183,6 +189,8 @@ function NativeVideo({
       pause: () => player.pause(),
       stop() {
         player.pause();
+        // Rewinding buffers the video again.
+        if (Platform.OS === 'android') player.bufferOptions = UNPLAYED_BUFFER;
         player.currentTime = 0;
       },
       setLooping(isLooping) {

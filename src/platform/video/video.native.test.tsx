@@ -13,8 +13,13 @@ import { Video } from './index';
 const isAndroid = Platform.OS === 'android';
 
 const mockEvents = new EventEmitter();
+const mockRewind = jest.fn();
 const mockPlayer = {
   bufferOptions: {},
+  pause: () => {},
+  set currentTime(_seconds: number) {
+    mockRewind(this.bufferOptions);
+  },
   keepScreenOnWhilePlaying: true,
   audioMixingMode: 'auto',
   preservesPitch: !isAndroid,
@@ -53,18 +58,28 @@ jest.mock('expo-video', () => ({
 
 const play = (isPlaying: boolean) => act(() => void mockEvents.emit('playingChange', { isPlaying }));
 
-it('buffers two seconds on Android until the video is played, and keeps the screen on only meanwhile', () => {
-  const { unmount } = render(<Video uri="https://a.example/clip.mp4" />);
-  expect(mockPlayer).toMatchObject({
-    bufferOptions: isAndroid ? { preferredForwardBufferDuration: 2 } : {},
-    keepScreenOnWhilePlaying: !isAndroid,
-    audioMixingMode: 'auto',
-  });
+it('keeps the screen on only while the video plays on Android', () => {
+  render(<Video uri="https://a.example/clip.mp4" />);
+  expect(mockPlayer).toMatchObject({ keepScreenOnWhilePlaying: !isAndroid, audioMixingMode: 'auto' });
   play(true);
-  expect(mockPlayer).toMatchObject({ bufferOptions: {}, keepScreenOnWhilePlaying: true });
+  expect(mockPlayer.keepScreenOnWhilePlaying).toBe(true);
   play(false);
   expect(mockPlayer.keepScreenOnWhilePlaying).toBe(!isAndroid);
-  unmount();
+});
+
+it('buffers two seconds on Android before the video is played and after it was stopped', () => {
+  const handle = createRef<VideoHandle>();
+  render(<Video ref={handle} uri="https://a.example/clip.mp4" />);
+  const unplayed = isAndroid ? { preferredForwardBufferDuration: 2, maxBufferBytes: 16_000_000 } : {};
+  expect(mockPlayer.bufferOptions).toEqual(unplayed);
+  play(true);
+  play(false);
+  expect(mockPlayer.bufferOptions).toEqual(isAndroid ? { maxBufferBytes: 32_000_000 } : {});
+
+  handle.current?.stop();
+  play(false);
+  expect(mockRewind).toHaveBeenCalledWith(unplayed);
+  expect(mockPlayer.bufferOptions).toEqual(unplayed);
 });
 
 it('lets the phone lock itself during a video that does not keep the screen on', () => {
