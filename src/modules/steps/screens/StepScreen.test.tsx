@@ -105,6 +105,17 @@ it('hides the controls in full screen and brings the download button back', asyn
   expect(screen.getAllByRole('button', { name: /Download|Next|Comments/ })).toHaveLength(3);
 });
 
+it('keeps the full-screen bar below a status bar that cannot be hidden', async () => {
+  await renderScreen('Step', TEXT_STEP);
+  await press('See more');
+  const getBarTop = async (top: number) => {
+    const find = await layOutWindow(375, 667, { top, left: 0, right: 0, bottom: 0 });
+    return find(({ props }) => props.accessibilityLabel === 'Close')[0]?.top;
+  };
+  expect(await getBarTop(20)).toBe(20);
+  expect(await getBarTop(0)).toBe(0);
+});
+
 it.each([
   ['a web page', { trainingId: 109, stepId: 10902, stepType: 'iframe' }],
   ['a SCORM package', { trainingId: 110, stepId: 11001, stepType: 'scorm' }],

@@ -2,6 +2,7 @@ import { useNavigation } from '@react-navigation/native';
 import type { StackNavigationProp } from '@react-navigation/stack';
 import { type ReactNode, useCallback, useLayoutEffect, useState } from 'react';
 import { StatusBar, StyleSheet, View } from 'react-native';
+import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
 import { DateUtils } from '#/core/dates/DateUtils';
 import { i18n } from '#/core/i18n/i18n';
@@ -85,8 +86,15 @@ function useStepView(stepId: number, mode: StepMode, delayDate: string | null) {
 
 function StepStatusBar({ isFullscreen }: { isFullscreen: boolean }) {
   const orientation = useScreenOrientation();
+  const { top } = useSafeAreaInsets();
   if (isIphoneX()) return isFullscreen && <StatusBarSpacer screenOrientation={orientation} safeSpace />;
-  return <StatusBar hidden={isFullscreen || metrics.getStatusBarHeight(orientation) === 0} />;
+  return (
+    <>
+      <StatusBar hidden={isFullscreen || metrics.getStatusBarHeight(orientation) === 0} />
+      {/* Built with Xcode 27, React Native can't hide it. Where it can, the inset is 0. */}
+      {isFullscreen && device.system === 'ios' && <View style={{ height: top }} />}
+    </>
+  );
 }
 
 export function StepScreen({ params, mode, timer, presentation, saveTimeSpent, ...props }: StepScreenProps) {
