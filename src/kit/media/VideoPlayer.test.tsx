@@ -6,11 +6,12 @@ import type { ContextType, RefObject } from 'react';
 
 import { i18n } from '#/core/i18n/i18n';
 import { EventBus } from '#/core/services/EventBus';
+import { storeConnectionState } from '#/core/store/connection';
 import { appState } from '#/platform/appState';
 import { audioSession, players } from '#/platform/testing/expoAudio';
 import type { VideoHandle, VideoProps, VideoStatus } from '#/platform/video/types';
 
-import { show } from '../../../tests/unit/show';
+import { show, store } from '../../../tests/unit/show';
 
 import { VideoPlayer, type VideoPlayerProps } from './VideoPlayer';
 
@@ -57,6 +58,8 @@ const showLoaded = (props: Partial<VideoPlayerProps> = {}) => {
   act(() => getVideo().props.onLoad?.());
 };
 
+const connect = (isConnected: boolean) => act(() => void store.dispatch(storeConnectionState(isConnected)));
+
 beforeEach(() => mockVideos.clear());
 
 test('starts and loops once it has loaded, and stops on request', () => {
@@ -79,19 +82,20 @@ describe('on a screen', () => {
   } as unknown as ContextType<typeof NavigationContext>;
   const focus = (next: boolean) => {
     isFocused = next;
-    events.emit(next ? 'focus' : 'blur');
+    act(() => void events.emit(next ? 'focus' : 'blur'));
   };
   const returnToApp = () =>
     jest.mocked(appState.subscribe).mock.calls.forEach(([listener]) => listener('active'));
 
+  const onScreen = (props: Partial<VideoPlayerProps>) => (
+    <NavigationContext value={navigation}>
+      <VideoPlayer uri="a" {...props} />
+    </NavigationContext>
+  );
   const showOnScreen = (props: Partial<VideoPlayerProps>) => {
     isFocused = true;
     jest.spyOn(appState, 'subscribe').mockClear();
-    show(
-      <NavigationContext value={navigation}>
-        <VideoPlayer uri="a" {...props} />
-      </NavigationContext>,
-    );
+    return show(onScreen(props));
   };
 
   test('a background loop plays only while its screen shows, and lets the phone lock itself', () => {
@@ -114,6 +118,24 @@ describe('on a screen', () => {
     focus(true);
     returnToApp();
     expect(getVideo().calls).toEqual(['pause', 'dismiss']);
+  });
+
+  test('a video that failed is loaded again on reconnecting, on return to its page, and from another URL', () => {
+    const { rerender } = showOnScreen({ shouldPlay: true, isLooping: true });
+    const failAndRetry = (uri: string, retry: () => void) => {
+      act(() => getVideo(uri).props.onLoad?.());
+      act(() => getVideo(uri).props.onError?.('Offline'));
+      expect(screen.getByText('Offline')).toBeTruthy();
+      mockVideos.clear();
+      retry();
+      expect(screen.queryByText('Offline')).toBeNull();
+    };
+    connect(false);
+    failAndRetry('a', () => connect(true));
+    failAndRetry('a', () => focus(true));
+    failAndRetry('a', () => rerender(onScreen({ uri: 'b', shouldPlay: true, isLooping: true })));
+    act(() => getVideo('b').props.onLoad?.());
+    expect(getVideo('b').calls).toEqual(['loop true', 'play']);
   });
 });
 
@@ -189,6 +211,13 @@ test('in poster mode plays only in full screen, and can be reopened', () => {
   act(() => getVideo().props.onFullscreenUpdate?.('dismissed'));
   press();
   expect(getVideo().calls).toEqual(['full screen', 'play', 'pause', 'full screen', 'play']);
+
+  act(() => getVideo().props.onError?.('Offline'));
+  connect(false);
+  connect(true);
+  act(() => getVideo().props.onLoad?.());
+  press();
+  expect(getVideo().calls.slice(5)).toEqual(['full screen', 'play']);
 });
 
 test.each([

@@ -6,6 +6,7 @@ import { colors, systemColors } from '#/core/colors';
 import { i18n } from '#/core/i18n/i18n';
 import { useFocusChange } from '#/core/navigation/useFocusChange';
 import { EventBus } from '#/core/services/EventBus';
+import { useOnReconnect } from '#/core/store/useOnReconnect';
 import { Pressable } from '#/kit/buttons/Pressable';
 import { EmptyContent } from '#/kit/feedback/EmptyContent';
 import { Loader } from '#/kit/feedback/Loader';
@@ -54,6 +55,7 @@ const PlayOverlay = ({ isSmall }: { isSmall: boolean }) => (
 );
 
 export function VideoPlayer({
+  uri,
   fixAudio = false,
   shouldPlay = false,
   isLooping = false,
@@ -71,10 +73,19 @@ export function VideoPlayer({
   const lastStatus = useRef<VideoStatus>(undefined);
   const [isLoading, setIsLoading] = useState(true);
   const [isPressed, setIsPressed] = useState(false);
-  const [error, setError] = useState<string>();
+  const [failure, setFailure] = useState<{ uri: string; reason: string }>();
   const [isAudioReady, setIsAudioReady] = useState(!fixAudio || !HAS_SILENT_MODE);
   // A video that starts by itself is playing when the silent sound ends.
   useSilentModeAudio(fixAudio, () => setIsAudioReady(true), shouldPlay);
+
+  const fail = (reason: string) => {
+    setFailure({ uri, reason });
+    // The next try starts anew.
+    setIsLoading(true);
+    setIsPressed(false);
+  };
+  const retry = () => setFailure(undefined);
+  useOnReconnect(retry);
 
   const navigation = use(NavigationContext);
 
@@ -102,6 +113,8 @@ export function VideoPlayer({
   };
   useFocusChange(isFocused => {
     if (isFocused) {
+      // The connection may have been lost too briefly to be noticed.
+      retry();
       resumeLoop();
       return;
     }
@@ -146,10 +159,10 @@ export function VideoPlayer({
     video.current?.play();
   };
 
-  if (error !== undefined) {
+  if (failure?.uri === uri) {
     return (
       <View style={[styles.frame, containerStyle]}>
-        <EmptyContent text={getMediaErrorText(error)} iconName="video" color="#fff" />
+        <EmptyContent text={getMediaErrorText(failure.reason)} iconName="video" color="#fff" />
       </View>
     );
   }
@@ -161,12 +174,13 @@ export function VideoPlayer({
       {isAudioReady && (
         <Video
           ref={video}
+          uri={uri}
           keepsOtherAudio={shouldPlay}
           keepsScreenOn={!isLooping}
           // A poster plays in full screen only.
           useNativeControls={!displayOnlyInFullScreen}
           onLoad={() => setIsLoading(false)}
-          onError={setError}
+          onError={fail}
           onPlaybackStatusUpdate={handleStatus}
           onFullscreenUpdate={update => update === 'dismissed' && leaveFullscreen()}
           onPlayedInBackground={seconds => EventBus.emit(EventBus.EVENTS.VIDEO_PLAYED_IN_BACKGROUND, seconds)}
