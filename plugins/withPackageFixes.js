@@ -28,6 +28,67 @@ const FIXES = [
       ],
     ],
   },
+  {
+    // On iOS 27, a video that appears together with its screen has no controls.
+    package: 'expo-video',
+    file: 'ios/VideoView.swift',
+    changes: [
+      [
+        'beginAppearanceTransition(self.window != nil, animated: true)',
+        `beginAppearanceTransition(self.window != nil, animated: true)
+    playerViewController.endAppearanceTransition()`,
+      ],
+    ],
+  },
+  {
+    // `currentDate()` blocks the app until the sound is loaded. Only live streams need it.
+    package: 'expo-audio',
+    file: 'ios/AudioPlayer.swift',
+    changes: [
+      [
+        'guard let currentDate = ref.currentItem?.currentDate()',
+        'guard isLoaded, isLive, let currentDate = ref.currentItem?.currentDate()',
+      ],
+    ],
+  },
+  {
+    // After an uncaught error, Android's app stayed blank until it was closed. Let it close by itself, as
+    // React Native does. This file counts without an update server, the next one with it.
+    package: 'expo-updates',
+    file: 'android/src/main/java/expo/modules/updates/DisabledUpdatesController.kt',
+    changes: [
+      [
+        'override fun onReactInstanceException(exception: java.lang.Exception) {}',
+        'override fun onReactInstanceException(exception: java.lang.Exception) { throw exception }',
+      ],
+    ],
+  },
+  {
+    package: 'expo-updates',
+    file: 'android/src/main/java/expo/modules/updates/errorrecovery/ErrorRecovery.kt',
+    changes: [
+      [
+        'if (shouldHandleReactInstanceException) {',
+        'if (!shouldHandleReactInstanceException) throw exception else {',
+      ],
+    ],
+  },
+  {
+    // Each turn of an iPhone's wheel reloaded its rows, and a touch at that moment closed the app.
+    package: '@react-native-picker/picker',
+    file: 'ios/RNCPickerComponentView.mm',
+    changes: [
+      [
+        '    picker.items = items;',
+        `    if ([picker.items isEqualToArray:items]) {
+        picker.selectedIndex = newProps.selectedIndex;
+        [super updateProps:props oldProps:oldProps];
+        return;
+    }
+    picker.items = items;`,
+      ],
+    ],
+  },
 ];
 
 const applyFix = ({ package: name, file, changes }) => {
