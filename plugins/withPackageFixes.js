@@ -89,6 +89,30 @@ const FIXES = [
       ],
     ],
   },
+  {
+    // Many web pages keep their sign-in in local storage or IndexedDB, which outlived the learner's sign-out.
+    // Removing all types of data would wait for open pages.
+    package: '@preeternal/react-native-cookie-manager',
+    file: 'ios/CookieStoreAccess.swift',
+    changes: [
+      [
+        'ofTypes: [WKWebsiteDataTypeCookies],',
+        'ofTypes: [WKWebsiteDataTypeCookies, WKWebsiteDataTypeLocalStorage, WKWebsiteDataTypeIndexedDBDatabases],',
+      ],
+    ],
+  },
+  {
+    // The same on Android, which could deadlock on any other thread.
+    package: '@preeternal/react-native-cookie-manager',
+    file: 'android/src/main/java/com/preeternal/reactnativecookiemanager/CookieManagerModule.kt',
+    changes: [
+      [
+        'cookieManager.removeAllCookies {',
+        `reactApplicationContext.runOnUiQueueThread { android.webkit.WebStorage.getInstance().deleteAllData() }
+      cookieManager.removeAllCookies {`,
+      ],
+    ],
+  },
 ];
 
 const applyFix = ({ package: name, file, changes }) => {

@@ -1,4 +1,4 @@
 export interface Cookies {
-  /** Removes the cookies of the web views and of the app's own requests. */
+  /** Removes what pages have stored in web views, and the cookies of the app's own requests. */
   clearAll(): Promise<void>;
 }
