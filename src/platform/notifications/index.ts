@@ -9,6 +9,8 @@ import notifee, {
 } from 'react-native-notify-kit';
 import type { Event, NotificationSettings } from 'react-native-notify-kit';
 
+import { splash } from '#/platform/splash';
+
 import { markOpened } from './openedMessages';
 import type { NotificationAction, NotificationData, Notifications, PushMessage } from './types';
 
@@ -44,6 +46,9 @@ const readMessage = ({ messageId, notification, data }: push.RemoteMessage): Pus
 
 const isAllowed = ({ authorizationStatus }: NotificationSettings) =>
   authorizationStatus >= AuthorizationStatus.AUTHORIZED;
+
+/** Its dialog stays invisible behind the splash screen, and React Native's timers stop until it is answered. */
+const ANDROID_13 = 33;
 
 /** Shared, because Android answers only the latest of several requests. */
 let openRequest: Promise<boolean> | null = null;
@@ -110,6 +115,7 @@ export const notifications: Notifications = {
   async requestPermission() {
     // On Android, every request pauses the app, even if it shows no dialog.
     if (isAllowed(await notifee.getNotificationSettings())) return true;
+    if (Platform.OS === 'android' && Platform.Version === ANDROID_13) await splash.hide();
     openRequest ??= notifee
       .requestPermission()
       .then(isAllowed)
