@@ -19,6 +19,17 @@ const INSERTIONS = [
   }`,
   },
   {
+    // After a change of the phone's language or display size, Android replaces the activity. Expo ends the old one
+    // only after the new one has started, which would leave the app without toasts and photo pickers.
+    tag: 'activity-replacement',
+    withFile: withMainActivity,
+    after: /^class MainActivity/,
+    code: `  override fun onDestroy() {
+    if (isChangingConfigurations) reactDelegate?.onHostDestroy()
+    super.onDestroy()
+  }`,
+  },
+  {
     // Expo requests the light mode only after the first window has taken its colours.
     tag: 'light-mode',
     withFile: withMainApplication,
