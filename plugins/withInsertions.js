@@ -45,6 +45,19 @@ const INSERTIONS = [
     code: '    com.telmarin.orvanta.network.HttpClient.install()',
   },
   {
+    // Switches on React Native's fix of a crash when a text field is tapped.
+    tag: 'text-field-crash',
+    withFile: withMainApplication,
+    after: /loadReactNative\(this\)/,
+    code: `    // React Native 0.87 always has this fix, but no such flag. Delete these lines from plugins/withInsertions.js
+    // then, or the build stops here.
+    com.facebook.react.internal.featureflags.ReactNativeFeatureFlags.dangerouslyForceOverride(
+      object : com.facebook.react.internal.featureflags.ReactNativeNewArchitectureFeatureFlagsDefaults() {
+        override fun fixFindShadowNodeByTagRaceCondition() = true
+      }
+    )`,
+  },
+  {
     // Gradle doesn't notice changes to .env files, and would ship the bundle with the old values.
     tag: 'fresh-bundle',
     withFile: withAppBuildGradle,

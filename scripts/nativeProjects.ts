@@ -45,7 +45,10 @@ const always: Expectation[] = [
   },
   { file: STYLES, has: ['android:forceDarkAllowed', 'android:useBoundsForWidth'] },
   { file: `${APP_SOURCES}/MainActivity.kt`, has: ['setIntent(intent)', 'onHostDestroy()'] },
-  { file: `${APP_SOURCES}/MainApplication.kt`, has: ['HttpClient.install()', 'MODE_NIGHT_NO'] },
+  {
+    file: `${APP_SOURCES}/MainApplication.kt`,
+    has: ['HttpClient.install()', 'MODE_NIGHT_NO', 'fixFindShadowNode'],
+  },
   { file: `${SOURCES}/com/telmarin/orvanta/network/HttpClient.java`, has: ['isOneShot', 'pingInterval'] },
   { file: networkConfig('main'), has: ['>127.0.0.1<'], lacks: ['base-config'] },
   { file: networkConfig('debug'), has: ['<base-config cleartextTrafficPermitted="true"'] },
