@@ -67,6 +67,16 @@ const INSERTIONS = [
 }`,
   },
   {
+    // React Native's version calls a method that some Android 14 phones lack, so the app wouldn't start there.
+    // React Native 0.88 catches the error.
+    tag: 'window-metrics',
+    withFile: withAppBuildGradle,
+    before: /^dependencies \{/,
+    code: `configurations.configureEach {
+    resolutionStrategy.force 'androidx.window:window:1.2.0'
+}`,
+  },
+  {
     // react-native-notify-kit asks for an older SDK than its dependencies may need.
     tag: 'compile-sdk',
     withFile: withProjectBuildGradle,

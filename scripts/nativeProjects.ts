@@ -54,7 +54,12 @@ const always: Expectation[] = [
   { file: networkConfig('debug'), has: ['<base-config cleartextTrafficPermitted="true"'] },
   {
     file: GRADLE,
-    has: [`applicationId '${config.android?.package}'`, `versionName "${version}"`, 'BundleHermesCTask'],
+    has: [
+      `applicationId '${config.android?.package}'`,
+      `versionName "${version}"`,
+      'BundleHermesCTask',
+      'window:1.2.0',
+    ],
   },
   { file: ROOT_GRADLE, has: ['it.compileSdk = rootProject.ext.compileSdkVersion'] },
   { file: GRADLE_PROPERTIES, has: ['org.gradle.jvmargs=-Xmx4096m'], lacks: ['-Xmx2048m'] },
