@@ -86,6 +86,23 @@ const withoutRestarts = (config: ExpoConfig) =>
     return manifest;
   });
 
+/** The camera and microphone permissions imply these. Google Play would hide the app from devices without them. */
+const OPTIONAL_FEATURES = ['camera', 'camera.autofocus', 'microphone'].map(
+  name => `android.hardware.${name}`,
+);
+
+const withOptionalFeatures = (config: ExpoConfig) =>
+  withAndroidManifest(config, manifest => {
+    const { manifest: root } = manifest.modResults;
+    root['uses-feature'] = [
+      ...(root['uses-feature'] ?? []).filter(({ $ }) => !OPTIONAL_FEATURES.includes($['android:name'])),
+      ...OPTIONAL_FEATURES.map(name => ({
+        $: { 'android:name': name, 'android:required': 'false' as const },
+      })),
+    ];
+    return manifest;
+  });
+
 const THEME_VALUES = [
   // Some makers' dark mode recolours apps that don't refuse it.
   { name: 'android:forceDarkAllowed', value: 'false' },
@@ -217,7 +234,13 @@ const config: ExpoConfig = {
   ],
 };
 
-const withAndroidChanges = (config: ExpoConfig) =>
-  withThemeValues(withoutRestarts(withPageLinks(withPushIcon(withBuildProperties(config)))));
+const ANDROID_CHANGES = [
+  withBuildProperties,
+  withPushIcon,
+  withPageLinks,
+  withoutRestarts,
+  withOptionalFeatures,
+  withThemeValues,
+];
 
-export default withAndroidChanges(config);
+export default ANDROID_CHANGES.reduce((result, withChange) => withChange(result), config);

@@ -29,6 +29,7 @@ const INFO_PLIST = `${IOS_SOURCES}/Info.plist`;
 const APP_DELEGATE = `${IOS_SOURCES}/AppDelegate.swift`;
 
 const blocked = (permission: string) => `android.permission.${permission}" tools:node="remove"`;
+const optional = (feature: string) => `android.hardware.${feature}" android:required="false"`;
 const networkConfig = (sourceSet: string) =>
   `android/app/src/${sourceSet}/res/xml/network_security_config.xml`;
 
@@ -40,6 +41,7 @@ const always: Expectation[] = [
       'android:scheme="orvanta"',
       '@xml/network_security_config',
       '|navigation|fontScale|fontWeightAdjustment"',
+      ...['camera', 'camera.autofocus', 'microphone'].map(optional),
       ...['READ_CALENDAR', 'WRITE_CALENDAR', 'SYSTEM_ALERT_WINDOW'].map(blocked),
     ],
   },
