@@ -1,7 +1,7 @@
 import { NavigationContainer } from '@react-navigation/native';
 import { createStackNavigator } from '@react-navigation/stack';
 import { act, render } from '@testing-library/react-native';
-import { AccessibilityInfo, BackHandler } from 'react-native';
+import { AccessibilityInfo, BackHandler, Text } from 'react-native';
 
 import { NavigationService } from '#/core/navigation/NavigationService';
 
@@ -33,7 +33,12 @@ it('handles the hardware back button while visible', () => {
 });
 
 it("moves TalkBack to the layer's title, because it can't focus the layer", () => {
+  // The preset's mocks lack it.
+  Object.assign(Text.prototype, { isConnected: true });
   const send = jest.spyOn(AccessibilityInfo, 'sendAccessibilityEvent').mockImplementation();
   render(<ModalLayer isOpen onRequestClose={jest.fn()} aria-label="Filters" />);
+  // The native view doesn't exist yet.
+  expect(send).not.toHaveBeenCalled();
+  jest.runAllTimers();
   expect(send.mock.lastCall?.[0]).toHaveProperty('props.children', 'Filters');
 });
