@@ -1,8 +1,10 @@
-import { useState } from 'react';
-import { KeyboardAvoidingView, type KeyboardAvoidingViewProps } from 'react-native';
+import { useEffect, useState } from 'react';
+import { Keyboard, KeyboardAvoidingView, type KeyboardAvoidingViewProps } from 'react-native';
 
 import { useFocusChange } from '#/core/navigation/useFocusChange';
 import { device } from '#/platform/device';
+
+import { hasSize } from './useKeyboard';
 
 /**
  * Ends its content above the keyboard. On Android the whole app already does, so this would leave the room twice. On a
@@ -10,8 +12,16 @@ import { device } from '#/platform/device';
  */
 export function IosKeyboardAvoidingView(props: KeyboardAvoidingViewProps) {
   const [isFocused, setIsFocused] = useState(true);
+  const [hasKeyboardSize, setHasKeyboardSize] = useState(true);
   useFocusChange(setIsFocused);
-  return (
-    <KeyboardAvoidingView {...props} behavior="padding" enabled={device.system === 'ios' && isFocused} />
-  );
+
+  useEffect(() => {
+    const subscription = Keyboard.addListener('keyboardWillShow', event =>
+      setHasKeyboardSize(hasSize(event.endCoordinates)),
+    );
+    return () => subscription.remove();
+  }, []);
+
+  const isEnabled = device.system === 'ios' && isFocused && hasKeyboardSize;
+  return <KeyboardAvoidingView {...props} behavior="padding" enabled={isEnabled} />;
 }

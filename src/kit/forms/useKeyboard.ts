@@ -10,11 +10,19 @@ const [SHOW, HIDE] =
     : (['keyboardDidShow', 'keyboardDidHide'] as const);
 
 /**
+ * An iPhone that is locked while the learner types reports a keyboard without a size, at the top of the screen. What
+ * avoids the keyboard would take the whole screen for covered.
+ */
+export const hasSize = ({ height }: KeyboardMetrics) => height !== 0;
+
+/**
  * How much of the window the keyboard covers. On Android, `screenY` ignores where a split screen's window starts, and
  * `height` starts at the navigation bar: it is negative for a floating keyboard.
  */
-const getSpace = ({ height, screenY }: KeyboardMetrics, windowHeight: number) =>
-  Math.max(0, device.system === 'ios' ? windowHeight - screenY : height);
+const getSpace = (keyboard: KeyboardMetrics, windowHeight: number) => {
+  const isMeasuredFromTop = device.system === 'ios' && hasSize(keyboard);
+  return Math.max(0, isMeasuredFromTop ? windowHeight - keyboard.screenY : keyboard.height);
+};
 
 interface KeyboardOptions {
   /** On iOS, animates the next layout change together with the keyboard, wherever in the app it is. */
