@@ -4,7 +4,7 @@ import { createNavigationContainerRef, NavigationContainer } from '@react-naviga
 import { createStackNavigator } from '@react-navigation/stack';
 import { act, fireEvent, screen } from '@testing-library/react-native';
 import { createRef } from 'react';
-import { Keyboard, Modal, Platform } from 'react-native';
+import { AccessibilityInfo, Keyboard, Modal, Platform } from 'react-native';
 
 import { show } from '../../../tests/unit/show';
 
@@ -147,5 +147,20 @@ if (isIos) {
     fireEvent.press(screen.getByLabelText('Time zone'));
     confirm();
     expect(onValueChange.mock.calls).toEqual([['UTC']]);
+  });
+} else {
+  it.each([
+    ['takes the touches from the native drop-down, which would open on a slow drag', false],
+    ['leaves the touches to the native drop-down while TalkBack is on', true],
+  ])('%s', async (_case, isTalkBackOn) => {
+    jest.mocked(AccessibilityInfo.isScreenReaderEnabled).mockResolvedValueOnce(isTalkBackOn);
+    const picker = { label: 'Language', items: [], selectedValue: '', onValueChange: jest.fn() };
+    const { rerender } = show(<SelectPicker {...picker} />);
+    await act(async () => {});
+    const open = jest.spyOn(screen.UNSAFE_getByType(Picker).instance, 'focus').mockImplementation();
+    fireEvent.press(screen.getByLabelText('Language'));
+    rerender(<SelectPicker {...picker} disabled />);
+    fireEvent.press(screen.getByLabelText('Language'));
+    expect(open).toHaveBeenCalledTimes(isTalkBackOn ? 0 : 1);
   });
 }
