@@ -35,6 +35,9 @@ interface CommentWriterProps {
 
 const SEND_SIZE = 44;
 
+/** Android would open no keyboard if the command to focus came before the input is in the window. */
+const FOCUSES_ITSELF = device.system === 'android';
+
 /** Hides the writer when the keyboard closes or the device turns. */
 function useDismissEvents(isShown: boolean, onDismiss: () => void) {
   const dismiss = useEffectEvent(onDismiss);
@@ -94,7 +97,7 @@ export function CommentWriter({ ref, onSubmitCallback, canSubmit, isLoading }: C
   }));
 
   useEffect(() => {
-    if (isShown) input.current?.focus();
+    if (isShown && !FOCUSES_ITSELF) input.current?.focus();
   }, [isShown]);
 
   // After a slow post, the learner may be writing the next comment.
@@ -122,6 +125,7 @@ export function CommentWriter({ ref, onSubmitCallback, canSubmit, isLoading }: C
         <FontTextInput
           {...inputFocusHandlers}
           ref={input}
+          autoFocus={FOCUSES_ITSELF}
           multiline
           numberOfLines={3}
           autoCorrect={false}
