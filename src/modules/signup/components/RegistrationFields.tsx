@@ -145,7 +145,12 @@ export function RegistrationFields({ form }: RegistrationFieldsProps) {
           onPlace={top => placeRow(field.value, top)}
         />
       ))}
-      <View aria-hidden={isKeyboardOpened} style={[styles.end, isKeyboardOpened && styles.hidden]}>
+      <View
+        // If React Native left out this view while it is visible, its content would move when the keyboard does.
+        collapsable={false}
+        aria-hidden={isKeyboardOpened}
+        style={[styles.end, isKeyboardOpened && styles.hidden]}
+      >
         <Button text={i18n.t('sign_up_register')} onPress={send} style={metrics.LOGIN_INPUT_WIDTH} />
         <SignUpAgreement />
       </View>
