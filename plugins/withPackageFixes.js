@@ -2,8 +2,8 @@ const { readFileSync, renameSync, writeFileSync } = require('node:fs');
 const { dirname, join } = require('node:path');
 
 /**
- * Each change replaces a text that occurs once in the file, by one that isn't part of it. Fixes of an Expo
- * module's native code need its name in `buildFromSource` in package.json if Expo supplies a binary of it.
+ * Each change replaces a text that occurs once in the file, by one that isn't part of it. Where Expo supplies a
+ * package's native code as a binary, its fix needs the package's name in `buildFromSource` in package.json.
  */
 const FIXES = [
   {
@@ -140,3 +140,4 @@ module.exports = config => {
   FIXES.forEach(applyFix);
   return config;
 };
+module.exports.FIXES = FIXES;

@@ -3,13 +3,14 @@
  * folder, inspects them, runs React Native's codegen, and verifies autolinking.
  */
 import { execFileSync } from 'node:child_process';
-import { cpSync, mkdirSync, readFileSync, rmSync, symlinkSync, writeFileSync } from 'node:fs';
+import { cpSync, existsSync, mkdirSync, readFileSync, rmSync, symlinkSync, writeFileSync } from 'node:fs';
 import { join, resolve } from 'node:path';
 
 import { IOSConfig } from 'expo/config-plugins';
 
 import config from '../app.config';
-import { version } from '../package.json';
+import { expo, version } from '../package.json';
+import { FIXES } from '../plugins/withPackageFixes';
 
 type Expectation = { file: string; has?: string[]; lacks?: string[] };
 
@@ -65,14 +66,6 @@ const always: Expectation[] = [
   },
   { file: ROOT_GRADLE, has: ['it.compileSdk = rootProject.ext.compileSdkVersion'] },
   { file: GRADLE_PROPERTIES, has: ['org.gradle.jvmargs=-Xmx4096m'], lacks: ['-Xmx2048m'] },
-  {
-    file: 'node_modules/expo-image-picker/ios/MediaHandler.swift',
-    has: ['if options.mediaTypes.contains(.livePhotos) && itemProvider'],
-  },
-  {
-    file: 'node_modules/expo-video/android/src/main/java/expo/modules/video/utils/PictureInPictureUtils.kt',
-    has: ['runCatching { paramsBuilder.setAutoEnterEnabled'],
-  },
   {
     file: INFO_PLIST,
     has: [
@@ -136,6 +129,20 @@ const checkProjects = (pushPlatform: Platform) => {
   }
 };
 
+/** Where packages keep the binaries that Expo uses instead of their sources. */
+const BINARIES = { ios: 'prebuilds', android: 'local-maven-repo' };
+
+const checkPackageFixes = () => {
+  for (const { package: name, file } of FIXES) {
+    for (const [platform, binaries] of Object.entries(BINARIES)) {
+      const hasBinary = file.startsWith(`${platform}/`) && existsSync(join('node_modules', name, binaries));
+      if (hasBinary && !expo.autolinking.buildFromSource.includes(name)) {
+        throw new Error(`The fix of ${name} has no effect until package.json lists it in buildFromSource.`);
+      }
+    }
+  }
+};
+
 /** `--forceOutputPath` keeps codegen from writing into node_modules. */
 const checkCodegen = () => {
   const script = 'node_modules/react-native/scripts/generate-codegen-artifacts.js';
@@ -158,6 +165,7 @@ const checkAutolinking = () => {
   }
 };
 
+checkPackageFixes();
 checkProjects('android');
 checkProjects('ios');
 checkCodegen();
