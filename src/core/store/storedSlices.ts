@@ -61,7 +61,8 @@ const readItems = (entries: Map<string, string>, name: string) => {
   const items: State = {};
   for (const [key, text] of entries) {
     const item = key.startsWith(prefix) ? parse(key, text) : undefined;
-    if (item !== undefined) items[key.slice(prefix.length)] = item;
+    // Otherwise Immer would freeze all of its content at the slice's first change, which delays the start.
+    if (item !== undefined) items[key.slice(prefix.length)] = Object.freeze(item);
   }
   return items;
 };
