@@ -55,7 +55,7 @@ export const reducerToSelector = (path: TrainingPath | null | undefined, id: num
     subtitle: getTrainingTypeByKey(path.trainingPathType),
     imageUri: path.trainingPathImageUrl,
     data,
-    trainings: path.trainings.map(training => formatTrainingForCard(training, training.trainingId)),
+    trainings: (path.trainings ?? []).map(training => formatTrainingForCard(training, training.trainingId)),
   };
 };
 

@@ -62,7 +62,8 @@ export const formatTrainingPathItem = (path: TrainingPathResponse) => ({
   trainingPathImageUrl: path.imageUrl || null,
   trainingPathType: path.type,
   trainingPathCommentsCount: path.nbComments || 0,
-  trainings: valuesOf(path.trainings).map(formatTraining),
+  // A list may leave them out, and then keeps those of an opened path.
+  trainings: path.trainings === undefined ? undefined : valuesOf(path.trainings).map(formatTraining),
 });
 
 export type TrainingPath = ReturnType<typeof formatTrainingPathItem>;

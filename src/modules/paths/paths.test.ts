@@ -3,12 +3,14 @@ import { act, screen, waitFor } from '@testing-library/react-native';
 import { api } from '#/core/api/api';
 import { NavigationService } from '#/core/navigation/NavigationService';
 import { storeConnectionState } from '#/core/store/connection';
+import { goOffline, goOnline } from '#/core/store/offlineQueue';
+import { sendUserstepstate } from '#/modules/steps/tracking/actions';
 
 import { Reply } from '../../../sandbox/http/reply';
 import { renderNavigator, renderScreen } from '../../../tests/unit/renderScreen';
 import { startTestSandbox } from '../../../tests/unit/sandbox';
 import { startSignedIn } from '../../../tests/unit/signedIn';
-import { fetchPaths, loadMorePaths, storePaths, storeSelectedFilters } from './actions';
+import { fetchPath, fetchPaths, loadMorePaths, storePaths, storeSelectedFilters } from './actions';
 import { formatTraining, formatTrainingPaths } from './formatters';
 import { pathsSaga } from './sagas';
 import { pathsGenerator } from './selectors';
@@ -58,13 +60,35 @@ it('keeps the new search when an older response arrives late', async () => {
   await waitFor(() => expect(titles()).toEqual(['Range expert: tarps']));
 });
 
+const completeStep = (stepId: number) =>
+  api.post(`/userstepstates/UniqueUSS/${stepId}`, { state: 'success', date: '2026-03-02 09:00:00' });
+
+it.each([
+  { late: 'list', path: LIST, first: fetchPaths('ongoing'), second: fetchPath(62) },
+  { late: 'single path', path: DETAIL, first: fetchPath(62), second: fetchPaths('ongoing') },
+])('keeps newer progress when a $late arrives late', async ({ path, first, second }) => {
+  const { store, run } = await startSignedIn({ watchers: pathsSaga });
+  const progress = () => store.getState().paths.items[62]?.trainingPathProgress;
+  const loadingFlags = () =>
+    Object.entries(store.getState().flags).filter(([name, isSet]) => isSet && name.endsWith('_LOADING'));
+  const release = sandbox.control.hold({ path, isProcessed: true });
+  store.dispatch(first);
+  await waitFor(() => expect(sandbox.control.requests(path)).toHaveLength(1));
+  await run(() => completeStep(10901)).result;
+  store.dispatch(second);
+  await waitFor(() => expect(progress()).toBe(23));
+
+  expect(loadingFlags()).toHaveLength(1);
+  release();
+  await waitFor(() => expect(loadingFlags()).toEqual([]));
+  expect(progress()).toBe(23);
+});
+
+const showsProgress = (progress: number) => screen.findByLabelText(`Progress: ${progress}%`);
+
 it('refreshes an open path quietly, on a return and when it is opened again', async () => {
   const { open, run, toasts } = await renderScreen('TrainingPathDetail', { id: 62 });
-  const complete = (stepId: number) =>
-    run(() =>
-      api.post(`/userstepstates/UniqueUSS/${stepId}`, { state: 'success', date: '2026-03-02 09:00:00' }),
-    ).result;
-  const showsProgress = (progress: number) => screen.findByLabelText(`Progress: ${progress}%`);
+  const complete = (stepId: number) => run(() => completeStep(stepId)).result;
   await showsProgress(0);
 
   await open('Training', { trainingId: 109 });
@@ -80,6 +104,28 @@ it('refreshes an open path quietly, on a return and when it is opened again', as
   await waitFor(() => expect(console.warn).toHaveBeenCalled());
   await showsProgress(14);
   expect(toasts).toEqual([]);
+});
+
+it('updates an open path and its card in the list when results are sent after a reconnection', async () => {
+  const { open, store } = await renderScreen('MyTrainingPaths');
+  const setOnline = (isOnline: boolean) =>
+    act(async () => {
+      store.dispatch(storeConnectionState(isOnline));
+      store.dispatch(isOnline ? goOnline() : goOffline());
+    });
+  await showsProgress(16);
+  await open('TrainingPathDetail', { id: 62 });
+  await open('Training', { trainingId: 109 });
+  await setOnline(false);
+  store.dispatch(sendUserstepstate(10901, 'text', 109));
+  await act(async () => NavigationService.goBack());
+  await showsProgress(16);
+
+  await setOnline(true);
+  await showsProgress(23);
+  await act(async () => NavigationService.goBack());
+  expect(screen.getByText('MY TRAINING PATHS')).toBeTruthy();
+  await showsProgress(23);
 });
 
 it("shows Home's copy of a path offline", async () => {
@@ -128,8 +174,8 @@ it('reports errors offline without a request', async () => {
 
 it('shows a repeated path once, without the trainings it lost', async () => {
   const { store } = await start();
-  for (const trainingIds of [[1, 2], [3]]) {
-    const data = [{ id: '7', trainings: trainingIds.map(trainingId => ({ trainingId })) }];
+  for (const trainings of [[{ trainingId: 1 }, { trainingId: 2 }], [{ trainingId: 3 }], undefined]) {
+    const data = [{ id: '7', trainings }];
     const page = formatTrainingPaths({ metadata: {}, data });
     store.dispatch(storePaths({ ...page, progress: 'ongoing', isInitialFetch: false }));
   }

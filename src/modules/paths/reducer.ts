@@ -7,24 +7,19 @@ import type { PathProgress } from './constants';
 import type { TrainingPathFilters } from './filters';
 import type { TrainingPath } from './formatters';
 
-type PathsProgressRecord = {
-  list: number[];
-  items: Record<number, TrainingPath>;
-  nextCursor: string | null;
-  numberOfResults: number;
-};
+type PathsTab = { list: number[]; nextCursor: string | null; numberOfResults: number };
 
-type PathsState = Record<PathProgress, PathsProgressRecord> & {
+type PathsState = Record<PathProgress, PathsTab> & {
+  /** The listed and the opened paths. Null for one that the learner cannot access. */
+  items: Partial<Record<number, TrainingPath | null>>;
   selectedFilters: Partial<TrainingPathFilters>;
-  /** The opened paths. Null for one that the learner cannot access. */
-  details: Partial<Record<number, TrainingPath | null>>;
 };
 
-const noPaths: PathsProgressRecord = { list: [], items: {}, nextCursor: null, numberOfResults: 0 };
+const noPaths: PathsTab = { list: [], nextCursor: null, numberOfResults: 0 };
 
 const initialState: PathsState = {
+  items: {},
   selectedFilters: {},
-  details: {},
   notstarted: noPaths,
   ongoing: noPaths,
   finished: noPaths,
@@ -33,16 +28,16 @@ const initialState: PathsState = {
 export const pathsReducer = createReducer(initialState, builder =>
   builder
     .addCase(storePaths, (state, { payload }) => {
-      const { list, items } = state[payload.progress];
+      const { list } = state[payload.progress];
       state[payload.progress] = {
         list: payload.isInitialFetch ? payload.list : [...list, ...payload.list],
-        items: deepMerge(items, payload.items),
         nextCursor: payload.nextCursor,
         numberOfResults: payload.numberOfResults,
       };
+      state.items = deepMerge(state.items, payload.items);
     })
-    .addCase(storeSelectedPath, (state, { payload: { path, pathId } }) => {
-      state.details[pathId] = path;
+    .addCase(storeSelectedPath, ({ items }, { payload: { path, pathId } }) => {
+      items[pathId] = path;
     })
     .addCase(storeSelectedFilters, (state, { payload }) => {
       state.selectedFilters = payload.filters;

@@ -1,9 +1,11 @@
 import { api } from '#/core/api/api';
+import { NavigationService } from '#/core/navigation/NavigationService';
 import { isBlank } from '#/core/records';
 import { isConnectedSelector } from '#/core/store/connection';
 import { put, type Saga, select, takeEvery, takeLatestPerKey, type WatcherList } from '#/core/store/effects';
 import { fetchOrUseStored, whenOnline, withFailureToast, withFailureWarning } from '#/core/store/failures';
 import { withFlag } from '#/core/store/flags';
+import { rememberRequest } from '#/core/store/lateResponses';
 import {
   fetchFirstPage,
   loadFirstPage,
@@ -11,6 +13,7 @@ import {
   type PagedList,
   replaceList,
 } from '#/core/store/paging';
+import { storeTraining } from '#/modules/learning';
 
 import {
   fetchPath,
@@ -31,7 +34,10 @@ import {
 } from './formatters';
 import { nextCursorSelector, selectedFiltersValueSelector } from './selectors';
 
+const PATH_SCREENS = ['MyTrainingPaths', 'TrainingPathDetail'];
+
 function* fetchPage(progress: PathProgress, cursor: string | null): Saga<string> {
+  const mayReplace = rememberRequest();
   const after = cursor ? `&after=${encodeURIComponent(cursor)}` : '';
   const filters = buildFiltersQueryParams(yield* select(selectedFiltersValueSelector));
   const page = formatTrainingPaths(
@@ -39,7 +45,8 @@ function* fetchPage(progress: PathProgress, cursor: string | null): Saga<string>
       `/paths/getMyPathtrainingsCursorPagination?progress=${progress}&size=${ITEMS_PER_PAGE}${after}${filters}`,
     ),
   );
-  yield* put(storePaths({ ...page, progress, isInitialFetch: cursor === null }));
+  const items = Object.fromEntries(Object.entries(page.items).filter(([id]) => mayReplace(`path ${id}`)));
+  yield* put(storePaths({ ...page, items, progress, isInitialFetch: cursor === null }));
   return page.nextCursor;
 }
 
@@ -61,9 +68,11 @@ type PathResponse = { pathtrainings?: Partial<Record<string, TrainingPathRespons
 
 /** Throws on failure. */
 function* fetchDetail(pathId: number): Saga {
+  const mayReplace = rememberRequest();
   const query = { page: 1, limit: 1, pathId };
   const response = yield* api.get<PathResponse>('/paths/getMyPathtrainings', query);
   if (!response || isBlank(response)) throw new Error('The response is blank');
+  if (!mayReplace(`path ${pathId}`)) return;
   const path = response.pathtrainings?.[pathId];
   yield* put(storeSelectedPath({ pathId, path: path ? formatTrainingPathItem(path) : null }));
 }
@@ -77,6 +86,17 @@ function* loadPath(action: ReturnType<typeof fetchPath | typeof refreshPath>): S
     : withFlag(refreshing, withFailureToast('Failed to refresh a training path', fetchDetail(pathId)));
 }
 
+/** A result may reach the server only after the learner has returned to its path, such as after a reconnection. */
+function* refreshShownPaths({ payload }: ReturnType<typeof storeTraining>): Saga {
+  if (!PATH_SCREENS.includes(NavigationService.getCurrentScreen() ?? '')) return;
+  const { trainingId, trainingData } = payload;
+  for (const [pathId, path] of Object.entries(yield* select(state => state.paths.items))) {
+    const training = path?.trainings?.find(({ trainingId: id }) => Number(id) === Number(trainingId));
+    if (training && training.trainingProgress !== trainingData.trainingProgress)
+      yield* put(fetchPath(Number(pathId)));
+  }
+}
+
 export const pathsSaga: WatcherList = [
   takeEvery(fetchPaths, ({ payload }) => loadFirstPage(pathsList(payload.progress), { isStored: false })),
   takeEvery(refreshPaths, ({ payload }) => refreshPathsList(pathsList(payload.progress))),
@@ -86,4 +106,5 @@ export const pathsSaga: WatcherList = [
     ({ payload }) => payload.pathId,
     loadPath,
   ),
+  takeEvery(storeTraining, refreshShownPaths),
 ];

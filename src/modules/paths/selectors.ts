@@ -1,4 +1,4 @@
-import { createSelector } from '@reduxjs/toolkit';
+import { createSelector, weakMapMemoize } from '@reduxjs/toolkit';
 
 import { settingGenerator } from '#/core/company/companySettingsSelectors';
 import { getTypesOptions } from '#/core/content/catalog';
@@ -10,19 +10,20 @@ import { reducerToSelector } from './cards';
 import type { PathProgress } from './constants';
 import { getValidFiltersValue } from './filters';
 
-export const pathsGenerator = (progress: PathProgress) =>
-  createSelector(
-    [(state: RootState) => state.paths[progress].list, (state: RootState) => state.paths[progress].items],
+export const pathsGenerator = (progress: PathProgress) => {
+  // An unchanged path keeps its card, so that its row doesn't render again.
+  const getCard = weakMapMemoize(reducerToSelector);
+  return createSelector(
+    [(state: RootState) => state.paths[progress].list, (state: RootState) => state.paths.items],
     // A path that moved between two pages is listed twice.
-    (list, items) => [...new Set(list)].flatMap(id => reducerToSelector(items[id], id) ?? []),
+    (list, items) => [...new Set(list)].flatMap(id => getCard(items[id], id) ?? []),
   );
+};
 
-/** A path that was not opened yet is taken from a list. Only Home's list survives a restart. */
+/** Home's list survives a restart. */
 const pathSelector = ({ paths, dashboard }: RootState, pathId: number) => {
-  const opened = paths.details[pathId];
-  if (opened !== undefined) return opened;
-  const lists = [paths.ongoing, paths.notstarted, paths.finished, dashboard.trainingPaths];
-  return lists.map(({ items }) => items[pathId]).find(Boolean);
+  const path = paths.items[pathId];
+  return path === undefined ? dashboard.trainingPaths.items[pathId] : path;
 };
 
 export const pathDetailGenerator = (pathId: number) =>
@@ -32,7 +33,7 @@ export const pathDetailGenerator = (pathId: number) =>
 
 /** The text shown in place of a path that is neither stored nor loading. */
 export const pathErrorSelector = (state: RootState, pathId: number) => {
-  if (state.paths.details[pathId] === null) return i18n.t('no_access_to_training_path');
+  if (state.paths.items[pathId] === null) return i18n.t('no_access_to_training_path');
   return i18n.t(isConnectedSelector(state) ? 'something_went_wrong' : 'no_connection');
 };
 
