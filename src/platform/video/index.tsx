@@ -162,6 +162,7 @@ function NativeVideo({
   });
 
   useEffect(() => {
+    wasReady.current = false;
     const subscriptions = [
       player.addListener('playingChange', ({ isPlaying }) => {
         // Also called when the native controls start the video.

@@ -14,7 +14,7 @@ const isAndroid = Platform.OS === 'android';
 
 const mockEvents = new EventEmitter();
 const mockRewind = jest.fn();
-const mockPlayer = {
+const mockCreatePlayer = () => ({
   bufferOptions: {},
   pause: () => {},
   set currentTime(_seconds: number) {
@@ -27,7 +27,8 @@ const mockPlayer = {
     mockEvents.on(event, listener);
     return { remove: () => mockEvents.off(event, listener) };
   },
-};
+});
+let mockPlayer = mockCreatePlayer();
 
 const mockFullscreen = { isShown: false };
 
@@ -51,8 +52,11 @@ jest.mock('expo-video', () => ({
   },
   useVideoPlayer: ({ uri }: { uri: string }, setUp: (player: typeof mockPlayer) => void) => {
     if (uri === 'one too many') throw new Error('Created too many sessions');
-    jest.requireActual('react').useState(() => setUp(mockPlayer));
-    return mockPlayer;
+    return jest.requireActual('react').useMemo(() => {
+      mockPlayer = mockCreatePlayer();
+      setUp(mockPlayer);
+      return mockPlayer;
+    }, [uri]);
   },
 }));
 
@@ -151,6 +155,11 @@ describe('an error', () => {
     changeStatus('error', 'Source error Response code: 403');
     wait(1000);
     expect(onError).toHaveBeenLastCalledWith('Source error Response code: 403');
+
+    screen.rerender(<Video uri="https://a.example/another.mp4" onError={onError} />);
+    changeStatus('error', 'Another cannot be loaded');
+    wait(1000);
+    expect(onError).toHaveBeenLastCalledWith('Another cannot be loaded');
   });
 
   it('in the background is reported on iOS only if the player cannot reload the video on return', () => {
