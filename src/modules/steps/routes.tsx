@@ -1,4 +1,5 @@
 import type { Routes } from '#/core/navigation/routeConfig';
+import { WITHOUT_ANIMATION } from '#/kit/headers/screenOptions';
 
 import {
   AudioAttachmentScreen,
@@ -8,7 +9,7 @@ import {
 import { TrainingStepScreen } from './screens/TrainingStepScreen';
 
 export const stepsRoutes = {
-  Step: { getComponent: () => TrainingStepScreen, options: { animation: 'none' } },
+  Step: { getComponent: () => TrainingStepScreen, options: WITHOUT_ANIMATION },
   VideoAttachment: { getComponent: () => VideoAttachmentScreen },
   AudioAttachment: { getComponent: () => AudioAttachmentScreen },
   DocumentAttachment: { getComponent: () => DocumentAttachmentScreen },

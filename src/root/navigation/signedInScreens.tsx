@@ -3,6 +3,7 @@ import 'react-native-gesture-handler';
 
 import type { Routes } from '#/core/navigation/routeConfig';
 import type { RootParams } from '#/core/navigation/routes';
+import { WITHOUT_ANIMATION } from '#/kit/headers/screenOptions';
 import { FullScreenVideo } from '#/kit/web/FullScreenVideo';
 import { catalogRoutes } from '#/modules/catalog/routes';
 import { coachRoutes } from '#/modules/coach/routes';
@@ -32,7 +33,7 @@ type SignedInRouteName = Exclude<keyof RootParams, keyof typeof startUpRoutes | 
 // The type makes sure that no route is forgotten. The first one, "Redirection", opens after a sign-in.
 export const signedInRoutes: Required<Pick<Routes, SignedInRouteName>> = {
   ...checkRoutes,
-  Main: { getComponent: () => MainTabs, options: { headerShown: false, animation: 'none' } },
+  Main: { getComponent: () => MainTabs, options: { headerShown: false, ...WITHOUT_ANIMATION } },
   FullScreenVideo: { getComponent: () => FullScreenVideo, options: { headerShown: false } },
   ...catalogRoutes,
   ...coachRoutes,
