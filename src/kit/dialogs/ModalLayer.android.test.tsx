@@ -37,7 +37,8 @@ it("moves TalkBack to the layer's title, because it can't focus the layer", () =
   Object.assign(Text.prototype, { isConnected: true });
   const send = jest.spyOn(AccessibilityInfo, 'sendAccessibilityEvent').mockImplementation();
   render(<ModalLayer isOpen onRequestClose={jest.fn()} aria-label="Filters" />);
-  // The native view doesn't exist yet.
+  // A page or sheet that opens takes so long to become visible to TalkBack.
+  jest.advanceTimersByTime(250);
   expect(send).not.toHaveBeenCalled();
   jest.runAllTimers();
   expect(send.mock.lastCall?.[0]).toHaveProperty('props.children', 'Filters');
