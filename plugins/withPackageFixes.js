@@ -113,6 +113,24 @@ const FIXES = [
       ],
     ],
   },
+  {
+    // iPhones reuse the native views of a hidden page, with their gestures, for the page above it. So a swipe back in
+    // a quiz removed the training below, unseen. Covered pages are taken out of the window anyway.
+    package: '@react-navigation/stack',
+    file: 'lib/module/views/Stack/CardA11yWrapper.js',
+    changes: [["Platform.OS !== 'web' && isHidden", "Platform.OS === 'android' && isHidden"]],
+  },
+  {
+    // If an iPhone turned during a way back, the page ended where the old width had put it.
+    package: '@react-navigation/stack',
+    file: 'lib/module/views/Stack/CardStack.js',
+    changes: [
+      [
+        'props.descriptors === state.descriptors) {',
+        'props.descriptors === state.descriptors && state.scenes[0]?.__memo[0] === state.layout) {',
+      ],
+    ],
+  },
 ];
 
 const applyFix = ({ package: name, file, changes }) => {

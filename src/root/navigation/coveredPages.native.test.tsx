@@ -1,6 +1,9 @@
 import { screen } from '@testing-library/react-native';
 import { StyleSheet } from 'react-native';
 import { PanGestureHandler } from 'react-native-gesture-handler';
+import type { ReactTestInstance } from 'react-test-renderer';
+
+import { device } from '#/platform/device';
 
 import { renderScreen } from '../../../tests/unit/renderScreen';
 import { startTestSandbox } from '../../../tests/unit/sandbox';
@@ -11,6 +14,9 @@ const step = { trainingId: 108, stepId: 10801, stepType: 'quiz', state: 'in_prog
 
 /** From the lowest page to the open one. */
 const getCards = () => screen.UNSAFE_getAllByType(PanGestureHandler);
+
+const isHidden = (node: ReactTestInstance | null): boolean =>
+  node !== null && (StyleSheet.flatten(node.props.style)?.display === 'none' || isHidden(node.parent));
 
 it.each(['Main', 'Step', 'StepSprint', 'Questions'] as const)(
   'brings %s and the page below back from where an animation has left them',
@@ -24,3 +30,8 @@ it.each(['Main', 'Step', 'StepSprint', 'Questions'] as const)(
     }
   },
 );
+
+it('keeps the native views of a covered page, which iPhones would reuse with their gestures', async () => {
+  await renderScreen('Questions', step);
+  expect(getCards().map(isHidden)).toEqual([device.system === 'android', false]);
+});
