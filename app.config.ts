@@ -86,8 +86,11 @@ const withoutRestarts = (config: ExpoConfig) =>
     return manifest;
   });
 
-/** The camera and microphone permissions imply these. Google Play would hide the app from devices without them. */
-const OPTIONAL_FEATURES = ['camera', 'camera.autofocus', 'microphone'].map(
+/**
+ * Google Play would hide the app from devices without these. Permissions imply the first three, and an upright
+ * scanner page that comes with `expo-camera` implies the last.
+ */
+const OPTIONAL_FEATURES = ['camera', 'camera.autofocus', 'microphone', 'screen.portrait'].map(
   name => `android.hardware.${name}`,
 );
 

@@ -42,7 +42,7 @@ const always: Expectation[] = [
       'android:scheme="orvanta"',
       '@xml/network_security_config',
       '|navigation|fontScale|fontWeightAdjustment"',
-      ...['camera', 'camera.autofocus', 'microphone'].map(optional),
+      ...['camera', 'camera.autofocus', 'microphone', 'screen.portrait'].map(optional),
       ...['READ_CALENDAR', 'WRITE_CALENDAR', 'SYSTEM_ALERT_WINDOW'].map(blocked),
     ],
   },
