@@ -47,9 +47,6 @@ const readMessage = ({ messageId, notification, data }: push.RemoteMessage): Pus
 const isAllowed = ({ authorizationStatus }: NotificationSettings) =>
   authorizationStatus >= AuthorizationStatus.AUTHORIZED;
 
-/** Its dialog stays invisible behind the splash screen, and React Native's timers stop until it is answered. */
-const ANDROID_13 = 33;
-
 /** Shared, because Android answers only the latest of several requests. */
 let openRequest: Promise<boolean> | null = null;
 
@@ -115,7 +112,8 @@ export const notifications: Notifications = {
   async requestPermission() {
     // On Android, every request pauses the app, even if it shows no dialog.
     if (isAllowed(await notifee.getNotificationSettings())) return true;
-    if (Platform.OS === 'android' && Platform.Version === ANDROID_13) await splash.hide();
+    // Android 13 keeps the dialog behind the splash screen, and the app's timers stop until it is answered.
+    if (Platform.OS === 'android' && Platform.Version === 33) await splash.hide();
     openRequest ??= notifee
       .requestPermission()
       .then(isAllowed)
