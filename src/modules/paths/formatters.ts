@@ -63,7 +63,7 @@ export const formatTrainingPathItem = (path: TrainingPathResponse) => ({
   trainingPathType: path.type,
   trainingPathCommentsCount: path.nbComments || 0,
   // A list may leave them out, and then keeps those of an opened path.
-  trainings: path.trainings === undefined ? undefined : valuesOf(path.trainings).map(formatTraining),
+  trainings: path.trainings == null ? undefined : valuesOf(path.trainings).map(formatTraining),
 });
 
 export type TrainingPath = ReturnType<typeof formatTrainingPathItem>;

@@ -3,8 +3,6 @@ import { act, screen, waitFor } from '@testing-library/react-native';
 import { api } from '#/core/api/api';
 import { NavigationService } from '#/core/navigation/NavigationService';
 import { storeConnectionState } from '#/core/store/connection';
-import { goOffline, goOnline } from '#/core/store/offlineQueue';
-import { sendUserstepstate } from '#/modules/steps/tracking/actions';
 
 import { Reply } from '../../../sandbox/http/reply';
 import { renderNavigator, renderScreen } from '../../../tests/unit/renderScreen';
@@ -84,11 +82,12 @@ it.each([
   expect(progress()).toBe(23);
 });
 
-const showsProgress = (progress: number) => screen.findByLabelText(`Progress: ${progress}%`);
-
-it('refreshes an open path quietly, on a return and when it is opened again', async () => {
-  const { open, run, toasts } = await renderScreen('TrainingPathDetail', { id: 62 });
+it('refreshes an open path and its card quietly, on a return and when it is opened again', async () => {
+  const { open, run, toasts } = await renderScreen('MyTrainingPaths');
   const complete = (stepId: number) => run(() => completeStep(stepId)).result;
+  const showsProgress = (progress: number) => screen.findByLabelText(`Progress: ${progress}%`);
+  await showsProgress(16);
+  await open('TrainingPathDetail', { id: 62 });
   await showsProgress(0);
 
   await open('Training', { trainingId: 109 });
@@ -98,34 +97,14 @@ it('refreshes an open path quietly, on a return and when it is opened again', as
   await showsProgress(14);
 
   await act(async () => NavigationService.goBack());
+  expect(screen.getByText('MY TRAINING PATHS')).toBeTruthy();
+  await showsProgress(23);
   await complete(10902);
   sandbox.control.disturb({ path: DETAIL, reply: new Reply('{}', 'application/json') });
   await open('TrainingPathDetail', { id: 62 });
   await waitFor(() => expect(console.warn).toHaveBeenCalled());
   await showsProgress(14);
   expect(toasts).toEqual([]);
-});
-
-it('updates an open path and its card in the list when results are sent after a reconnection', async () => {
-  const { open, store } = await renderScreen('MyTrainingPaths');
-  const setOnline = (isOnline: boolean) =>
-    act(async () => {
-      store.dispatch(storeConnectionState(isOnline));
-      store.dispatch(isOnline ? goOnline() : goOffline());
-    });
-  await showsProgress(16);
-  await open('TrainingPathDetail', { id: 62 });
-  await open('Training', { trainingId: 109 });
-  await setOnline(false);
-  store.dispatch(sendUserstepstate(10901, 'text', 109));
-  await act(async () => NavigationService.goBack());
-  await showsProgress(16);
-
-  await setOnline(true);
-  await showsProgress(23);
-  await act(async () => NavigationService.goBack());
-  expect(screen.getByText('MY TRAINING PATHS')).toBeTruthy();
-  await showsProgress(23);
 });
 
 it("shows Home's copy of a path offline", async () => {
@@ -174,7 +153,7 @@ it('reports errors offline without a request', async () => {
 
 it('shows a repeated path once, without the trainings it lost', async () => {
   const { store } = await start();
-  for (const trainings of [[{ trainingId: 1 }, { trainingId: 2 }], [{ trainingId: 3 }], undefined]) {
+  for (const trainings of [[{ trainingId: 1 }, { trainingId: 2 }], [{ trainingId: 3 }], undefined, null]) {
     const data = [{ id: '7', trainings }];
     const page = formatTrainingPaths({ metadata: {}, data });
     store.dispatch(storePaths({ ...page, progress: 'ongoing', isInitialFetch: false }));

@@ -1,5 +1,4 @@
 import { api } from '#/core/api/api';
-import { NavigationService } from '#/core/navigation/NavigationService';
 import { isBlank } from '#/core/records';
 import { isConnectedSelector } from '#/core/store/connection';
 import { put, type Saga, select, takeEvery, takeLatestPerKey, type WatcherList } from '#/core/store/effects';
@@ -13,7 +12,6 @@ import {
   type PagedList,
   replaceList,
 } from '#/core/store/paging';
-import { storeTraining } from '#/modules/learning';
 
 import {
   fetchPath,
@@ -33,8 +31,6 @@ import {
   type TrainingPathResponse,
 } from './formatters';
 import { nextCursorSelector, selectedFiltersValueSelector } from './selectors';
-
-const PATH_SCREENS = ['MyTrainingPaths', 'TrainingPathDetail'];
 
 function* fetchPage(progress: PathProgress, cursor: string | null): Saga<string> {
   const mayReplace = rememberRequest();
@@ -86,17 +82,6 @@ function* loadPath(action: ReturnType<typeof fetchPath | typeof refreshPath>): S
     : withFlag(refreshing, withFailureToast('Failed to refresh a training path', fetchDetail(pathId)));
 }
 
-/** A result may reach the server only after the learner has returned to its path, such as after a reconnection. */
-function* refreshShownPaths({ payload }: ReturnType<typeof storeTraining>): Saga {
-  if (!PATH_SCREENS.includes(NavigationService.getCurrentScreen() ?? '')) return;
-  const { trainingId, trainingData } = payload;
-  for (const [pathId, path] of Object.entries(yield* select(state => state.paths.items))) {
-    const training = path?.trainings?.find(({ trainingId: id }) => Number(id) === Number(trainingId));
-    if (training && training.trainingProgress !== trainingData.trainingProgress)
-      yield* put(fetchPath(Number(pathId)));
-  }
-}
-
 export const pathsSaga: WatcherList = [
   takeEvery(fetchPaths, ({ payload }) => loadFirstPage(pathsList(payload.progress), { isStored: false })),
   takeEvery(refreshPaths, ({ payload }) => refreshPathsList(pathsList(payload.progress))),
@@ -106,5 +91,4 @@ export const pathsSaga: WatcherList = [
     ({ payload }) => payload.pathId,
     loadPath,
   ),
-  takeEvery(storeTraining, refreshShownPaths),
 ];
