@@ -4,6 +4,7 @@ const { dirname, join } = require('node:path');
 /**
  * Each change replaces a text that occurs once in the file, by one that isn't part of it. Where Expo supplies a
  * package's native code as a binary, its fix needs the package's name in `buildFromSource` in package.json.
+ * Run npm ci after you have edited a fix, because the former one is still applied.
  */
 const FIXES = [
   {
@@ -141,7 +142,7 @@ const applyFix = ({ package: name, file, changes }) => {
     const parts = text.split(from);
     if (parts.length !== 2) {
       throw new Error(
-        `${path} has changed. Check whether its fix in plugins/withPackageFixes.js is still needed.`,
+        `${path} has changed. Run npm ci. If that doesn't help, check whether plugins/withPackageFixes.js still needs to fix it.`,
       );
     }
     return parts.join(to);
