@@ -196,6 +196,13 @@ test('loads older and newer messages without moving the ones on screen', async (
 test('finds a colleague and answers them with a picture', async () => {
   const page = await openCommunity();
   await openTalk(page, 'Send a direct message');
+  await button(page, /Jonas Brandt/)
+    .last()
+    .scrollIntoViewIfNeeded();
+  await page.getByPlaceholder('Search').fill('a');
+  await button(page, /Bruno Keller/).waitFor({ state: 'detached' });
+  const { y: top } = (await button(page, /Ada Rossi/).boundingBox()) ?? { y: 0 };
+  assert.ok(top > 100, `The results start at ${top}`);
   await page.getByPlaceholder('Search').fill('priya');
   await button(page, /Anders Dahl/).waitFor({ state: 'detached' });
   await button(page, /Priya Nair.*Designer/).click();

@@ -53,6 +53,30 @@ test('lists the trainings by progress and filters all three tabs', async () => {
   assert.equal(await page.getByRole('button', { name: 'Leading a shift', disabled: true }).count(), 1);
 });
 
+test('keeps the place in a list, but shows the first results of a filter', async t => {
+  const { page, signIn } = journey;
+  t.after(() => page.setViewportSize({ width: 390, height: 844 }));
+  await page.setViewportSize({ width: 390, height: 500 });
+  await signIn('learner', '/MyTrainings');
+  const last = button('Returns, repairs and complaints');
+  await last.scrollIntoViewIfNeeded();
+  const place = await last.boundingBox();
+  await tab('Finished').click();
+  await button('Fire safety').waitFor();
+  await tab('Ongoing').click();
+  await last.click();
+  await isAt('/Training', {});
+  await page.goBack();
+  assert.deepEqual(await last.boundingBox(), place);
+
+  await button('Filters').click();
+  await page.getByPlaceholder('Search').fill('in');
+  await button('Apply').click();
+  await button('Tents for every season').waitFor({ state: 'detached' });
+  const { y = 0 } = (await text('4 results').boundingBox()) ?? {};
+  assert.ok(y > 110, `The results start at ${y}`);
+});
+
 test('shows a failed list in its own tab and retries it', async () => {
   const { page, signIn } = journey;
   await signIn('learner', '/MyTrainings');

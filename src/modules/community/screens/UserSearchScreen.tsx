@@ -1,6 +1,6 @@
 import { type RouteProp, useFocusEffect, useIsFocused } from '@react-navigation/native';
-import { useCallback, useEffect, useRef, useState } from 'react';
-import { type ListRenderItem, StyleSheet, View } from 'react-native';
+import { useCallback, useEffect, useLayoutEffect, useRef, useState } from 'react';
+import { type FlatList, type ListRenderItem, StyleSheet, View } from 'react-native';
 
 import { colors } from '#/core/colors';
 import { i18n } from '#/core/i18n/i18n';
@@ -44,6 +44,7 @@ function UserSearch() {
   const isUnavailable = search !== requested && !isConnected;
   const showsUsers = !search || !isUnavailable;
   const sent = useRef(requested);
+  const list = useRef<FlatList<PersonRow>>(null);
 
   if (search !== requested && isConnected) setRequested(search);
 
@@ -51,6 +52,9 @@ function UserSearch() {
     if (requested !== null && requested !== sent.current) dispatch(searchUser(requested));
     sent.current = requested;
   }, [dispatch, requested]);
+
+  // At the first keystroke, and again when the results arrive.
+  useLayoutEffect(() => list.current?.scrollToOffset({ offset: 0, animated: false }), [isSearching]);
 
   const empty =
     term && !isUnavailable ? (
@@ -71,6 +75,7 @@ function UserSearch() {
       {isSearching && <ThemedSpinner size="small" style={styles.spinner} />}
       <PaginatedList
         {...paging}
+        listRef={list}
         hasNextPage={paging.hasNextPage && showsUsers}
         data={showsUsers ? users : []}
         keyExtractor={({ userId }) => String(userId)}

@@ -26,14 +26,10 @@ export const tabTrainingIdsSelector = (state: RootState, progress: ProgressKey) 
 
 const selectedFiltersSelector = (state: RootState) => state.trainings.selectedFilters;
 
-const selectedFiltersValueSelector = createSelector([selectedFiltersSelector], getValidFiltersValue);
+export const selectedFiltersValueSelector = createSelector([selectedFiltersSelector], getValidFiltersValue);
 
 export const hasFiltersSelector = (state: RootState) =>
   Object.values(selectedFiltersValueSelector(state)).some(value => value.length > 0);
-
-export const searchResultsStatsSelector = createSelector([selectedFiltersValueSelector], ({ search }) => ({
-  searchTerm: search,
-}));
 
 /** The applied value and the options of each filter that is offered. */
 export const filtersSelector = createSelector(

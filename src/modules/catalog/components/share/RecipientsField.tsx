@@ -102,7 +102,7 @@ export function RecipientsField({ trainingId, recipients, onChange, otherInputs 
           style={styles.input}
         />
       </View>
-      <Suggestions users={suggestions} onPick={add} />
+      <Suggestions key={text} users={suggestions} onPick={add} />
     </View>
   );
 }

@@ -99,6 +99,7 @@ function ReactionsUsers({ messageId, reactionId, onSelect }: Selection & { onSel
       </View>
       <Separator color={colors.separator} height={1} />
       <List
+        key={selected.community_reaction_id}
         useGestureHandler
         data={selected.reactionsUsers}
         keyExtractor={({ id }) => String(id)}

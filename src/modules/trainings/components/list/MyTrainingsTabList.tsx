@@ -16,7 +16,7 @@ import {
   hasFiltersSelector,
   type ProgressKey,
   refreshTrainingsByProgress,
-  searchResultsStatsSelector,
+  selectedFiltersValueSelector,
   tabTrainingIdsSelector,
   type TrainingCard,
   trainingsByProgressGenerator,
@@ -67,7 +67,7 @@ function TabList({ progress }: { progress: ProgressKey }) {
   const cards = useAppSelector(useMemo(() => trainingsByProgressGenerator(progress), [progress]));
   const cells = useMemo(() => withFiller(cards), [cards]);
   const hasFilters = useAppSelector(hasFiltersSelector);
-  const { searchTerm } = useAppSelector(searchResultsStatsSelector);
+  const filters = useAppSelector(selectedFiltersValueSelector);
   const isConnected = useAppSelector(isConnectedSelector);
   const flags = getProgressFlags(progress);
   const isLoading = useFlag(flags.loading);
@@ -88,6 +88,7 @@ function TabList({ progress }: { progress: ProgressKey }) {
       empty={<EmptyContent iconName="school" text={i18n.t('my_trainings_tab.no_trainings')} />}
     >
       <List
+        key={JSON.stringify(filters)}
         data={cells}
         renderItem={renderCell}
         keyExtractor={getKey}
@@ -97,7 +98,7 @@ function TabList({ progress }: { progress: ProgressKey }) {
         ListHeaderComponent={
           hasFilters ? (
             <SearchResultsHeader
-              searchTerm={searchTerm}
+              searchTerm={filters.search}
               numberOfResults={cards.length}
               containerStyle={styles.header}
             />
