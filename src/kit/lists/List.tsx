@@ -63,6 +63,8 @@ function BaseList<Item>({
         showsHorizontalScrollIndicator={false}
         // Inverted lists are talks, which are read while writing.
         keyboardDismissMode={props.inverted || props.horizontal ? 'none' : CLOSE_KEYBOARD_ON_DRAG}
+        // A tap on an iPhone's status bar would take a reader of old messages back to the newest.
+        scrollsToTop={!props.inverted && !props.horizontal}
         renderScrollComponent={useGestureHandler ? renderGestureScrollView : renderScrollView}
         {...props}
         ref={listRef}

@@ -1,9 +1,35 @@
+import { useState } from 'react';
 import { RefreshControl as SystemRefreshControl, type RefreshControlProps } from 'react-native';
 
+import { useFocusChange } from '#/core/navigation/useFocusChange';
+import { useDebouncedValue } from '#/kit/forms/useDebouncedValue';
 import { useColors } from '#/kit/theme/customization';
+import { device } from '#/platform/device';
+
+/** How long a page takes to slide back into view. */
+const RETURN_DURATION = 500;
+
+/** Keeps its value while another page covers this one, where iOS ignores the end of a refresh and would spin forever. */
+function useValueInView(refreshing: boolean) {
+  const [isFocused, setFocused] = useState(true);
+  const isBack = useDebouncedValue(isFocused, RETURN_DURATION);
+  const [value, setValue] = useState(refreshing);
+  useFocusChange(setFocused);
+
+  if (isFocused && isBack && value !== refreshing) setValue(refreshing);
+  return value;
+}
 
 /** The pull to refresh of `ScrollView`, in the company's colour. */
-export function RefreshControl(props: RefreshControlProps) {
+export function RefreshControl({ refreshing, ...props }: RefreshControlProps) {
   const { primary } = useColors();
-  return <SystemRefreshControl colors={[primary]} tintColor={primary} {...props} />;
+  const valueInView = useValueInView(refreshing);
+  return (
+    <SystemRefreshControl
+      colors={[primary]}
+      tintColor={primary}
+      refreshing={device.system === 'ios' ? valueInView : refreshing}
+      {...props}
+    />
+  );
 }

@@ -1,6 +1,13 @@
+import { NavigationContext } from '@react-navigation/native';
 import { act, fireEvent, screen } from '@testing-library/react-native';
 import type { ComponentProps } from 'react';
-import { AccessibilityInfo, FlatList, ScrollView as SystemScrollView, StyleSheet } from 'react-native';
+import {
+  AccessibilityInfo,
+  FlatList,
+  RefreshControl,
+  ScrollView as SystemScrollView,
+  StyleSheet,
+} from 'react-native';
 
 import { ThemedText } from '#/kit/text/ThemedText';
 
@@ -54,6 +61,45 @@ it('closes the keyboard when search results are dragged, but not when a talk or 
   // The comment writer hides when its input loses the focus.
   screen.rerender(<ScrollView />);
   expect(getMode()).toBeUndefined();
+});
+
+it("lets a tap on an iPhone's status bar scroll lists to the top, but neither talks nor rows", () => {
+  const wantsTaps = (props: { inverted?: boolean; horizontal?: boolean }) => {
+    show(<List data={[1]} renderItem={renderItem} {...props} />);
+    return screen.UNSAFE_getByType(SystemScrollView).props.scrollsToTop;
+  };
+  expect([{}, { inverted: true }, { horizontal: true }].map(wantsTaps)).toEqual([true, false, false]);
+});
+
+it('keeps a refresh turning until its page is back in view', () => {
+  jest.useFakeTimers();
+  const listeners: Record<string, () => void> = {};
+  const addListener = (event: string, listener: () => void) => {
+    listeners[event] = listener;
+    return () => {};
+  };
+  const render = (refreshing: boolean) => (
+    <NavigationContext value={{ addListener } as never}>
+      <ScrollView refreshing={refreshing} onRefresh={() => {}} />
+    </NavigationContext>
+  );
+  const isTurning = () => screen.UNSAFE_getByType(RefreshControl).props.refreshing;
+  show(render(true));
+  act(() => listeners.blur?.());
+  act(() => jest.advanceTimersByTime(5000));
+  screen.rerender(render(false));
+  act(() => listeners.focus?.());
+  act(() => jest.advanceTimersByTime(400));
+  expect(isTurning()).toBe(true);
+  act(() => jest.advanceTimersByTime(100));
+  expect(isTurning()).toBe(false);
+
+  // In view, it ends at once.
+  screen.rerender(render(true));
+  expect(isTurning()).toBe(true);
+  screen.rerender(render(false));
+  expect(isTurning()).toBe(false);
+  jest.useRealTimers();
 });
 
 it.each([
