@@ -43,17 +43,15 @@ const getVideo = (uri = 'a'): MockVideo => {
 };
 
 const report = (uri: string, status: Partial<VideoStatus>) =>
-  act(() =>
-    getVideo(uri).props.onPlaybackStatusUpdate?.({
-      isPlaying: true,
-      isBuffering: false,
-      isMuted: false,
-      didJustFinish: false,
-      positionMillis: 0,
-      durationMillis: 9000,
-      ...status,
-    }),
-  );
+  getVideo(uri).props.onPlaybackStatusUpdate?.({
+    isPlaying: true,
+    isBuffering: false,
+    isMuted: false,
+    didJustFinish: false,
+    positionMillis: 0,
+    durationMillis: 9000,
+    ...status,
+  });
 
 const showLoaded = (props: Partial<VideoPlayerProps> = {}) => {
   show(<VideoPlayer uri="a" testID="video" {...props} />);
@@ -176,22 +174,6 @@ test('rewinds at the end when asked to', () => {
   showLoaded({ resetOnFinish: true });
   report('a', { isPlaying: false, didJustFinish: true });
   expect(getVideo().calls).toEqual(['stop']);
-});
-
-test('is not interrupted when its URL is signed anew, but takes the new URL if the old one fails', () => {
-  const { rerender } = show(<VideoPlayer uri="a?signature=1" />);
-  const shownAfter = (uri: string) => {
-    mockVideos.clear();
-    rerender(<VideoPlayer uri={uri} />);
-    return [...mockVideos.keys()];
-  };
-  expect(shownAfter('a?signature=2')).toContain('a?signature=2');
-  report('a?signature=2', { positionMillis: 500 });
-  expect(shownAfter('a?signature=3')).toEqual(['a?signature=2']);
-  act(() => getVideo('a?signature=2').props.onError?.('Response code: 403'));
-  expect(getVideo('a?signature=3')).toBeTruthy();
-  report('a?signature=3', { positionMillis: 500 });
-  expect(shownAfter('b?signature=3')).toContain('b?signature=3');
 });
 
 test('plays one video of a list at a time, also when one resumes', () => {

@@ -4,7 +4,6 @@ import { StyleSheet, type StyleProp, View, type ViewStyle } from 'react-native';
 
 import { colors, systemColors } from '#/core/colors';
 import { i18n } from '#/core/i18n/i18n';
-import { stripQueryString } from '#/core/media/fileUtils';
 import { useFocusChange } from '#/core/navigation/useFocusChange';
 import { EventBus } from '#/core/services/EventBus';
 import { useOnReconnect } from '#/core/store/useOnReconnect';
@@ -56,7 +55,7 @@ const PlayOverlay = ({ isSmall }: { isSmall: boolean }) => (
 );
 
 export function VideoPlayer({
-  uri: latestUri,
+  uri,
   fixAudio = false,
   shouldPlay = false,
   isLooping = false,
@@ -74,18 +73,10 @@ export function VideoPlayer({
   const lastStatus = useRef<VideoStatus>(undefined);
   const [isLoading, setIsLoading] = useState(true);
   const [isPressed, setIsPressed] = useState(false);
-  const [isStarted, setIsStarted] = useState(false);
-  const [uri, setUri] = useState(latestUri);
   const [failure, setFailure] = useState<{ uri: string; reason: string }>();
-  const hasFailed = failure?.uri === uri;
   const [isAudioReady, setIsAudioReady] = useState(!fixAudio || !HAS_SILENT_MODE);
   // A video that starts by itself is playing when the silent sound ends.
   useSilentModeAudio(fixAudio, () => setIsAudioReady(true), shouldPlay);
-
-  // Another URL loads the video from its start. A talk is fetched again while its videos play, and its URLs may be
-  // signed anew each time.
-  const keepsUri = isStarted && !hasFailed && stripQueryString(uri) === stripQueryString(latestUri);
-  if (uri !== latestUri && !keepsUri) setUri(latestUri);
 
   const fail = (reason: string) => {
     setFailure({ uri, reason });
@@ -148,7 +139,6 @@ export function VideoPlayer({
   const handleStatus = (status: VideoStatus) => {
     const previous = lastStatus.current;
     lastStatus.current = status;
-    setIsStarted(status.positionMillis > 0);
     if (resetOnFinish && status.didJustFinish) video.current?.stop();
     keepOnePlaying(status, previous);
   };
@@ -169,7 +159,7 @@ export function VideoPlayer({
     video.current?.play();
   };
 
-  if (hasFailed) {
+  if (failure?.uri === uri) {
     return (
       <View style={[styles.frame, containerStyle]}>
         <EmptyContent text={getMediaErrorText(failure.reason)} iconName="video" color="#fff" />
