@@ -7,10 +7,10 @@ import type { ContextType, RefObject } from 'react';
 import { i18n } from '#/core/i18n/i18n';
 import { EventBus } from '#/core/services/EventBus';
 import { storeConnectionState } from '#/core/store/connection';
-import { appState } from '#/platform/appState';
 import { audioSession, players } from '#/platform/testing/expoAudio';
 import type { VideoHandle, VideoProps, VideoStatus } from '#/platform/video/types';
 
+import { mockAppState } from '../../../tests/unit/mockAppState';
 import { show, store } from '../../../tests/unit/show';
 
 import { VideoPlayer, type VideoPlayerProps } from './VideoPlayer';
@@ -73,6 +73,7 @@ test('starts and loops once it has loaded, and stops on request', () => {
 describe('on a screen', () => {
   const events = new EventEmitter();
   let isFocused = true;
+  let moveAppTo: ReturnType<typeof mockAppState>;
   const navigation = {
     isFocused: () => isFocused,
     addListener(event: string, listener: () => void) {
@@ -84,8 +85,6 @@ describe('on a screen', () => {
     isFocused = next;
     act(() => void events.emit(next ? 'focus' : 'blur'));
   };
-  const returnToApp = () =>
-    jest.mocked(appState.subscribe).mock.calls.forEach(([listener]) => listener('active'));
 
   const onScreen = (props: Partial<VideoPlayerProps>) => (
     <NavigationContext value={navigation}>
@@ -94,7 +93,7 @@ describe('on a screen', () => {
   );
   const showOnScreen = (props: Partial<VideoPlayerProps>) => {
     isFocused = true;
-    jest.spyOn(appState, 'subscribe').mockClear();
+    moveAppTo = mockAppState();
     return show(onScreen(props));
   };
 
@@ -103,11 +102,20 @@ describe('on a screen', () => {
     expect(getVideo().props.keepsScreenOn).toBe(false);
     focus(false);
     act(() => getVideo().props.onLoad?.());
-    returnToApp();
+    moveAppTo('active');
     expect(getVideo().calls).toEqual(['pause', 'dismiss', 'loop true']);
     focus(true);
-    returnToApp();
+    moveAppTo('active');
     expect(getVideo().calls).toEqual(['pause', 'dismiss', 'loop true', 'play', 'play']);
+  });
+
+  test('a loop that loads while the app is in the background starts on return', () => {
+    showOnScreen({ shouldPlay: true, isLooping: true });
+    moveAppTo('background');
+    act(() => getVideo().props.onLoad?.());
+    expect(getVideo().calls).toEqual(['loop true']);
+    moveAppTo('active');
+    expect(getVideo().calls).toEqual(['loop true', 'play']);
   });
 
   test('any other video keeps the screen on, leaves full screen with its page, and stays paused on return', () => {
@@ -116,7 +124,7 @@ describe('on a screen', () => {
     act(() => getVideo().props.onLoad?.());
     focus(false);
     focus(true);
-    returnToApp();
+    moveAppTo('active');
     expect(getVideo().calls).toEqual(['pause', 'dismiss']);
   });
 

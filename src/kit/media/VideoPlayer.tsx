@@ -91,7 +91,8 @@ export function VideoPlayer({
 
   const playByItself = () => {
     const isOnTop = navigation?.isFocused() ?? true;
-    if (shouldPlay && isOnTop) video.current?.play();
+    // On Android, a video can also load in the background, such as when the connection returns.
+    if (shouldPlay && isOnTop && appState.current() !== 'background') video.current?.play();
   };
   const start = useEffectEvent(() => {
     if (isLooping) video.current?.setLooping(true);
