@@ -1,4 +1,4 @@
-import { type RefObject, useRef, useState } from 'react';
+import { type Ref, type RefObject, useRef, useState } from 'react';
 import { StyleSheet, type TextInput, View } from 'react-native';
 
 import { colors } from '#/core/colors';
@@ -10,7 +10,7 @@ import { fieldTextProps, fieldTextStyle } from '#/kit/forms/fieldText';
 import { FontTextInput } from '#/kit/forms/FontTextInput';
 import { useDebouncedCallback } from '#/kit/forms/useDebouncedCallback';
 import { useFocus } from '#/kit/forms/useFocus';
-import { ScrollView } from '#/kit/lists/ScrollView';
+import { ScrollView, type ScrollViewHandle } from '#/kit/lists/ScrollView';
 import { ThemedText } from '#/kit/text/ThemedText';
 import { metrics } from '#/kit/theme/metrics';
 
@@ -29,10 +29,16 @@ const ENDS_WITH_SEPARATOR = /[ ,;\n]$/;
 const REFOCUS_DELAY = 250;
 const ONE_LINE = { numberOfLines: 1 };
 
-function Suggestions({ users, onPick }: { users: ShareUserRow[]; onPick: (user: ShareUserRow) => void }) {
+interface SuggestionsProps {
+  ref: Ref<ScrollViewHandle>;
+  users: ShareUserRow[];
+  onPick: (user: ShareUserRow) => void;
+}
+
+function Suggestions({ ref, users, onPick }: SuggestionsProps) {
   if (users.length === 0) return null;
   return (
-    <ScrollView nestedScrollEnabled keyboardShouldPersistTaps="handled" style={styles.suggestions}>
+    <ScrollView ref={ref} nestedScrollEnabled keyboardShouldPersistTaps="handled" style={styles.suggestions}>
       {users.map((user, index) => (
         <Touchable
           key={user.id}
@@ -51,6 +57,7 @@ function Suggestions({ users, onPick }: { users: ShareUserRow[]; onPick: (user: 
 
 export function RecipientsField({ trainingId, recipients, onChange, otherInputs }: RecipientsFieldProps) {
   const input = useRef<TextInput>(null);
+  const suggestionList = useRef<ScrollViewHandle>(null);
   const { text, suggestions, changeText } = useRecipientSearch(trainingId, recipients);
   const [highlighted, setHighlighted] = useState<string[]>([]);
   const [isFocused, focusHandlers] = useFocus({});
@@ -58,6 +65,10 @@ export function RecipientsField({ trainingId, recipients, onChange, otherInputs 
     if (!otherInputs.some(other => other.current?.isFocused())) input.current?.focus();
   }, REFOCUS_DELAY);
 
+  const search = (next: string) => {
+    changeText(ENDS_WITH_SEPARATOR.test(next) ? '' : next);
+    suggestionList.current?.scrollTo({ y: 0, animated: false });
+  };
   const add = (user: ShareUserRow) => {
     onChange([...recipients, user]);
     changeText('');
@@ -92,7 +103,7 @@ export function RecipientsField({ trainingId, recipients, onChange, otherInputs 
           placeholder={i18n.t('search')}
           asTyped
           value={text}
-          onChangeText={next => changeText(ENDS_WITH_SEPARATOR.test(next) ? '' : next)}
+          onChangeText={search}
           // react-native-web does not know `submitBehavior`.
           blurOnSubmit={false}
           onSubmitEditing={() => changeText('')}
@@ -102,7 +113,7 @@ export function RecipientsField({ trainingId, recipients, onChange, otherInputs 
           style={styles.input}
         />
       </View>
-      <Suggestions key={text} users={suggestions} onPick={add} />
+      <Suggestions ref={suggestionList} users={suggestions} onPick={add} />
     </View>
   );
 }
