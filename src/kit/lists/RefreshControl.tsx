@@ -2,7 +2,7 @@ import { useState } from 'react';
 import { RefreshControl as SystemRefreshControl, type RefreshControlProps } from 'react-native';
 
 import { useFocusChange } from '#/core/navigation/useFocusChange';
-import { useDebouncedValue } from '#/kit/forms/useDebouncedValue';
+import { useDebouncedCallback } from '#/kit/forms/useDebouncedCallback';
 import { useColors } from '#/kit/theme/customization';
 import { device } from '#/platform/device';
 
@@ -11,12 +11,16 @@ const RETURN_DURATION = 500;
 
 /** Keeps its value while another page covers this one, where iOS ignores the end of a refresh and would spin forever. */
 function useValueInView(refreshing: boolean) {
-  const [isFocused, setFocused] = useState(true);
-  const isBack = useDebouncedValue(isFocused, RETURN_DURATION);
   const [value, setValue] = useState(refreshing);
-  useFocusChange(setFocused);
+  const [isInView, setInView] = useState(true);
+  const { run, cancel } = useDebouncedCallback(setInView, RETURN_DURATION);
+  useFocusChange(isFocused => {
+    if (isFocused) return run(true);
+    cancel();
+    setInView(false);
+  });
 
-  if (isFocused && isBack && value !== refreshing) setValue(refreshing);
+  if (isInView && value !== refreshing) setValue(refreshing);
   return value;
 }
 

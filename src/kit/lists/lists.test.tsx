@@ -86,7 +86,7 @@ it('keeps a refresh turning until its page is back in view', () => {
   const isTurning = () => screen.UNSAFE_getByType(RefreshControl).props.refreshing;
   show(render(true));
   act(() => listeners.blur?.());
-  act(() => jest.advanceTimersByTime(5000));
+  act(() => jest.advanceTimersByTime(300));
   screen.rerender(render(false));
   act(() => listeners.focus?.());
   act(() => jest.advanceTimersByTime(400));
