@@ -122,7 +122,7 @@ const FIXES = [
     changes: [["Platform.OS !== 'web' && isHidden", "Platform.OS === 'android' && isHidden"]],
   },
   {
-    // If an iPhone turned during a way back, the page ended where the old width had put it.
+    // If an iPhone was turned while a screen closed, the page below ended beside its place, by the old width.
     package: '@react-navigation/stack',
     file: 'lib/module/views/Stack/CardStack.js',
     changes: [

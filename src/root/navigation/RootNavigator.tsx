@@ -1,6 +1,7 @@
 import { DefaultTheme, NavigationContainer } from '@react-navigation/native';
 import type { StackNavigationOptions } from '@react-navigation/stack';
 import { useLayoutEffect } from 'react';
+import { Animated } from 'react-native';
 
 import { isRTLMode } from '#/core/i18n/locales';
 import { checkRouteListeners } from '#/core/navigation/checkGate';
@@ -46,7 +47,19 @@ const useScreens = (areFontsLoading: boolean) => {
 
 const onReady = () => NavigationService.setCurrentScreen(navigationRef.getCurrentRoute()?.name);
 
+const still = new Animated.Value(0);
+
+/**
+ * iPhones apply a new animated style only when the next native animation starts. Until then, a page could stay where
+ * the screen above it had moved it.
+ */
+const applyAnimatedStyles = () => {
+  if (device.system !== 'ios') return;
+  Animated.timing(still, { toValue: 0, duration: 0, useNativeDriver: true }).start();
+};
+
 const handleRouteChange = () => {
+  applyAnimatedStyles();
   const route = navigationRef.getCurrentRoute();
   if (!route || route.name === NavigationService.getCurrentScreen()) return;
   const report = { routeName: route.name, params: NavigationService.getAllParams({ route }) };

@@ -1,5 +1,5 @@
 import { screen } from '@testing-library/react-native';
-import { StyleSheet } from 'react-native';
+import { NativeModules, StyleSheet } from 'react-native';
 import { PanGestureHandler } from 'react-native-gesture-handler';
 import type { ReactTestInstance } from 'react-test-renderer';
 
@@ -34,4 +34,12 @@ it.each(['Main', 'Step', 'StepSprint', 'Questions'] as const)(
 it('keeps the native views of a covered page, which iPhones would reuse with their gestures', async () => {
   await renderScreen('Questions', step);
   expect(getCards().map(isHidden)).toEqual([device.system === 'android', false]);
+});
+
+it('has iPhones put a covered page back at once, which they delay until a native animation starts', async () => {
+  const { startAnimatingNode } = NativeModules.NativeAnimatedModule;
+  const { open } = await renderScreen('Training', { trainingId: 108 });
+  startAnimatingNode.mockClear();
+  await open('Step', { ...step, stepType: 'scorm' });
+  expect(startAnimatingNode).toHaveBeenCalledTimes(device.system === 'ios' ? 1 : 0);
 });
