@@ -113,7 +113,10 @@ describe('signing in and out', () => {
       ...['ImagePicker', 'DocumentPicker', 'Camera'].map(folder => Paths.join(Paths.cache, folder)),
     ]);
     expect(warn).toHaveBeenCalledTimes(1);
-    expect(clearCookies).toHaveBeenCalledTimes(1);
+    // The app may be closed while it removes the files.
+    const [firstClear, lastClear] = clearCookies.mock.invocationCallOrder;
+    expect(firstClear).toBeLessThan(Math.min(...remove.mock.invocationCallOrder));
+    expect(lastClear).toBeGreaterThan(Math.max(...remove.mock.invocationCallOrder));
     expect(session()).toMatchObject({ accessToken: null, refreshToken: null, subdomain: null });
     expect(userFirstnameSelector(state())).toBe('');
     expect(AuthSession).toMatchObject({ subdomain: null, server: null, allowed_auths: [] });

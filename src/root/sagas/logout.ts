@@ -65,7 +65,10 @@ export function* logOutSaga({ payload: { referrer } }: ReturnType<typeof logOut>
   yield* put(clearStore());
   // They contain private messages, and a tap would open them for the next learner.
   void NotificationService.dismissAll();
+  // Removing many downloads takes seconds, in which the app may be closed.
+  CookieService.clearCookies();
   yield* removeUserFiles();
+  // Pages that were still open may have stored something again.
   CookieService.clearCookies();
   setRTL(isRTLLocale(yield* select(currentLocaleSelector)));
   Analytics.logEvent('LogOut');
