@@ -2,9 +2,9 @@ const { readFileSync, renameSync, writeFileSync } = require('node:fs');
 const { dirname, join } = require('node:path');
 
 /**
- * Each change replaces a text that occurs once in the file, by one that isn't part of it. Where Expo supplies a
- * package's native code as a binary, its fix needs the package's name in `buildFromSource` in package.json.
- * Run npm ci after you have edited a fix, because the former one is still applied.
+ * Each change is a pair: the original text, which must occur once in the file, and its replacement. A file that
+ * contains the replacement counts as fixed. After editing a fix, run npm ci to get the original file back.
+ * Where Expo supplies a package's native code as a binary, also list the package in `buildFromSource` in package.json.
  */
 const FIXES = [
   {
@@ -54,7 +54,7 @@ const FIXES = [
   },
   {
     // After an uncaught error, Android's app stayed blank until it was closed. Let it close by itself, as
-    // React Native does. This file counts without an update server, the next one with it.
+    // React Native does. This file handles the error in builds without an update server, the next one in those with it.
     package: 'expo-updates',
     file: 'android/src/main/java/expo/modules/updates/DisabledUpdatesController.kt',
     changes: [
