@@ -4,6 +4,7 @@ import {
   handleSelectedNotification,
   type PushNotificationData,
 } from '#/core/services/NotificationServiceRoutes';
+import { appState } from '#/platform/appState';
 import { device } from '#/platform/device';
 import { notifications } from '#/platform/notifications';
 
@@ -20,8 +21,13 @@ type OpenedHandler = (data: PushNotificationData) => void;
 const CHANNEL = { id: 'DEFAULT_ANDROID_CHANNEL_ID', name: 'Default Channel' };
 const MARK_AS_READ = 'mark-as-read';
 
+/** Android drops an app's new notifications without a word once 50 are displayed, or 25 on some versions. */
+const DISPLAYED_LIMIT = 20;
+
 const reportException = (error: unknown) =>
   CrashReporter.captureException(error instanceof Error ? error : String(error));
+
+const removeOldest = () => notifications.keepNewest(DISPLAYED_LIMIT).catch(reportException);
 
 /** Push and local notifications: permission, device token and tap handling. */
 export const NotificationService = {
@@ -102,8 +108,13 @@ export const NotificationService = {
     notifications.onLocalAction(({ notificationId, actionId }) => {
       if (actionId === MARK_AS_READ) notifications.dismiss(notificationId).catch(reportException);
     });
-    // The system displays these itself, but a handler must be registered.
-    notifications.setBackgroundHandler(() => {});
+    // The system displays these itself.
+    notifications.setBackgroundHandler(removeOldest);
+    // Messages of normal priority don't wake the app.
+    void removeOldest();
+    appState.subscribe(state => {
+      if (state === 'active') void removeOldest();
+    });
   },
 
   handleSelectedNotification,

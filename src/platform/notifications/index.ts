@@ -152,6 +152,17 @@ export const notifications: Notifications = {
   },
   dismiss: id => notifee.cancelNotification(id),
   dismissAll: () => notifee.cancelDisplayedNotifications(),
+  async keepNewest(count) {
+    if (Platform.OS !== 'android') return;
+    const displayed = await notifee.getDisplayedNotifications();
+    const older = displayed.sort((a, b) => Number(b.date) - Number(a.date)).slice(count);
+    await Promise.all(
+      older.map(({ id = '', notification }) =>
+        // All push messages have the id "0". Only their tags differ.
+        notifee.cancelDisplayedNotification(id, notification.android?.tag),
+      ),
+    );
+  },
   onMessage(listener) {
     const service = getPushService();
     return service ? push.onMessage(service, message => listener(readMessage(message))) : nothing;

@@ -81,6 +81,7 @@ export const notifications: Notifications = {
     shown.forEach(notification => notification.close());
     shown.clear();
   },
+  async keepNewest() {},
   onMessage: listener => onPush('push', listener),
   onMessageOpened: listener => onPush('push-opened', listener),
   initialMessage: async () => window.devicePush?.initialMessage ?? null,

@@ -31,6 +31,8 @@ export interface Notifications {
   dismiss(id: string): Promise<void>;
   /** Removes the app's notifications from the system's list. */
   dismissAll(): Promise<void>;
+  /** Android only: removes all but the newest notifications. */
+  keepNewest(count: number): Promise<void>;
   /** Push messages received while the app is in the foreground. */
   onMessage(listener: (message: PushMessage) => void): () => void;
   /**
@@ -44,6 +46,6 @@ export interface Notifications {
   onLocalPressed(listener: (data: NotificationData) => void): () => void;
   /** Presses on the buttons of a local notification. */
   onLocalAction(listener: (action: NotificationAction) => void): () => void;
-  /** Handles push messages in the background. Register once, at module load. */
-  setBackgroundHandler(handler: (message: PushMessage) => void): void;
+  /** Handles push messages in the background, until the promise settles. Register once, at module load. */
+  setBackgroundHandler(handler: (message: PushMessage) => void | Promise<void>): void;
 }
