@@ -1,4 +1,5 @@
 import { createAudioPlayer, setAudioModeAsync, setIsAudioActiveAsync } from 'expo-audio';
+import { Platform } from 'react-native';
 
 import { files } from '#/platform/files';
 import type { AudioService } from './types';
@@ -8,6 +9,9 @@ const warnOfRefusal = (error: unknown) => console.warn('The system refused audio
 
 export const audio: AudioService = {
   async enable(mixing) {
+    // Android's defaults are the same. Setting them would move all sounds, also TalkBack's, from the headphones to
+    // the loudspeaker.
+    if (Platform.OS === 'android') return;
     try {
       await setAudioModeAsync({
         playsInSilentMode: true,

@@ -23,7 +23,7 @@ export interface Sound {
 }
 
 export interface AudioService {
-  /** Enables foreground playback, even in silent mode. `mixing` controls how other apps' audio is treated. */
+  /** Enables foreground playback, even in silent mode. iOS only: `mixing` says how to treat other apps' audio. */
   enable(mixing: 'mixWithOthers' | 'duckOthers' | 'doNotMix'): Promise<void>;
   /**
    * `source` is a URL, a file or a bundled sound. On iOS, a sound that ends gives the audio back to other apps,

@@ -1,9 +1,13 @@
 import { EventEmitter } from 'node:events';
 
-import type { AudioPlayerOptions, AudioStatus } from 'expo-audio';
+import type { AudioMode, AudioPlayerOptions, AudioStatus } from 'expo-audio';
+import { Platform } from 'react-native';
 
 /** The session that all sounds and videos of an iOS app share. */
 export const audioSession = { isActive: false, isTakenByCall: false };
+
+/** Where Android plays all sounds, also those of other apps. */
+export const androidOutput = { isLoudspeakerForced: false };
 
 const activate = () => {
   if (audioSession.isTakenByCall) throw new Error('Session activation failed');
@@ -73,5 +77,7 @@ export function createAudioPlayer(
   return player;
 }
 
-export const setAudioModeAsync = async () => {};
+export const setAudioModeAsync = async ({ shouldRouteThroughEarpiece = false }: Partial<AudioMode>) => {
+  if (Platform.OS === 'android') androidOutput.isLoudspeakerForced = !shouldRouteThroughEarpiece;
+};
 export const setIsAudioActiveAsync = async () => activate();
