@@ -30,6 +30,18 @@ const FIXES = [
     ],
   },
   {
+    // On Android, videos went on aloud when headphones were unplugged.
+    package: 'expo-video',
+    file: 'android/src/main/java/expo/modules/video/player/VideoPlayer.kt',
+    changes: [
+      [
+        '      setLooper(context.mainLooper)',
+        `      setLooper(context.mainLooper)
+      setHandleAudioBecomingNoisy(true)`,
+      ],
+    ],
+  },
+  {
     // On iOS 27, a video that appears together with its screen has no controls.
     package: 'expo-video',
     file: 'ios/VideoView.swift',
