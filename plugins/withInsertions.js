@@ -1,12 +1,20 @@
 const {
   CodeGenerator,
   withAppBuildGradle,
+  withAppDelegate,
   withMainActivity,
   withMainApplication,
   withProjectBuildGradle,
 } = require('expo/config-plugins');
 
 const INSERTIONS = [
+  {
+    // iOS stores no response above 5% of this size, so photos were downloaded again at each visit.
+    tag: 'response-cache',
+    withFile: withAppDelegate,
+    before: /let delegate = ReactNativeDelegate\(\)/,
+    code: '    URLCache.shared.diskCapacity = 100_000_000',
+  },
   {
     // React must be able to read the notification or link that was tapped. If Android had ended the app, it
     // delivers the tap before React runs.
@@ -89,7 +97,7 @@ const INSERTIONS = [
   },
 ];
 
-/** Inserts code into the generated Android project. A missing anchor stops the prebuild. */
+/** Inserts code into the generated projects. A missing anchor stops the prebuild. */
 module.exports = config =>
   INSERTIONS.reduce(
     (result, { tag, withFile, before, after, code }) =>

@@ -127,6 +127,18 @@ const FIXES = [
     ],
   },
   {
+    // The responses that iOS stores, such as the photos of private talks, also outlived the sign-out.
+    package: '@preeternal/react-native-cookie-manager',
+    file: 'ios/CookieStoreAccess.swift',
+    changes: [
+      [
+        '      storage.cookies?.forEach { storage.deleteCookie($0) }',
+        `      storage.cookies?.forEach { storage.deleteCookie($0) }
+      URLCache.shared.removeAllCachedResponses()`,
+      ],
+    ],
+  },
+  {
     // iPhones reuse the native views of a hidden page, with their gestures, for the page above it. So a swipe back in
     // a quiz removed the training below, unseen. Covered pages are taken out of the window anyway.
     package: '@react-navigation/stack',

@@ -65,6 +65,7 @@ const always: Expectation[] = [
     ],
   },
   { file: ROOT_GRADLE, has: ['it.compileSdk = rootProject.ext.compileSdkVersion'] },
+  { file: APP_DELEGATE, has: ['URLCache.shared.diskCapacity'] },
   { file: GRADLE_PROPERTIES, has: ['org.gradle.jvmargs=-Xmx4096m'], lacks: ['-Xmx2048m'] },
   {
     file: INFO_PLIST,
