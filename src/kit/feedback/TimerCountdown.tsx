@@ -1,4 +1,4 @@
-import { useEffect, useEffectEvent, useState } from 'react';
+import { type Ref, useEffect, useEffectEvent, useImperativeHandle, useState } from 'react';
 import { StyleSheet } from 'react-native';
 
 import { colors } from '#/core/colors';
@@ -8,6 +8,8 @@ import { appState } from '#/platform/appState';
 import type { ApplicationState } from '#/platform/appState/types';
 
 interface TimerCountdownProps {
+  /** Holds the remaining seconds. */
+  ref?: Ref<number>;
   seconds: number;
   /** Called once, one tick after the display has reached zero. */
   onTimeElapsed?: () => void;
@@ -20,8 +22,9 @@ const HOUR = 3600;
 /** In seconds. */
 const SAVE_INTERVAL = 10;
 
-function CountdownTimer({ seconds, onTimeElapsed, onSave }: TimerCountdownProps) {
+function CountdownTimer({ ref, seconds, onTimeElapsed, onSave }: TimerCountdownProps) {
   const [remaining, setRemaining] = useState(seconds);
+  useImperativeHandle(ref, () => remaining, [remaining]);
   const notify = useEffectEvent(() => onTimeElapsed?.());
   const save = useEffectEvent((left: number) => onSave?.(left));
 

@@ -130,7 +130,7 @@ export type StepItem = {
   attemptNumber?: number;
   /** The last of them was accepted or queued, so its answers are final. */
   isAttemptOver?: boolean;
-  /** Of the last attempt's time limit. Cleared when the learner leaves the questions. */
+  /** Of the last attempt's time limit. Cleared when the learner goes back from the questions. */
   secondsLeft?: number;
   unconfirmedPost?: UnconfirmedPost;
   /** The server has accepted answers since the content was fetched. */

@@ -26,7 +26,7 @@ export function useQuestionsLauncher(
   };
   return {
     startAnew,
-    /** A timed attempt continues only if the app was closed meanwhile. */
+    /** A timed attempt doesn't continue after Back. */
     startOrContinue() {
       const canContinue = !duration || stepSelector(getState(), stepId)?.secondsLeft !== undefined;
       if (canContinue && isAttemptUnfinishedSelector(getState(), stepId)) openQuestions();

@@ -35,7 +35,13 @@ const open = (questions: Partial<QuizQuestion>[], params: object = {}) => {
   const route = {
     params: { trainingId: 1, stepId: STEP_ID, stepType: 'exam', state: 'in_progress', ...params },
   };
-  const navigation = { addListener: () => () => {} };
+  const removalListeners = new Set<(event: object) => void>();
+  const navigation = {
+    addListener(_event: string, listener: (event: object) => void) {
+      removalListeners.add(listener);
+      return () => removalListeners.delete(listener);
+    },
+  };
   const mount = () =>
     render(
       <Provider store={store}>
@@ -43,7 +49,11 @@ const open = (questions: Partial<QuizQuestion>[], params: object = {}) => {
       </Provider>,
     );
   mount();
-  return { store, mount, sendings: () => sent(validateQuestions) };
+  const leave = (type: string) => {
+    act(() => removalListeners.forEach(listener => listener({ data: { action: { type } } })));
+    screen.unmount();
+  };
+  return { store, mount, leave, sendings: () => sent(validateQuestions) };
 };
 
 const many = (count: number, question: Partial<QuizQuestion>) =>
@@ -166,6 +176,17 @@ it('goes on with the time that was left when the app ended, in the background or
   expect(screen.getByRole('timer')).toHaveTextContent('00:40');
   act(() => jest.advanceTimersByTime(41_000));
   expect(sendings()).toMatchObject([validateQuestions(1, STEP_ID, 'exam', 61)]);
+});
+
+it.each([
+  ['GO_BACK', undefined],
+  ['POP', undefined],
+  ['RESET', 47],
+])('after %s, stores %s as the time left', (action, secondsLeft) => {
+  const { store, leave } = open(many(1, { questionType: 'yesno' }), { duration: 1 });
+  act(() => jest.advanceTimersByTime(13_000));
+  leave(action);
+  expect(store.getState().steps.items[STEP_ID]?.secondsLeft).toBe(secondsLeft);
 });
 
 it('does not require an answer to a question that is not supported or has no image', () => {

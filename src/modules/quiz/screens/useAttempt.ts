@@ -32,8 +32,11 @@ function useResumedAnswers({ stepId, state }: Params) {
   }, [store, stepId, state]);
 }
 
+/** Back, or the end of the attempt. A tapped notification resets the navigator instead. */
+const BACK_ACTIONS = ['GO_BACK', 'POP'];
+
 /** The time limit in seconds, and what is left of it if the attempt was interrupted. */
-function useTimeLimit({ navigation, route: { params } }: Props) {
+function useTimeLimit({ navigation, route: { params } }: Props, countdown: RefObject<number | null>) {
   const { stepId, duration } = params;
   const store = useAppStore();
   const limit = 60 * (duration ?? 0);
@@ -42,8 +45,12 @@ function useTimeLimit({ navigation, route: { params } }: Props) {
   );
   // Not on unmount, which also happens when Android destroys the app's window.
   useEffect(
-    () => navigation.addListener('beforeRemove', () => void store.dispatch(storeSecondsLeft(stepId))),
-    [navigation, store, stepId],
+    () =>
+      navigation.addListener('beforeRemove', ({ data: { action } }) => {
+        const left = BACK_ACTIONS.includes(action.type) ? undefined : countdown.current;
+        store.dispatch(storeSecondsLeft(stepId, left ?? undefined));
+      }),
+    [navigation, store, stepId, countdown],
   );
   return { limit, seconds };
 }
@@ -58,7 +65,8 @@ export function useAttempt(
   const { trainingId, stepId, stepType } = params;
   const store = useAppStore();
   const stopwatch = useStopwatch();
-  const { limit, seconds } = useTimeLimit(props);
+  const countdown = useRef<number>(null);
+  const { limit, seconds } = useTimeLimit(props, countdown);
   useResumedAnswers(params);
 
   const validate = (isTimeUp?: boolean) => {
@@ -76,6 +84,7 @@ export function useAttempt(
     send() {
       store.dispatch(checkMandatoryQuestions(stepId, () => validate(), pointOutQuestion));
     },
+    ref: countdown,
     seconds,
     onSave(remaining: number) {
       store.dispatch(storeSecondsLeft(stepId, remaining));

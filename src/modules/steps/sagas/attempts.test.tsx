@@ -300,7 +300,7 @@ describe('an attempt that was left unfinished', () => {
     expect(answerSelector(store.getState(), 10906, 1090601)?.value).toBe('yes');
   });
 
-  it('begins again if its time is limited, unless the app was closed', async () => {
+  it('begins again if its time is limited, unless the app was closed or a notification tapped', async () => {
     const exam = { stepType: 'exam', trainingId: 113, stepId: 11302 };
     const killed = await startAnswering(exam);
     killed.store.dispatch(storeAnswer(11302, 1130202, 'yes'));
@@ -316,6 +316,8 @@ describe('an attempt that was left unfinished', () => {
       expect(screen.getByRole('timer')).toHaveTextContent(time);
     };
     await open('Step', exam);
+    await expectAttempt('yes', /^(10:00|09:5\d)$/);
+    await act(async () => NavigationService.resetToMainAndNavigate('Step', exam, 'notification'));
     await expectAttempt('yes', /^(10:00|09:5\d)$/);
     await act(async () => NavigationService.goBack());
     await expectAttempt('', /^(20:00|19:5\d)$/);
