@@ -1,7 +1,7 @@
 import { type ReactNode, type Ref, useEffect, useImperativeHandle, useRef } from 'react';
 import { type FlatList, Keyboard, type ScrollViewProps, StyleSheet, View } from 'react-native';
 
-import { useBackPress } from '#/kit/dialogs/useBackPress';
+import { useBackPress, useLeavingGuard } from '#/kit/dialogs/useBackPress';
 import { CLOSE_KEYBOARD_ON_DRAG } from '#/kit/lists/ScrollView';
 import { SwiperFlatList } from '#/kit/lists/SwiperFlatList';
 import { focus } from '#/platform/focus';
@@ -80,6 +80,8 @@ export function QuestionPager({
     },
   }));
   useMouseSwipe(list, index, target => scrollTo(target, true));
+  // Leaving discards the answers of a timed quiz.
+  useLeavingGuard(isAnswering);
   useBackPress(isAnswering && index > 0, () => scrollTo(index - 1, true));
 
   return (
