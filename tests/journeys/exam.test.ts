@@ -4,7 +4,7 @@ import { test } from 'node:test';
 import type { Locator, Page } from 'playwright-core';
 
 import { Reply } from '../../sandbox/http/reply';
-import { type Journey, startJourney } from '../support/journey';
+import { endDoubleTap, type Journey, startJourney } from '../support/journey';
 import { button } from '../support/locators';
 import { nextCard, showSendButton, shownCard, startAnswering, stepRoute, swipe } from '../support/questions';
 
@@ -44,12 +44,15 @@ test('a learner records an answer up to the time limit, attaches a document and 
   takeExam(CAMERA, async ({ page, sandbox }) => {
     const first = await startAnswering(page);
     await button(first, RECORD).click();
+    await button(page, 'Video recording').waitFor();
+    await endDoubleTap(page);
     await button(page, 'Video recording').click();
     await untilRecorded(page, 2);
     assert.equal(await button(page, 'Change').isDisabled(), true);
     await page.clock.fastForward(300_000);
 
     await page.getByRole('heading', { name: 'Video preview' }).waitFor();
+    await endDoubleTap(page);
     const fail = sandbox.control.hold({
       path: '/mobiles/uploadS3File',
       reply: new Reply('', 'text/plain', 500),
@@ -61,6 +64,7 @@ test('a learner records an answer up to the time limit, attaches a document and 
     await page.getByText('Something went wrong').waitFor();
     await button(first, RECORD).click();
     await page.getByRole('heading', { name: 'Video preview' }).waitFor();
+    await endDoubleTap(page);
     await button(page, 'Send').click();
     await page.getByText(/^exam-answer-1130301-\d+\.(mp4|webm)$/).waitFor();
 

@@ -4,6 +4,7 @@ import Svg, { Circle } from 'react-native-svg';
 
 import { colors } from '#/core/colors';
 import { i18n } from '#/core/i18n/i18n';
+import { createTapGuard } from '#/kit/buttons/createTapGuard';
 import { Touchable } from '#/kit/buttons/Touchable';
 import { animate } from '#/kit/theme/animate';
 import { useColors } from '#/kit/theme/customization';
@@ -98,12 +99,14 @@ export function CameraToolbar({
 }: CameraToolbarProps) {
   const { capturing } = flipProps;
   const elapsed = useElapsed(capturing);
+  // A recording that is stopped at once fails on Android.
+  const [onFirstTap] = useState(() => createTapGuard(performance.now()));
   return (
     <View style={[styles.bar, isConnected && { paddingBottom: metrics.GRIDx4 + getBottomSpace() }]}>
       <View style={styles.side} />
       <Touchable
         accessibilityLabel={i18n.t(capturing ? 'finish' : 'exam_camera')}
-        onPress={capturing ? stopRecording : startRecording}
+        onPress={() => onFirstTap(capturing ? stopRecording : startRecording)}
         style={styles.capture}
       >
         <ProgressRing progress={elapsed / videoDuration} />

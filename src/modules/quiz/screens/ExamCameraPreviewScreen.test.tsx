@@ -10,6 +10,9 @@ import { ExamCameraPreviewScreen } from './ExamCameraPreviewScreen';
 
 const VIDEO = 'file:///recording.mov';
 
+let now = performance.now();
+jest.spyOn(performance, 'now').mockImplementation(() => now);
+
 /** Previews a recording for answer 3. */
 const preview = async (answerId: number, attachment: ExamAttachment) => {
   const { store, sent } = startStore();
@@ -31,12 +34,22 @@ it.each([
   ['leaves an attached video alone', { uri: VIDEO, name: 'answer.mov', fileId: 7 }, true],
 ])('a new recording %s', async (_case, attachment, isKept) => {
   const { stored } = await preview(3, attachment);
+  now += 500;
   fireEvent.press(screen.getByText('NEW RECORDING'));
   expect(stored()).toEqual(isKept ? attachment : undefined);
 });
 
 it('can be sent while the video of another answer uploads', async () => {
   const { sent } = await preview(4, { isLoading: true, uri: 'file:///other.mov' });
+  now += 500;
   fireEvent.press(screen.getByRole('button', { name: 'Send' }));
   expect(sent(sendExamVideo)).toHaveLength(1);
+});
+
+it('is neither deleted nor sent by a second tap on "Stop"', async () => {
+  const { sent, stored } = await preview(3, { uri: VIDEO });
+  now += 499;
+  fireEvent.press(screen.getByText('NEW RECORDING'));
+  fireEvent.press(screen.getByRole('button', { name: 'Send' }));
+  expect([sent(sendExamVideo), stored()]).toEqual([[], { uri: VIDEO }]);
 });

@@ -14,19 +14,25 @@ const exam = { trainingId: 113, stepId: 11303, answerId: 1130301 };
 const RECORDING = 'file:///recording.mp4';
 const UPLOADED: ExamAttachment = { uri: 'file:///earlier.mp4', name: 'earlier.mp4', fileId: 7 };
 
+let now = performance.now();
+jest.spyOn(performance, 'now').mockImplementation(() => now);
+
 const record = async () => {
   let end = () => {};
   const recording = new Promise<{ uri: string }>(resolve => (end = () => resolve({ uri: RECORDING })));
-  jest.spyOn(CameraView.prototype, 'stopRecording').mockImplementation(end);
+  const stop = jest.spyOn(CameraView.prototype, 'stopRecording').mockImplementation(end);
   jest.spyOn(CameraView.prototype, 'recordAsync').mockReturnValue(recording);
   jest.spyOn(permissions, 'requestRecordVideoPermission').mockResolvedValue(true);
   const { store, currentRoute } = await renderScreen('ExamCamera', exam);
-  fireEvent.press(await screen.findByRole('button', { name: 'Video recording' }));
+  const button = await screen.findByRole('button', { name: 'Video recording' });
+  now += 500;
+  fireEvent.press(button);
   await screen.findByRole('button', { name: 'Finish' });
   const { stepId, answerId } = exam;
   return {
     currentRoute,
     end,
+    stop,
     attach: (video: ExamAttachment) => store.dispatch(saveAttachment(stepId, answerId, 'video', video)),
     attached: () => answerSelector(store.getState(), stepId, answerId)?.video,
   };
@@ -53,4 +59,16 @@ it('keeps a recording that ends because a notification was opened', async () => 
   end();
   await waitFor(() => expect(attached()).toEqual({ uri: RECORDING }));
   expect(currentRoute()?.name).toBe('UpcomingSessions');
+});
+
+it('does not take a second tap on the red button for its end', async () => {
+  const { stop } = await record();
+  stop.mockClear();
+  const press = () => fireEvent.press(screen.getByRole('button', { name: 'Finish' }));
+  press();
+  expect(stop).not.toHaveBeenCalled();
+  now += 500;
+  press();
+  expect(stop).toHaveBeenCalledTimes(1);
+  await screen.findByText('NEW RECORDING');
 });
