@@ -33,6 +33,18 @@ describe('company lookup', () => {
     expect(sandbox.control.requests('/mobiles/getCompanyAuthInfos/')).toHaveLength(requests);
   });
 
+  it.each([
+    ['https://campus.example/login?next=/home#top', 'campus.example'],
+    [' HTTP://me:secret@Campus.example:8443\n', 'Campus.example'],
+    ['https://campus.example?next=https://other.example', 'campus.example'],
+    ['https://', 'https://'],
+    [' Campus.example/login ', ' Campus.example/login '],
+  ])('looks up %j as %j', async (text, sent) => {
+    await ask(text);
+    const [request] = sandbox.control.requests('/mobiles/getCompanyAuthInfos/');
+    expect(request?.path.split(/[/?]/)[3]).toBe(encodeURIComponent(sent));
+  });
+
   it('reads sign-in methods that come as an object', async () => {
     const reply = json('{"code":200,"subdomain":"tindral","message":{"1":"normal","3":"sso"}}');
     sandbox.control.disturb({ path: '/mobiles/getCompanyAuthInfos', reply });

@@ -123,6 +123,9 @@ function* enterCompany(infos: CompanyAuthInfos, server: Server, look: Customizat
   yield* put(setCurrentScreen(hasSingleSignOn ? AUTH_SCREENS.AUTH_STATE : AUTH_SCREENS.CLASSIC_AUTH_STATE));
 }
 
+/** The host of a pasted URL. Any other text is looked up as it was typed. */
+const readAddress = (text: string) => /^\s*https?:\/\/(?:[^/?#]*@)?([^\s/?#:]+)/i.exec(text)?.[1] ?? text;
+
 const showError = (message: string) => put(storeFlag(FLAGS.VALIDATE_SUBDOMAIN_ERROR, message));
 
 export function* validateSubdomainSaga({ payload }: ReturnType<typeof validateSubdomain>): Saga {
@@ -133,7 +136,7 @@ export function* validateSubdomainSaga({ payload }: ReturnType<typeof validateSu
     yield* showError('');
     yield* put(storeFlag(FLAGS.VALIDATE_SUBDOMAIN_LOADING, true));
 
-    const { infos, server } = yield* findCompany(payload.subdomain);
+    const { infos, server } = yield* findCompany(readAddress(payload.subdomain));
     const look = infos?.code === FOUND ? yield* prepareLook(infos.customization) : undefined;
     // A link may have signed the learner in meanwhile, which also cleared the flags.
     if (!isSameSession()) return;
