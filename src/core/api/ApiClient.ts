@@ -41,17 +41,30 @@ export const isGranted = (answer: SignInAnswer): answer is GrantedTokens =>
 /** The server responded with a rejection, as opposed to a network or server failure. */
 export class RefusedRequest extends Error {
   /** `error` is the server's reason, if it gave one. */
-  constructor(readonly error: unknown) {
-    super(typeof error === 'string' ? error : 'The server refused the request');
+  constructor(
+    readonly error: unknown,
+    message = typeof error === 'string' ? error : 'The server refused the request',
+  ) {
+    super(message);
   }
 }
 
 /** The server responded with a status that leaves open whether a retry would succeed. */
 export class ServerFailure extends Error {
-  constructor(status: number, reason?: unknown) {
-    super(typeof reason === 'string' ? reason : `Server returned ${status} error`);
+  /** `error` is the server's reason, if it gave one. */
+  constructor(
+    status: number,
+    readonly error?: unknown,
+  ) {
+    super(typeof error === 'string' ? error : `Server returned ${status} error`);
   }
 }
+
+/** What the server says about a failed request. Any other message is technical and only in English. */
+export const reasonOf = (failure: unknown) => {
+  const isAnswered = failure instanceof RefusedRequest || failure instanceof ServerFailure;
+  return isAnswered && typeof failure.error === 'string' ? failure.error : undefined;
+};
 
 /**
  * Whether a request failed because the server refused it. Every other failure (no connection, a timeout, a rate

@@ -148,5 +148,5 @@ export function* callWithTokenRefresh<Reply>(
   // A gateway may refuse everything for a while.
   const isRefused = !isTemporary(answer.code) && (yield* tryToken(send, answer.accessToken)) === 'accepted';
   if (!isRefused) throw new ServerFailure(answer.code);
-  throw new RefusedRequest(`Server returned ${answer.code} error`);
+  throw new RefusedRequest(undefined, `Server returned ${answer.code} error`);
 }

@@ -1,6 +1,6 @@
 import { waitFor } from '@testing-library/react-native';
 
-import { ApiClient } from '#/core/api/ApiClient';
+import { ApiClient, RefusedRequest, ServerFailure } from '#/core/api/ApiClient';
 import { ToastService } from '#/core/services/ToastService';
 import { storeConnectionState } from '#/core/store/connection';
 import { refreshTraining, storeStep, storeStepUpload } from '#/modules/learning';
@@ -12,7 +12,10 @@ import { startSignedIn } from '../../../../tests/unit/signedIn';
 import { selectAttachment } from './actions';
 
 startTestSandbox();
-beforeEach(() => jest.clearAllMocks());
+beforeEach(() => {
+  jest.clearAllMocks();
+  jest.spyOn(console, 'warn').mockImplementation();
+});
 
 const report = { uri: 'file:///cache/REPORT.PDF', name: 'REPORT.PDF', size: 500_000_000 };
 const stored = { fileId: 5, url: 'https://example.com/REPORT.PDF' };
@@ -65,6 +68,13 @@ it.each<[string, Scenario, string[]]>([
   ['not stored', { responses: [{}] }, ['Something went wrong, please try again later']],
   ['unreadable', { responses: [new SyntaxError('<')] }, ['Something went wrong, please try again later']],
   [
+    'cut off',
+    { responses: [stored, new TypeError('Network request failed')] },
+    ['Something went wrong, please try again later'],
+  ],
+  ['unavailable', { responses: [new ServerFailure(502)] }, ['Something went wrong, please try again later']],
+  ['in maintenance', { responses: [new ServerFailure(503, 'Back at noon')] }, ['Back at noon']],
+  [
     'not recorded',
     { responses: [stored, {}, { url: null }] },
     ['Something went wrong, please try again later'],
@@ -74,7 +84,7 @@ it.each<[string, Scenario, string[]]>([
     { file: { ...report, name: 'new.pdf' }, responses: [stored, {}, earlier] },
     ['Something went wrong, please try again later'],
   ],
-  ['not validated', { responses: [stored, new Error('Too late')] }, ['Too late']],
+  ['refused', { responses: [stored, new RefusedRequest('Too late')] }, ['Too late']],
 ])('leaves the step undone: %s', async (_case, scenario, toasts) => {
   expect(await handIn(scenario)).toEqual({
     toasts,

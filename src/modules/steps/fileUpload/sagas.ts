@@ -1,4 +1,5 @@
 import { api } from '#/core/api/api';
+import { reasonOf } from '#/core/api/ApiClient';
 import { getLocalFileExtension, uploadS3File } from '#/core/api/uploads';
 import { ALL_ALLOWED_EXTENSIONS, MAX_ALLOWED_SIZE } from '#/core/content/fileTypes';
 import { getStepEndpoint } from '#/core/content/stepUtils';
@@ -31,19 +32,23 @@ function* pickFile(): Saga<PickedFile | null> {
   }
 }
 
+/** The reason to show if the file is not accepted. */
+const findFault = ({ uri, name, size }: PickedFile) => {
+  if (!ALL_ALLOWED_EXTENSIONS.includes(getLocalFileExtension({ uri, name }))) {
+    return i18n.t('invalid_extension');
+  }
+  const isTooBig = (size ?? 0) > MAX_ALLOWED_SIZE;
+  return isTooBig && i18n.t('file_too_big', { size: Math.round(MAX_ALLOWED_SIZE / 1_000_000) });
+};
+
 function* uploadFile(
   trainingId: number,
   stepId: number,
   file: PickedFile,
 ): Saga<{ fileId: number; url: string }> {
-  if (!ALL_ALLOWED_EXTENSIONS.includes(getLocalFileExtension({ uri: file.uri, name: file.name })))
-    throw new Error(i18n.t('invalid_extension'));
-  if ((file.size ?? 0) > MAX_ALLOWED_SIZE) {
-    throw new Error(i18n.t('file_too_big', { size: Math.round(MAX_ALLOWED_SIZE / 1_000_000) }));
-  }
   const path = `stepuploadfile/${trainingId}/${stepId}/`;
   const { fileId, url = '' } = yield* uploadS3File(file, { bucket: 'training', path });
-  if (!fileId) throw new Error(i18n.t('something_went_wrong'));
+  if (!fileId) throw new Error('The upload returned no file id');
   return { fileId, url };
 }
 
@@ -63,21 +68,22 @@ function* validateStep(stepId: number, fileId: number, fileName: string): Saga {
     iduser,
   });
   if (isBlank(response) && !(yield* isHandedIn(stepId, fileName)))
-    throw new Error(i18n.t('something_went_wrong'));
+    throw new Error('The server has not recorded the file');
 }
 
 function* handIn(trainingId: number, stepId: number): Saga {
   const file = yield* pickFile();
   if (!file) return;
+  const fault = findFault(file);
+  if (fault) return ToastService.showError(fault);
   try {
     const { fileId, url } = yield* uploadFile(trainingId, stepId, file);
     yield* validateStep(stepId, fileId, file.name);
     yield* put(storeStepUpload(stepId, file.name, url));
     yield* put(refreshTraining(trainingId, { silent: true }));
   } catch (error) {
-    // A gateway's HTML error page fails in the JSON parser, whose message means nothing to a learner.
-    const message = error instanceof Error && !(error instanceof SyntaxError) && error.message;
-    ToastService.showError(message || i18n.t('something_went_wrong'));
+    console.warn('Failed to hand in a file', error);
+    ToastService.showError(reasonOf(error) || i18n.t('something_went_wrong'));
   }
 }
 
