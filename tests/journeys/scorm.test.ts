@@ -122,6 +122,28 @@ test('plays both versions offline, one after the other, and resumes after being 
   assert.equal(sandbox.control.requests('/scormitems/sync').length, 2);
 });
 
+test('starts offline where the learner left off on the website, and keeps the result', async () => {
+  const { page, sandbox } = journey;
+  await download(page, PASSWORDS.title);
+  await untilStored(page, '70011001');
+  Object.assign(valuesOf(PASSWORDS.id), {
+    'cmi.core.lesson_status': 'passed',
+    'cmi.core.lesson_location': '5',
+    'cmi.core.exit': 'suspend',
+    'cmi.suspend_data': '[1,0]',
+  });
+  await page.reload();
+  await untilStored(page, 'passed');
+  await showSteps();
+  await goOffline(page);
+  await open(PASSWORDS.title);
+  await course(PASSWORDS.title).getByText('You passed with 100%').waitFor();
+  await leave();
+  await goOnline(page);
+  await until(page, () => sandbox.control.requests('/scormitems/sync').length > 0);
+  assert.equal(valuesOf(PASSWORDS.id)['cmi.core.lesson_status'], 'passed');
+});
+
 test('sends offline progress before the online page loads', async () => {
   const { page, sandbox } = journey;
   await download(page, PASSWORDS.title);

@@ -9,7 +9,13 @@ import { ToastService } from '#/core/services/ToastService';
 import { storeConnectionState } from '#/core/store/connection';
 import { goOffline, goOnline, PING_TYPE } from '#/core/store/offlineQueue';
 import { storeRestored } from '#/core/store/persistence';
-import { storeStep, storeStepOffline } from '#/modules/learning';
+import {
+  fetchTraining,
+  refreshTraining,
+  storeStep,
+  storeStepOffline,
+  storeTraining,
+} from '#/modules/learning';
 import { fetchAndStoreStep } from '#/modules/steps/sagas/fetchStep';
 import { sendUserstepstate } from '#/modules/steps/tracking/actions';
 import { files } from '#/platform/files';
@@ -206,6 +212,35 @@ describe('offline progress', () => {
   });
 });
 
+it('updates the downloads of a training when it is opened, one at a time', async () => {
+  const { dispatch, item, sent, settle, store } = await startDownloaded({});
+  const requests = () => sandbox.control.requests('/scormdatas').map(({ path }) => path.split('/').at(-1));
+  const [unknown, elsewhere] = [11002, 12202];
+  for (const [stepId, idtraining] of [
+    [unknown, TRAINING],
+    [elsewhere, 122],
+  ] as const) {
+    dispatch(storeStep(stepId, { prev: null, next: null }, { kind: 'scorm', idtraining }));
+    dispatch(storeStepOffline(stepId, 'terminated'));
+    dispatch(actions.storeScormData(stepId, 1, {}));
+  }
+  serverValues()[LOCATION] = '5';
+  const release = sandbox.control.hold({ path: '/scormdatas' });
+  dispatch(fetchTraining(TRAINING));
+  await waitFor(() => expect(requests()).toEqual([String(STEP)]));
+  await settle();
+  expect(requests()).toHaveLength(1);
+
+  release();
+  await waitFor(() => expect(store.getState().scorm.items[unknown]).toBeUndefined());
+  expect(item()?.data).toEqual({ [LOCATION]: '5' });
+
+  dispatch(refreshTraining(TRAINING, { silent: true }));
+  await waitFor(() => expect(sent(storeTraining)).toHaveLength(2));
+  await settle();
+  expect(requests()).toEqual([STEP, unknown].map(String));
+});
+
 it('lets the player that is leaving stop only its own server', async () => {
   const { dispatch, store } = await startDownloaded({});
   const stops = [jest.fn(async () => {}), jest.fn(async () => {})];
@@ -335,6 +370,20 @@ describe('online play', () => {
     release();
     await settle();
     expect(item()?.data).toEqual({ [LOCATION]: '5' });
+  });
+
+  it('does not undo a synchronisation with a late response', async () => {
+    const { dispatch, item, save, settle } = await startDownloaded({});
+    const release = sandbox.control.hold({ path: '/scormdatas', isProcessed: true });
+    dispatch(actions.refreshScormDownload(STEP));
+    await waitFor(() => expect(sandbox.control.requests('/scormdatas')).toHaveLength(1));
+    dispatch(actions.storeOfflineData(STEP, { [LOCATION]: '3' }));
+    save();
+    await waitFor(() => expect(item()?.data).toEqual({ [LOCATION]: '3' }), { timeout: 5000 });
+    release();
+    await settle();
+    await settle();
+    expect(item()?.data).toEqual({ [LOCATION]: '3' });
   });
 
   it('keeps what is played offline while the download is updated', async () => {

@@ -38,6 +38,11 @@ export const hasUnsentValuesSelector = (state: RootState, props: StepProps) =>
 export const scormContentSelector = (state: RootState, props: StepProps) =>
   contentOfKindGenerator('scorm')(state, props);
 
+export const scormStepIdsOfTrainingSelector = (state: RootState, trainingId: number) =>
+  scormStepIdsSelector(state).filter(
+    stepId => Number(scormContentSelector(state, { stepId })?.idtraining) === trainingId,
+  );
+
 export const offlineInfoSelector = (state: RootState, props: StepProps) => {
   const item = scormItemByPropsSelector(state, props);
   return item && formatOfflineInfo(item);

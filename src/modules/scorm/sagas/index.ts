@@ -1,5 +1,6 @@
 import { takeEvery, takeLatest, takeLatestPerKey, type WatcherList } from '#/core/store/effects';
 import { immediateResultSagaGenerator, resultSagaGenerator } from '#/core/store/sagaFactories';
+import { fetchTraining } from '#/modules/learning';
 
 import {
   refreshScormDownload,
@@ -13,7 +14,7 @@ import {
   setupServer,
   stopServer,
 } from '../actions';
-import { refreshDownloadSaga } from './downloadedCopy';
+import { refreshDownloadSaga, refreshOpenedTrainingSaga } from './downloadedCopy';
 import { saveOfflineProgressSaga, setupServerSaga, stopServerSaga } from './offlinePlay';
 import { giveUpWatcher, saveOnlineProgressSaga, setupOnlineScormSaga } from './onlinePlay';
 import { sendOnlineDataSaga, sendOnlineUISaga } from './onlineReports';
@@ -30,5 +31,6 @@ export const scormSagas: WatcherList = [
   takeEvery(sendOnlineUI, immediateResultSagaGenerator(sendOnlineUISaga)),
   takeEvery(sendOnlineData, immediateResultSagaGenerator(sendOnlineDataSaga)),
   takeLatestPerKey(refreshScormDownload, ({ payload }) => payload.stepId, refreshDownloadSaga),
+  takeLatestPerKey(fetchTraining, ({ payload }) => payload.trainingId, refreshOpenedTrainingSaga),
   giveUpWatcher,
 ];
