@@ -1,5 +1,6 @@
 import { api } from '#/core/api/api';
 import { i18n } from '#/core/i18n/i18n';
+import { rememberRoute } from '#/core/navigation/currentRoute';
 import { LinkService } from '#/core/services/LinkService';
 import { ToastService } from '#/core/services/ToastService';
 import { isConnectedSelector } from '#/core/store/connection';
@@ -43,11 +44,12 @@ function* fetchWithDefaults(): Saga {
 }
 
 function* openDocument(id: number | string): Saga {
+  const isStillOnTop = rememberRoute();
   const target = LinkService.reserveWindow();
   try {
     const response = yield* api.get<{ url?: string } | null>(`/documents/downloadDocument/${id}`);
     if (!response?.url) throw new Error('The response has no URL');
-    target.openUrl(response.url);
+    if (isStillOnTop()) target.openUrl(response.url);
   } finally {
     target.release();
   }

@@ -86,6 +86,7 @@ export function* refreshCatalogDetailSaga({ payload: { trainingId } }: TrainingA
 }
 
 function* openProgram(trainingId: number): Saga {
+  const isTrainingOnTop = rememberRoute();
   const reserved = LinkService.reserveWindow();
   try {
     const { token, iddocument } = yield* api.get<{ token?: string; iddocument?: number | string }>(
@@ -95,7 +96,7 @@ function* openProgram(trainingId: number): Saga {
     if (!token || !iddocument) throw new Error('The training has no program document');
     const { url } = yield* api.get<{ url?: string }>(`/documents/downloadDocument/${iddocument}`, { token });
     if (!url) throw new Error('The program document has no URL');
-    reserved.openUrl(url);
+    if (isTrainingOnTop()) reserved.openUrl(url);
   } finally {
     reserved.release();
   }

@@ -3,6 +3,7 @@ import { Share } from 'react-native';
 
 import { downloadOriginalDocument } from '#/core/documents/documentActions';
 import { FILE_SYSTEM_PATH } from '#/core/media/fileUtils';
+import { NavigationService } from '#/core/navigation/NavigationService';
 import { permissions } from '#/core/services/Permissions';
 import { ToastService } from '#/core/services/ToastService';
 import { clearStore } from '#/core/session/authActions';
@@ -250,8 +251,11 @@ it('downloads an original once, and hands it over each time', async () => {
 it.each([
   [true, 'The document has been saved on your device'],
   [false, FAILURE],
-])('saves an original on Android 9 if the permission is %s', async (isGranted, toast) => {
+])('saves an original on Android 9, even late, if the permission is %s', async (isGranted, toast) => {
   const { store, toasts } = await start();
+  const { navigationRef } = NavigationService;
+  jest.spyOn(navigationRef, 'isReady').mockReturnValue(true);
+  jest.spyOn(navigationRef, 'getCurrentRoute').mockReturnValueOnce({ key: 'Policy-1', name: 'Policy' });
   jest.replaceProperty(device, 'system', 'android');
   jest.replaceProperty(device, 'apiLevel', 28);
   jest.spyOn(permissions, 'requestImageLibraryPermission').mockResolvedValue(isGranted);

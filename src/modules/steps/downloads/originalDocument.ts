@@ -3,6 +3,7 @@ import { type downloadOriginalDocument, storeOriginalFileUri } from '#/core/docu
 import { originalFileSelector } from '#/core/documents/documentSelectors';
 import { i18n } from '#/core/i18n/i18n';
 import { getFileExtensionFromUri } from '#/core/media/fileUtils';
+import { rememberRoute } from '#/core/navigation/currentRoute';
 import { BoxFileService } from '#/core/services/BoxFileService';
 import { permissions } from '#/core/services/Permissions';
 import { ToastService } from '#/core/services/ToastService';
@@ -29,21 +30,24 @@ function* fetchOriginal(boxId: Id, stepId: Id): Saga {
   }
 }
 
-async function handOver(uri: string) {
-  if (device.system === 'ios') return fileViewer.share(uri);
-  if ((device.apiLevel ?? ANDROID_10) >= ANDROID_10) {
-    return fileViewer.open(uri, getMediaType(getFileExtensionFromUri(uri)) ?? '*/*');
-  }
+async function open(uri: string) {
+  if (device.system === 'ios') await fileViewer.share(uri);
+  else await fileViewer.open(uri, getMediaType(getFileExtensionFromUri(uri)) ?? '*/*');
+}
+
+async function save(uri: string) {
   if (!(await permissions.requestImageLibraryPermission())) throw new Error('The permission was refused');
   await mediaLibrary.save(uri);
   ToastService.showSuccess(i18n.t('downloaded_document'));
 }
 
 function* provideOriginal(boxId: Id, stepId: Id): Saga {
+  const isStepOnTop = rememberRoute();
   if (!(yield* select(originalFileSelector, boxId))) yield* call(fetchOriginal, boxId, stepId);
   const uri = yield* select(originalFileSelector, boxId);
   if (!uri) throw new Error('The original was not stored');
-  yield* call(handOver, uri);
+  if ((device.apiLevel ?? ANDROID_10) < ANDROID_10) yield* call(save, uri);
+  else if (isStepOnTop()) yield* call(open, uri);
 }
 
 export const downloadOriginalDocumentSaga = ({ payload }: ReturnType<typeof downloadOriginalDocument>) =>
