@@ -85,7 +85,12 @@ async function readAndWatch() {
 
 async function answerQuiz() {
   await startAt(QUIZ, 'quiz');
-  await (await startAnswering(page)).getByRole('radio', { name: 'In the afternoon' }).click();
+  const first = await startAnswering(page);
+  await first.getByRole('img', { name: 'Leather boots' }).waitFor();
+  await page.waitForFunction(
+    () => document.querySelector<HTMLImageElement>('[aria-label="Leather boots"] img')?.naturalWidth,
+  );
+  await first.getByRole('radio', { name: 'In the afternoon' }).click();
   await (await nextCard(page, 2)).getByRole('radio', { name: 'WRONG' }).click();
   const card = await nextCard(page, 3);
   for (const word of ['heel', 'toes']) await button(card, word).click();

@@ -1,3 +1,4 @@
+import { getMediaType } from '#/core/content/mediaTypes';
 import type { RootState } from '#/core/store/state';
 import { files } from '#/platform/files';
 
@@ -33,6 +34,10 @@ export const getFileExtensionFromUri = (url: string | null | undefined) => {
   const dot = path.lastIndexOf('.');
   return dot > 0 ? path.slice(dot + 1) : '';
 };
+
+/** Whether the path names an image. Otherwise the image may depend on the query, which the cache ignores. */
+export const isImageFileUrl = (url: string) =>
+  /^https?:/i.test(url) && Boolean(getMediaType(getFileExtensionFromUri(url))?.startsWith('image/'));
 
 /** The extension of a cached copy. Empty for anything that could change the path of the copy. */
 export const getCopyExtension = (url: string | null | undefined) => {

@@ -98,7 +98,7 @@ export function* downloadAndStoreFiles(
   }
 }
 
-/** Returns the new file's relative path, or undefined if none was stored. */
+/** Replaces an earlier copy. Returns the new file's relative path, or undefined if none was stored. */
 export function* downloadAndStoreFile(
   kind: MediaKind,
   screen: string,
@@ -110,7 +110,9 @@ export function* downloadAndStoreFile(
   const copy = yield* downloadCopy(kind, screen, request, force, isSameSession);
   const [stored] = yield* call(keepPresent, copy ? [copy] : []);
   if (!stored) return undefined;
+  const earlierPath = yield* select(systemRelativePathSelector, kind, screen, stored.reference);
   yield* put(storeFile(kind, screen, stored.reference, stored.uri));
+  if (earlierPath && earlierPath !== stored.uri) yield* call(files.remove, FILE_SYSTEM_PATH + earlierPath);
   return stored.uri;
 }
 

@@ -2,6 +2,8 @@ import { act, fireEvent, screen } from '@testing-library/react-native';
 import { Image, StyleSheet, type TextStyle } from 'react-native';
 
 import { i18n } from '#/core/i18n/i18n';
+import { FILE_SYSTEM_PATH } from '#/core/media/fileUtils';
+import { storeFile } from '#/core/media/mediaActions';
 import { LinkService } from '#/core/services/LinkService';
 import { ToastService } from '#/core/services/ToastService';
 import { storeConnectionState } from '#/core/store/connection';
@@ -196,6 +198,16 @@ describe('images', () => {
     showHtml('<p><img src="boot.png" alt="No address"></p>');
     expect(getImage()).toBeNull();
     expect(screen.getByText('No address')).toBeTruthy();
+  });
+
+  it.each([
+    ['//a.example/boot.png?key=1', `${FILE_SYSTEM_PATH}images/step/boot.png`],
+    ['https://a.example/image?id=2', 'https://a.example/image?id=2'],
+  ])('show the file that was downloaded with a step, unless the query chooses the image: %s', (src, uri) => {
+    for (const url of ['https://a.example/boot.png', 'https://a.example/image'])
+      store.dispatch(storeFile('images', 'step', url, 'images/step/boot.png'));
+    showHtml(`<img src="${src}">`);
+    expect(getImage()?.props.source).toEqual({ uri });
   });
 });
 

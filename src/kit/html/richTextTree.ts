@@ -104,6 +104,12 @@ export function parseRichText(html: string): RichTextNode[] {
   return nodes;
 }
 
+/** The URLs of the text's images, without those in tables, which a web view loads. */
+export const getImageUrls = (html: string): string[] =>
+  /<img/i.test(html)
+    ? findOutsideTables('img', parseRichText(html)).map(({ attribs }) => attribs.src ?? '')
+    : [];
+
 export const getClasses = ({ attribs }: RichTextElement): string[] => attribs.class?.split(/\s+/) ?? [];
 
 const EMOTICON_IMAGE =

@@ -15,7 +15,7 @@ export { formatNav, goToNextElement, goToPreviousElement, type NavResponse } fro
 export * from './rankings';
 export * from './steps/actions';
 export * from './steps/constants';
-export { formatQuestionsContent, formatStepContent, type StepContentResponse } from './steps/formatters';
+export { formatStepContent, type StepContentResponse } from './steps/formatters';
 export * from './steps/playerSelectors';
 export * from './steps/quizSelectors';
 export { stepsReducer } from './steps/reducer';

@@ -18,7 +18,7 @@ export const quizzes: Record<number, Questionnaire> = {
     minimumScore: 60,
     questions: [
       choices(
-        'When is the best time to measure feet?',
+        `When is the best time to measure feet for these? <img src="${picture('fitting-a-boot')}" alt="Leather boots">`,
         { 'First thing in the morning': false, 'In the afternoon': true, 'It makes no difference': false },
         { explanation: 'Feet swell during the day, as they do on a walk.' },
       ),

@@ -118,7 +118,7 @@ const formatQuestions = (questions: ServerList<QuestionResponse>) =>
 
 const withVerdict = (question: QuizQuestion) => ({ ...question, isAnswerRight: isAnswerRight(question) });
 
-export const formatQuestionsContent = ({
+const formatQuestionsContent = ({
   questions,
   originalQuestions,
   ...fields

@@ -13,7 +13,6 @@ import { withFailureToast, withFailureWarning } from '#/core/store/failures';
 import type { RootState } from '#/core/store/state';
 import {
   type downloadStep,
-  formatQuestionsContent,
   formatStepContent,
   getStepFileName,
   type Id,
@@ -21,6 +20,7 @@ import {
   resetStepsOffline,
   STEP_QUIZ,
   STEP_RANDOM_QUIZ,
+  STEP_SURVEY,
   type StepContent,
   type StepContentResponse,
   stepSelector,
@@ -32,7 +32,7 @@ import { keepAwake } from '#/platform/keepAwake';
 
 import { fetchAndStoreStep } from '../sagas/fetchStep';
 import { downloadDocument } from './documents';
-import { downloadQuizImages, downloadVideo, removeStepMedia } from './media';
+import { downloadImages, downloadVideo, removeStepMedia } from './media';
 
 function* downloadScormPackage(stepId: Id, { idtraining, data }: StepContentResponse): Saga {
   const ownerId = data?.idorigin || idtraining;
@@ -69,7 +69,9 @@ function* downloadFilesOfKind(stepId: Id, stepType: string, content: StepContent
   switch (stepType) {
     case STEP_QUIZ:
     case STEP_RANDOM_QUIZ:
-      return yield* downloadQuizImages(name, formatQuestionsContent(content), true);
+    case STEP_SURVEY:
+    case 'text':
+      return yield* downloadImages(name, formatStepContent(stepType, content));
     case 'video':
     case 'webcast':
     case 'screencast':
@@ -133,16 +135,16 @@ const isFileMissingSelector = (state: RootState, content: StepContent) => {
 };
 
 /**
- * Opening a downloaded random quiz brings other questions, whose images the download lacks. If the company has replaced
- * a document or video, the learner has to download the step again.
+ * Opening a downloaded random quiz brings other questions, whose images the download lacks, as do those that failed to
+ * load or were not downloaded by earlier versions. If the company has replaced a document or video, the learner has to
+ * download the step again.
  */
 export function* completeDownloadSaga({ payload: { stepId, content } }: ReturnType<typeof storeStep>): Saga {
   const { type = '', downloadState } = (yield* select(stepSelector, stepId)) ?? {};
   if (downloadState !== 'terminated' || !content) return;
-  const isQuiz = type === STEP_QUIZ || type === STEP_RANDOM_QUIZ;
-  if (isQuiz && content.kind === 'questions') {
-    const download = repeatOnReturn(() => downloadQuizImages(getStepFileName(type, stepId), content));
-    yield* keepMarked(stepId, withFailureWarning('Failed to download the images of a quiz', download));
+  if (content.kind === 'questions' || content.kind === 'text') {
+    const download = repeatOnReturn(() => downloadImages(getStepFileName(type, stepId), content));
+    yield* keepMarked(stepId, withFailureWarning('Failed to download the images of a step', download));
   } else if (yield* select(isFileMissingSelector, content)) {
     yield* put(storeStepOffline(stepId));
     // After a late response, the old file may be playing. The next download removes it.

@@ -154,6 +154,103 @@ it('stores the images of questions that a downloaded quiz gets later, or clears 
   await waitFor(() => expect(stateOf(10105)).toBeUndefined());
 });
 
+describe('images in texts', () => {
+  const image = (url: string) => `<p><img src="${url}"></p>`;
+  const text = (...names: string[]) => ({
+    content: names.map(name => image(`https://example.com/${name}`)).join(''),
+  });
+  const requested = ({ mock }: jest.SpiedFunction<typeof files.download>) => mock.calls.map(([url]) => url);
+
+  it.each([
+    ['text', 10104, (html: string) => ({ content: html })],
+    ['survey', 10408, (html: string) => ({ questions: [{ questionanswerId: 1, question: html }] })],
+    [
+      'quiz',
+      10105,
+      (html: string) => ({ questions: [hotspot('a'), { ...hotspot('a'), explication: html }] }),
+    ],
+    [
+      'randomquiz',
+      10407,
+      (html: string) => ({ questions: [{ questionanswerId: 1, questionBits: ['', html] }] }),
+    ],
+  ])(
+    'are stored once each with a %s, as far as they are files and can be loaded',
+    async (type, stepId, wrap) => {
+      const { download, transfer } = await start();
+      const urls = [
+        'https://example.com/a.png',
+        'http://example.com/a.png?again=1&amp;b',
+        'https://example.com/missing.png',
+        '//example.com/b.JPEG?key=1&amp;c',
+        'https://example.com/image?id=1',
+        'data:image/png;base64,AAAA',
+        'relative.png',
+      ];
+      const table = `<table><tr><td>${image('https://example.com/c.png')}</td></tr></table>`;
+      expect(await download(stepId, type, wrap(urls.map(image).join('') + table))).toBe('terminated');
+      expect([...new Set(requested(transfer))]).toEqual([
+        'https://example.com/a.png',
+        'https://example.com/missing.png',
+        'https://example.com/b.JPEG?key=1&c',
+      ]);
+      expect(await files.list(`${FILE_SYSTEM_PATH}images/step`)).toHaveLength(2);
+    },
+  );
+
+  it('are completed when a downloaded step is opened, and do not fail with a full disk', async () => {
+    const { download, reopen, transfer, store } = await start();
+    store.dispatch(storeSteps({ 10104: { type: 'text' } }));
+    jest.spyOn(files, 'makeDirectory').mockRejectedValueOnce(new Error('No space left on device'));
+    expect(await download(10104, 'text', text('a.png'))).toBe('terminated');
+    expect(transfer).not.toHaveBeenCalled();
+    expect(await reopen(10104, 'text', text('a.png', 'b.png'))).toBe('terminated');
+    await waitFor(async () => expect(await namesIn('images/step')).toHaveLength(2));
+    await reopen(10104, 'text', text('a.png', 'b.png'));
+    expect(transfer).toHaveBeenCalledTimes(2);
+  });
+
+  it('stay with a step when another one that had them is downloaded again without them', async () => {
+    const { download } = await start();
+    for (const stepId of [10104, 10201]) await download(stepId, 'text', text('a.png'));
+    await download(10104, 'text', text('b.png'));
+    expect(await namesIn('images/step')).toEqual(['shared-text-10201-text-0.png', 'text-10104-text-0.png']);
+  });
+
+  it('leave one file when two steps that share them are downloaded at the same time', async () => {
+    const { download } = await start();
+    await Promise.all([10104, 10201].map(stepId => download(stepId, 'text', text('a.png'))));
+    expect(await namesIn('images/step')).toHaveLength(1);
+  });
+
+  it('are not requested from a host that has not answered', async () => {
+    const { download, transfer } = await start();
+    const now = jest.spyOn(performance, 'now');
+    transfer.mockImplementationOnce(async () => {
+      now.mockReturnValue(performance.now() + 60_000);
+      throw new Error('The download was interrupted');
+    });
+    const html = text('a.png', 'b.png').content + image('https://other.example/c.png');
+    expect(await download(10104, 'text', { content: html })).toBe('terminated');
+    expect(requested(transfer)).toEqual(['https://example.com/a.png', 'https://other.example/c.png']);
+  });
+
+  it('are downloaded on return if the learner left the app meanwhile', async () => {
+    const moveTo = mockAppState();
+    const { begin, stateOf, transfer } = await start();
+    transfer.mockImplementationOnce(async () => {
+      moveTo('background');
+      throw new Error('The connection was lost');
+    });
+    begin(10104, 'text', text('a.png', 'b.png'));
+    await waitFor(() => expect(transfer).toHaveBeenCalledTimes(2));
+    expect(stateOf(10104)).toBe('in_progress');
+    moveTo('active');
+    await waitFor(() => expect(stateOf(10104)).toBe('terminated'), { timeout: 5000 });
+    expect(await namesIn('images/step')).toHaveLength(2);
+  });
+});
+
 const at = (name: string) => ({ url: `https://example.com/${name}` });
 
 it.each<[type: string, stepId: number, first: object, other: object, same?: object]>([

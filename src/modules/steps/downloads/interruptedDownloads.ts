@@ -7,7 +7,7 @@ import { resetProgressStepsOffline, type StepItem } from '#/modules/learning';
 import { files } from '#/platform/files';
 
 import { isDownloading } from './downloadStep';
-import { isMediaOf } from './media';
+import { isMediaOf, removeStepMedia } from './media';
 import { DOWNLOAD_DIRECTORIES } from './removeDownloadedSteps';
 
 /** The file name without its extension, which is encoded in some stored paths. */
@@ -28,6 +28,7 @@ const isFileOf = (name: string, stepId: string, { type = '', content }: StepItem
 };
 
 function* removeLeftovers(steps: [string, StepItem][]): Saga {
+  for (const [id, { type = '' }] of steps) yield* removeStepMedia(id, type);
   const stored = yield* select(storedStemsSelector);
   for (const directory of DOWNLOAD_DIRECTORIES) {
     if (!(yield* call(files.exists, directory))) continue;
