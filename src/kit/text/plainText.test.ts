@@ -3,6 +3,7 @@ import {
   escapeHtml,
   escapeTypedText,
   formatForRichTextEditor,
+  isLongEnoughToSearch,
   normalizeString,
 } from './plainText';
 
@@ -38,3 +39,8 @@ it.each([
   ['L’accueil', "l'acc"],
   ['„Süd“', '"Süd"'],
 ])('finds in %j what was typed as %j', (name, search) => expect(containsText(name, search)).toBe(true));
+
+it('searches from the third character on, and earlier in scripts with short names', () => {
+  const searches = ['', 'an', 'ann', '李', 'あ', 'カ', '김'];
+  expect(searches.filter(isLongEnoughToSearch)).toEqual(['ann', '李', 'あ', 'カ', '김']);
+});

@@ -39,6 +39,15 @@ export const straightenQuotes = (text: string): string =>
 /** Removes the invisible placeholders that dictating on an iPhone can leave in a text. */
 export const removeDictationMarks = (text: string): string => text.replaceAll('\uFFFC', '');
 
+const MIN_SEARCH_LENGTH = 3;
+
+/** Scripts in which a whole name can be one or two characters long. */
+const SHORT_NAMES = /[\p{Script=Han}\p{Script=Hiragana}\p{Script=Katakana}\p{Script=Hangul}]/u;
+
+/** For searches that begin only after a few characters. */
+export const isLongEnoughToSearch = (text: string): boolean =>
+  text.length >= MIN_SEARCH_LENGTH || SHORT_NAMES.test(text);
+
 /** Whether a name contains what was typed, whatever the case and the form of its quotes. */
 export const containsText = (name: string, search: string): boolean =>
   straightenQuotes(name).toUpperCase().includes(straightenQuotes(search).toUpperCase());

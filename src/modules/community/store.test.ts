@@ -33,7 +33,7 @@ const menu = formatLeftSideBar({
       id: '1',
       boards: [
         { id: 10, name: 'Empty', talks: [] },
-        { id: 11, name: 'Gear', talks: { 2: { id: '2', name: 'CAFE corner' }, 1: { id: 1, name: 'Board' } } },
+        { id: 11, name: 'Gear', talks: { 2: { id: '2', name: 'CAFE corner' }, 1: { id: 1, name: '店长' } } },
       ],
     },
     { id: 5, boards: [{ id: 50, name: 'Gear chats', talks: [directTalk(51, '7'), directTalk(52, '8,9')] }] },
@@ -198,6 +198,7 @@ describe('menu', () => {
     ['lists the talks of an open board', [nav.toggleBoard(11)], ['11 [1,2]', '50 [52,51]']],
     ['hides the boards of a closed section', [nav.toggleEntityVisibility(1)], ['50 [52,51]']],
     ['ignores a search of two letters', [nav.updateSearch('ca')], ['11 [] 10', '50 [52,51]']],
+    ['searches for two Chinese characters', [nav.updateSearch('店长')], ['11 [1]']],
     ['searches without case and accents', [nav.updateSearch('café')], ['11 [2]']],
     ['matches boards, except that of direct messages', [nav.updateSearch('gear')], ['11 [] 10']],
     ['opens a found board', [nav.updateSearch('gear'), nav.toggleSearchBoard(11)], ['11 [1,2]']],

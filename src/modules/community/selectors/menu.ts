@@ -1,7 +1,7 @@
 import { createSelector } from '@reduxjs/toolkit';
 
 import type { RootState } from '#/core/store/state';
-import { normalizeString } from '#/kit/text/plainText';
+import { isLongEnoughToSearch, normalizeString } from '#/kit/text/plainText';
 
 import { DIRECT_CONVERSATION_ENTITY_ID } from '../constants';
 import type { CommunityBoard, CommunityTalk } from '../types';
@@ -29,15 +29,12 @@ export type MenuEntityItem = {
   boards: MenuBoardItem[];
 };
 
-const MIN_SEARCH_LENGTH = 3;
-
 const navSelector = (state: RootState) => state.communitynav;
 
 export const currentTalkIdSelector = (state: RootState) => navSelector(state).currentTalkId;
 export const currentBoardIdSelector = (state: RootState) => navSelector(state).currentBoardId;
 export const currentEntityIdSelector = (state: RootState) => navSelector(state).currentEntityId;
-export const isSearchModeSelector = (state: RootState) =>
-  navSelector(state).searchTerm.length >= MIN_SEARCH_LENGTH;
+export const isSearchModeSelector = (state: RootState) => isLongEnoughToSearch(navSelector(state).searchTerm);
 
 const menuSourceSelector = createSelector(
   [entitiesSelector, boardsSelector, talksSelector, navSelector],

@@ -2,18 +2,11 @@ import { useEffect, useState } from 'react';
 
 import { useAppDispatch, useAppSelector } from '#/core/store/hooks';
 import { useDebouncedValue } from '#/kit/forms/useDebouncedValue';
-import { containsText } from '#/kit/text/plainText';
+import { containsText, isLongEnoughToSearch } from '#/kit/text/plainText';
 import { metrics } from '#/kit/theme/metrics';
 
 import { cleanUsersAvailableToShareTraining, searchUsersAvailableToShareTraining } from '../../actions';
 import { type ShareUserRow, usersAvailableToShareTrainingSelector } from '../../selectors/training';
-
-const MIN_LENGTH = 3;
-
-/** Scripts in which a whole name can be one or two characters long. */
-const SHORT_NAMES = /[\p{Script=Han}\p{Script=Hiragana}\p{Script=Katakana}\p{Script=Hangul}]/u;
-
-const isLongEnough = (text: string) => text.length >= MIN_LENGTH || SHORT_NAMES.test(text);
 
 /** The search text, and the users that match it and are not recipients yet. */
 export function useRecipientSearch(trainingId: number, recipients: ShareUserRow[]) {
@@ -24,7 +17,7 @@ export function useRecipientSearch(trainingId: number, recipients: ShareUserRow[
 
   useEffect(() => {
     dispatch(
-      isLongEnough(settled)
+      isLongEnoughToSearch(settled)
         ? searchUsersAvailableToShareTraining(trainingId, settled)
         : cleanUsersAvailableToShareTraining(),
     );
@@ -35,7 +28,7 @@ export function useRecipientSearch(trainingId: number, recipients: ShareUserRow[
 
   return {
     text,
-    suggestions: isLongEnough(text) ? users.filter(isSuggested) : [],
+    suggestions: isLongEnoughToSearch(text) ? users.filter(isSuggested) : [],
     changeText: setText,
   };
 }
