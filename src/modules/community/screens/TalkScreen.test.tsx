@@ -8,6 +8,7 @@ import {
   View,
 } from 'react-native';
 
+import { ApiClient } from '#/core/api/ApiClient';
 import { redirectUserToDM } from '#/core/navigation/communityRedirect';
 import { NavigationService } from '#/core/navigation/NavigationService';
 import { mediaPicker, type PickedMedia } from '#/core/services/MediaPicker';
@@ -251,6 +252,45 @@ it("clears a talk's draft when its route is reused, and drops a late picker resu
   await screen.findByText('Hello');
   const posts = sandbox.control.requests('/communities/postMessage');
   expect(posts.map(({ body }) => body)).toEqual([{ talkId: '205', messageContent: '<p>Hello</p>' }]);
+});
+
+it('keeps the reply and the photo that were begun during a slow post, and the keyboard of other fields', async () => {
+  await openCommunity();
+  const beginReply = async () => {
+    fireEvent(screen.getAllByText(/pitches itself/)[0]!, 'longPress');
+    fireEvent.press(await screen.findByText('Reply'));
+    await screen.findByLabelText('Cancel');
+  };
+  const draft = () => screen.UNSAFE_getByType(MessageComposer).props;
+  const send = async () =>
+    fireEvent.press(await screen.findByRole('button', { name: 'Send', disabled: false }));
+
+  await beginReply();
+  fireEvent.changeText(composer(), 'Hello');
+  const release = sandbox.control.hold({ path: '/communities/postMessage' });
+  await send();
+  await beginReply();
+  const photo: PickedMedia = { uri: 'file:///new.jpg', name: 'new.jpg', type: 'image' };
+  jest.spyOn(mediaPicker, 'launchCamera').mockResolvedValue(photo);
+  fireEvent.press(screen.getByLabelText('Upload a photo or a video'));
+  fireEvent.press(await screen.findByText('Take a photo'));
+  await screen.findByLabelText('Remove');
+  const closeKeyboard = jest.spyOn(Keyboard, 'dismiss').mockClear();
+  const blur = jest.spyOn(draft().inputRef.current!, 'blur').mockClear();
+  release();
+  await screen.findByText('Hello');
+  await waitFor(() => expect(composer()).toHaveDisplayValue(''));
+  expect(draft()).toMatchObject({ currentReplyMessageId: 2007, attachments: [{ name: 'new.jpg' }] });
+  expect([blur.mock.calls.length, closeKeyboard.mock.calls.length]).toEqual([1, 0]);
+
+  const upload = jest
+    .spyOn(ApiClient, 'sendWithToken')
+    .mockResolvedValueOnce({ code: 200, response: { fileId: 1 } });
+  const reply = new Reply('{"insertedMessage":{"id":6000}}', 'application/json');
+  sandbox.control.disturb({ path: '/communities/postMessage', reply });
+  await send();
+  await waitFor(() => expect(draft()).toMatchObject({ currentReplyMessageId: null, attachments: [] }));
+  upload.mockRestore();
 });
 
 it('gives the text of a failed post back, once, when its talk next shows', async () => {

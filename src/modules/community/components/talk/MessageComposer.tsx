@@ -1,5 +1,5 @@
 import { type RefObject, useEffect, useRef, useState } from 'react';
-import { Keyboard, StyleSheet, type TextInput, View } from 'react-native';
+import { StyleSheet, type TextInput, View } from 'react-native';
 
 import { colors } from '#/core/colors';
 import { i18n } from '#/core/i18n/i18n';
@@ -83,8 +83,8 @@ export function MessageComposer({
   const clear = () => {
     if (!isMounted.current) return;
     setText('');
-    // In a browser this would only take the focus from the field.
-    if (device.system !== 'web') Keyboard.dismiss();
+    // Closes the keyboard, unless the learner is typing elsewhere by now. A browser has none.
+    if (device.system !== 'web') inputRef.current?.blur();
     onSuccessCallback();
   };
 

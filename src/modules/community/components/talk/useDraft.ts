@@ -8,12 +8,13 @@ export function useDraft() {
   const input = useRef<TextInput>(null);
   const [attachments, setAttachments] = useState<PendingAttachment[]>([]);
   const [pickCount, setPickCount] = useState(0);
-  const [replyTargetId, setReplyTargetId] = useState<number | null>(null);
+  // An object, so that a second reply to the same message is told from the first.
+  const [reply, setReply] = useState<{ messageId: number } | null>(null);
 
   return {
     input,
     attachments,
-    replyTargetId,
+    replyTargetId: reply?.messageId ?? null,
     /** Photos that are only in iCloud arrive long after they were chosen. */
     isPicking: pickCount > 0,
     attach: useCallback(async (pick: Promise<PendingAttachment | undefined>) => {
@@ -27,13 +28,14 @@ export function useDraft() {
       [],
     ),
     replyTo: useCallback((messageId: number) => {
-      setReplyTargetId(messageId);
+      setReply({ messageId });
       input.current?.focus();
     }, []),
-    cancelReply: () => setReplyTargetId(null),
+    cancelReply: () => setReply(null),
+    /** Removes what this render shows. A post calls the function of the render it was sent from, so later work stays. */
     clear: () => {
-      setReplyTargetId(null);
-      setAttachments([]);
+      setReply(current => (current === reply ? null : current));
+      setAttachments(all => all.filter(file => !attachments.includes(file)));
     },
   };
 }
