@@ -310,6 +310,9 @@ test('a direct-message notification opens its conversation', async () => {
   await page.waitForFunction('window.shownNotifications.length > 0');
   await page.evaluate('window.shownNotifications[0].onclick()');
   await card(page, 'Thanks for covering the till').waitFor();
+  // A fetch marks a talk as read.
+  const fetched = requests('/communities/getTalkMessages').map(({ query }) => query.talkId);
+  assert.deepEqual([...new Set(fetched)], ['242']);
 });
 
 test("a pinned message's page leads to its board", async () => {

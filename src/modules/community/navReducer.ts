@@ -1,11 +1,16 @@
 import { createReducer } from '@reduxjs/toolkit';
 
+import { redirectUserToDM } from '#/core/navigation/communityRedirect';
+
 import * as actions from './navActions';
+import { toId } from './utils';
 
 type CommunityNavState = {
   currentEntityId: number | null;
   currentBoardId: number | null;
   currentTalkId: number | null;
+  /** The talk of the direct-message notification that was tapped last. */
+  notifiedTalkId: number | null;
   closedEntities: number[];
   openedBoards: number[];
   searchTerm: string;
@@ -17,6 +22,7 @@ const initialState: CommunityNavState = {
   currentEntityId: null,
   currentBoardId: null,
   currentTalkId: null,
+  notifiedTalkId: null,
   closedEntities: [],
   openedBoards: [],
   searchTerm: '',
@@ -33,6 +39,9 @@ export const communityNavigationReducer = createReducer(initialState, builder =>
       state.currentTalkId = payload.talkId;
       state.currentBoardId = payload.boardId ?? null;
       state.currentEntityId = payload.entityId;
+    })
+    .addCase(redirectUserToDM, (state, { payload }) => {
+      state.notifiedTalkId = toId(payload.talkId);
     })
     .addCase(actions.toggleEntityVisibility, (state, { payload }) => {
       state.closedEntities = toggle(state.closedEntities, payload.entityId);

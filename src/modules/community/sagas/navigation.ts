@@ -1,3 +1,5 @@
+import type { Action } from '@reduxjs/toolkit';
+
 import { redirectUserToDM } from '#/core/navigation/communityRedirect';
 import { NavigationService } from '#/core/navigation/NavigationService';
 import { isConnectedSelector } from '#/core/store/connection';
@@ -11,13 +13,14 @@ import {
   takeLatest,
   type WatcherList,
 } from '#/core/store/effects';
+import { fetchInTime } from '#/core/store/fetchInTime';
 import { createFlagSelector, withFlag } from '#/core/store/flags';
 
-import { fetchTalk } from '../actions';
+import { createTalk, fetchTalk, messageUser, startConversation } from '../actions';
 import { COMMUNITY_SCREENS, DIRECT_CONVERSATION_ENTITY_ID, FLAGS } from '../constants';
 import * as actions from '../navActions';
 import { isSearchModeSelector } from '../selectors/menu';
-import { directMessagesBoardIdSelector } from '../selectors/records';
+import { directMessagesBoardIdSelector, directTalkIdsSelector } from '../selectors/records';
 import { toId } from '../utils';
 import { isTalkOnTop, navigateToTalk, refreshMenuSaga } from './menu';
 
@@ -53,7 +56,10 @@ function* untilCommunityStarted(): Saga {
 function* redirectUserToDMSaga({ payload }: ReturnType<typeof redirectUserToDM>): Saga {
   const talkId = toId(payload.talkId);
   yield* untilCommunityStarted();
-  if (yield* select(isConnectedSelector)) yield* refreshMenuSaga();
+  if (yield* select(isConnectedSelector)) {
+    const isListed = (yield* select(directTalkIdsSelector)).includes(talkId);
+    yield* isListed ? fetchInTime(refreshMenuSaga) : refreshMenuSaga();
+  }
   // The learner may have left meanwhile, perhaps for a quiz.
   if (!COMMUNITY_SCREENS.includes(NavigationService.getCurrentScreen() ?? '')) return;
   if (yield* isTalkOnTop(talkId)) {
@@ -63,14 +69,22 @@ function* redirectUserToDMSaga({ payload }: ReturnType<typeof redirectUserToDM>)
     return;
   }
   const boardId = yield* select(directMessagesBoardIdSelector);
-  yield* navigateToTalk(talkId, boardId, DIRECT_CONVERSATION_ENTITY_ID, true);
+  // Without the delay, during which a press could end this saga before the talk is stored as the current one.
+  yield* navigateToTalk(talkId, boardId, DIRECT_CONVERSATION_ENTITY_ID);
+}
+
+/** The actions by which the learner opens a talk. */
+const TALK_OPENERS = [actions.onTalkPress, createTalk, messageUser, startConversation];
+
+/** `takeLatest` cancels the previous run, so opening a talk by hand ends the redirection. */
+function* startOrEndRedirection(action: Action): Saga {
+  if (redirectUserToDM.match(action))
+    yield* withFlag(FLAGS.COMMUNITY_REDIRECT_LOADING, redirectUserToDMSaga(action));
 }
 
 export const communityNavigationSaga: WatcherList = [
   takeEvery(actions.onEntityPress, onEntityPressSaga),
   takeEvery(actions.onBoardPress, onBoardPressSaga),
   takeEvery(actions.onTalkPress, onTalkPressSaga),
-  takeLatest(redirectUserToDM, action =>
-    withFlag(FLAGS.COMMUNITY_REDIRECT_LOADING, redirectUserToDMSaga(action)),
-  ),
+  takeLatest([redirectUserToDM, ...TALK_OPENERS], startOrEndRedirection),
 ];

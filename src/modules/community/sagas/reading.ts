@@ -13,6 +13,7 @@ import { FLAGS, NB_MESSAGES_PER_FETCH, getMessageFlagKey, getTalkFlagKey } from 
 import { formatMembersList, formatMessage, formatMessages, formatSingleMessage } from '../formatters';
 import { isTalkActive } from '../realtime/activeTalks';
 import type * as Server from '../responses';
+import { isRedirectingSelector } from '../selectors/menu';
 import {
   membersListLastFetchDateSelector,
   messagesSelector,
@@ -139,8 +140,6 @@ export function* loadTalk(talkId: number): Saga<boolean> {
 }
 
 const SETTLING_PAUSE = 1000;
-
-const isRedirectingSelector = createFlagSelector(FLAGS.COMMUNITY_REDIRECT_LOADING);
 
 /**
  * Waits until a tapped notification has opened its screen: until then, the talk that the learner is leaving counts as

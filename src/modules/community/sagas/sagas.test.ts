@@ -503,6 +503,21 @@ describe('direct messages', () => {
       { talkId: 242, boardId: 51 },
     ]);
   });
+
+  it("opens a notification's conversation without the menu if the server doesn't answer in time", async () => {
+    const { dispatch, getState } = await start(201);
+    const currentScreen = jest.spyOn(NavigationService, 'getCurrentScreen').mockReturnValue('Talk1');
+    const release = hold('getLeftSideBar');
+    jest.useFakeTimers();
+    dispatch(redirectUserToDM('242'));
+    await jest.advanceTimersByTimeAsync(5500);
+    expect(currentTalkIdSelector(getState())).toBe(201);
+    await jest.advanceTimersByTimeAsync(200);
+    expect(currentTalkIdSelector(getState())).toBe(242);
+    jest.useRealTimers();
+    currentScreen.mockRestore();
+    release();
+  });
 });
 
 describe('a realtime authorization', () => {

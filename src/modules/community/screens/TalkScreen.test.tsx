@@ -24,6 +24,7 @@ import {
   fetchTalk,
   fetchUsersList,
   initCommunity,
+  startConversation,
   storeInsertedMessage,
   storeMessages,
   updateReactions,
@@ -141,6 +142,65 @@ it("opens only the last notification's talk, and only while the community is on 
   release();
   await waitFor(() => expect(store.getState().flags.COMMUNITY_REFRESHING).toBe(false));
   expect([currentRoute()?.name, currentTalkIdSelector(store.getState())]).toEqual(['Settings', 241]);
+});
+
+const fetchedTalks = () =>
+  sandbox.control.requests('/communities/getTalkMessages').map(({ query }) => query.talkId);
+/** As a tapped notification does. */
+const openNotification = ({ store }: Awaited<ReturnType<typeof startSignedIn>>, talkId: string) =>
+  act(async () => {
+    NavigationService.navigate('Forum');
+    store.dispatch(redirectUserToDM(talkId));
+  });
+
+it("fetches no other talk on the way to a notification's, which would mark it as read", async () => {
+  const app = await startSignedIn();
+  const { open } = renderNavigator(app);
+  await openNotification(app, '241');
+  await screen.findByText('Climbing on Tuesday?');
+  expect(fetchedTalks()).toEqual(['241']);
+
+  await open('Home');
+  await openNotification(app, '242');
+  await screen.findByText(/Thanks for covering/);
+  expect(fetchedTalks()).toEqual(['241', '242']);
+
+  // The talk that was open already doesn't wait for the menu.
+  const release = sandbox.control.hold({ path: '/communities/getLeftSideBar' });
+  await open('Home');
+  await openNotification(app, '242');
+  await waitFor(() => expect(fetchedTalks()).toEqual(['241', '242', '242']));
+  release();
+  await waitFor(() => expect(app.store.getState().flags.COMMUNITY_REDIRECT_LOADING).toBe(false));
+
+  // The learner leaves before the talk opens.
+  await open('Home');
+  await openNotification(app, '241');
+  await open('Home');
+  await waitFor(() => expect(app.store.getState().flags.COMMUNITY_REDIRECT_LOADING).toBe(false));
+  await open('Forum');
+  await screen.findByText(/Thanks for covering/);
+});
+
+it.each([
+  ['the menu', onTalkPress(203, 13, 1), 'No harm done!'],
+  ['the menu as the current one', onTalkPress(201, 11, 1), /pitches itself/],
+  ['the list of members', startConversation(43, 201), 'Climbing on Tuesday?'],
+])('stays in a talk that is opened from %s while a notification opens its own', async (_, press, text) => {
+  const app = await openCommunity();
+  await app.open('Home');
+  const menuRequests = () => sandbox.control.requests('/communities/getLeftSideBar').length;
+  const count = menuRequests();
+  const release = sandbox.control.hold({ path: '/communities/getLeftSideBar' });
+  await openNotification(app, '242');
+  await waitFor(() => expect(menuRequests()).toBe(count + 1));
+  app.store.dispatch(press);
+  await screen.findByText(text);
+  fireEvent.changeText(composer(), 'Draft');
+  release();
+  await new Promise(resolve => setTimeout(resolve, 300));
+  expect(composer()).toHaveDisplayValue('Draft');
+  expect(fetchedTalks()).not.toContain('242');
 });
 
 it('lists the stored colleagues offline, but searches only with a connection', async () => {

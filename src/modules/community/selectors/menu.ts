@@ -1,9 +1,10 @@
 import { createSelector } from '@reduxjs/toolkit';
 
+import { createFlagSelector } from '#/core/store/flags';
 import type { RootState } from '#/core/store/state';
 import { isLongEnoughToSearch, normalizeString } from '#/kit/text/plainText';
 
-import { DIRECT_CONVERSATION_ENTITY_ID } from '../constants';
+import { DIRECT_CONVERSATION_ENTITY_ID, FLAGS } from '../constants';
 import type { CommunityBoard, CommunityTalk } from '../types';
 import { getCommunityBoardName, getCommunityEntityName, getCommunityTalkName } from '../utils';
 import { boardSelector, boardsSelector, entitiesSelector, talkSelector, talksSelector } from './records';
@@ -35,6 +36,11 @@ export const currentTalkIdSelector = (state: RootState) => navSelector(state).cu
 export const currentBoardIdSelector = (state: RootState) => navSelector(state).currentBoardId;
 export const currentEntityIdSelector = (state: RootState) => navSelector(state).currentEntityId;
 export const isSearchModeSelector = (state: RootState) => isLongEnoughToSearch(navSelector(state).searchTerm);
+
+/** Set from the tap on a direct message's notification until its talk is open. */
+export const isRedirectingSelector = createFlagSelector(FLAGS.COMMUNITY_REDIRECT_LOADING);
+export const isRedirectedFromSelector = (state: RootState, talkId: number) =>
+  isRedirectingSelector(state) && navSelector(state).notifiedTalkId !== talkId;
 
 const menuSourceSelector = createSelector(
   [entitiesSelector, boardsSelector, talksSelector, navSelector],
