@@ -183,23 +183,19 @@ it('adds bottom padding and centres the empty state', () => {
   expect(getContentStyle()).toMatchObject({ flexGrow: 1 });
 });
 
-it("reports the visible slide, and retries scrolling to one that isn't laid out", () => {
+it("retries scrolling to a slide that isn't laid out", () => {
   jest.useFakeTimers();
-  const setCurrentIndex = jest.fn();
   const scrollToSlide = jest.fn();
   show(
     <SwiperFlatList
       slides={[1, 2, 3]}
       renderItem={renderItem}
       snapToInterval={300}
-      setCurrentIndex={setCurrentIndex}
+      currentIndex={0}
+      setCurrentIndex={jest.fn()}
       scrollToSlide={scrollToSlide}
     />,
   );
-  getList().props.onViewableItemsChanged({ viewableItems: [{ index: 2 }] });
-  getList().props.onViewableItemsChanged({ viewableItems: [] });
-  expect(setCurrentIndex.mock.calls).toEqual([[2]]);
-
   getList().props.onScrollToIndexFailed({ index: 1 });
   expect(scrollToSlide).not.toHaveBeenCalled();
   jest.runAllTimers();

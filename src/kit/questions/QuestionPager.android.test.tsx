@@ -1,7 +1,8 @@
 import { act, screen } from '@testing-library/react-native';
-import { DeviceEventEmitter, FlatList } from 'react-native';
+import { DeviceEventEmitter, Dimensions } from 'react-native';
 
 import { mockAppState } from '../../../tests/unit/mockAppState';
+import { playRow } from '../../../tests/unit/phoneRow';
 import { renderScreen } from '../../../tests/unit/renderScreen';
 import { startTestSandbox } from '../../../tests/unit/sandbox';
 
@@ -18,8 +19,8 @@ const openQuestions = async (state: string) => {
   const { open, currentRoute } = await renderScreen('EvaluationSummary', { evaluationId: 401 });
   await screen.findByRole('button', { name: "Let's go!" });
   await open('EvaluationQuestions', { evaluationId: 401, state, title: 'First aid' });
-  const list = screen.UNSAFE_getByType(FlatList);
-  act(() => list.props.onViewableItemsChanged({ viewableItems: [{ index: 2 }] }));
+  const { width } = Dimensions.get('window');
+  playRow(width, 4 * width).scrollBy(2 * width);
   now += 500;
   return { open, setAppState, isOpen: () => currentRoute()?.name === 'EvaluationQuestions' };
 };

@@ -26,7 +26,6 @@ interface QuestionPagerProps extends Pick<
   index: number;
   /** On Android, Back then returns to the previous slide: a swipe from either edge counts as Back. */
   isAnswering: boolean;
-  /** Must be stable, like a state setter. */
   onIndexChange: (index: number) => void;
   renderSlide: (index: number) => ReactNode;
 }
@@ -50,8 +49,6 @@ export function QuestionPager({
 }: QuestionPagerProps) {
   const list = useRef<FlatList<string>>(null);
   const frames = useRef<(View | null)[]>([]);
-  // The list reports its first slide before it has been scrolled to the one that it opens at.
-  const isOpening = useRef(index > 0);
   const focusedIndex = useRef(index);
 
   // Android keeps the keyboard open for a field that was swiped away.
@@ -63,10 +60,6 @@ export function QuestionPager({
     const clamped = Math.min(Math.max(target, 0), slideKeys.length - 1);
     list.current?.scrollToOffset({ offset: clamped * slideWidth, animated });
     onIndexChange(clamped);
-  };
-  const reportSlide = (shown: number) => {
-    if (shown > 0 || !isOpening.current) onIndexChange(shown);
-    isOpening.current = false;
   };
   useImperativeHandle(ref, () => ({
     jumpTo: target => scrollTo(target, false),
@@ -102,7 +95,8 @@ export function QuestionPager({
       useSafeAreaViewInLandscape={false}
       keyboardShouldPersistTaps="handled"
       keyboardDismissMode={CLOSE_KEYBOARD_ON_DRAG}
-      setCurrentIndex={reportSlide}
+      currentIndex={index}
+      setCurrentIndex={onIndexChange}
       scrollToSlide={target => scrollTo(target, false)}
       // After the first layout and after a rotation.
       onContentSizeChange={() => scrollTo(index, false)}

@@ -10,12 +10,13 @@ import type { ScreenProps } from '#/core/navigation/routeConfig';
 import type { RootParams } from '#/core/navigation/routes';
 
 import { layOutWindow } from '../../../../tests/unit/layOutWindow';
+import { playRow } from '../../../../tests/unit/phoneRow';
 import { show } from '../../../../tests/unit/show';
 import { communityRoutes } from '../routes';
 import { FullScreenImageScreen } from './FullScreenImageScreen';
 
-const showImage = (fullSizeUrl: string) => {
-  const params = { attachments: [{ id: 1, fullSizeUrl }] };
+const showImage = (...urls: string[]) => {
+  const params = { attachments: urls.map((fullSizeUrl, id) => ({ id, fullSizeUrl })) };
   show(<FullScreenImageScreen {...({ route: { params } } as ScreenProps<'FullScreenImage'>)} />);
 };
 
@@ -40,6 +41,24 @@ it('shows a loader until the image has loaded, and a message when it cannot', ()
   showImage('');
   expect(countLoaders()).toBe(0);
   expect(screen.getByText(/Something went wrong/)).toBeOnTheScreen();
+});
+
+it('stays at an image when the phone is turned', () => {
+  showImage('1.jpg', '2.jpg', '3.jpg');
+  const turn = (width: number, height: number) => {
+    const layout = { x: 0, y: 0, width, height };
+    fireEvent(screen.UNSAFE_getAllByType(View)[0]!, 'layout', { nativeEvent: { layout } });
+    return playRow(width, 3 * width);
+  };
+  const row = turn(390, 844);
+  for (let index = 1; index < 3; index++) {
+    row.drag(100);
+    row.release(1);
+  }
+  expect(row.getOffset()).toBe(2 * 390);
+  // The list gets its new width before the screen does.
+  row.layOut(844, 3 * 390);
+  expect(turn(844, 390).getOffset()).toBe(2 * 844);
 });
 
 it('covers an iPhone, and closes by a swipe down from anywhere unless it is zoomed', async () => {

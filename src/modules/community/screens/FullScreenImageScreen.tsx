@@ -134,6 +134,7 @@ export function FullScreenImageScreen({ route, navigation }: ScreenProps<'FullSc
         getItemLayout={(_, index) => ({ index, length: width, offset: width * index })}
         keyExtractor={({ id, tempId }) => String(id ?? tempId)}
         useSafeAreaViewInLandscape={false}
+        currentIndex={currentIndex}
         setCurrentIndex={setCurrentIndex}
         scrollToSlide={scrollToSlide}
         renderItem={({ item, index }) => (
