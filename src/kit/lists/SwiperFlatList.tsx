@@ -1,5 +1,5 @@
-import { memo, useEffect, useRef } from 'react';
-import type { FlatListProps, ScrollViewProps } from 'react-native';
+import { memo, useEffect, useMemo, useRef } from 'react';
+import { type FlatListProps, PixelRatio, type ScrollViewProps } from 'react-native';
 
 import { isRTLMode } from '#/core/i18n/locales';
 import { useDebouncedCallback } from '#/kit/forms/useDebouncedCallback';
@@ -99,6 +99,18 @@ function useSlidePosition({
   };
 }
 
+/**
+ * Android cuts `snapToInterval` to whole pixels, which adds up over many slides. It cuts these offsets too, so half a
+ * pixel more rounds them.
+ */
+function useSnapOffsets(count: number, slideWidth: number) {
+  return useMemo(() => {
+    if (device.system !== 'android') return undefined;
+    const halfPixel = 0.5 / PixelRatio.get();
+    return Array.from({ length: count }, (_, index) => index * slideWidth + halfPixel);
+  }, [count, slideWidth]);
+}
+
 function BaseSwiperFlatList<Slide>({
   slides,
   currentIndex,
@@ -125,6 +137,7 @@ function BaseSwiperFlatList<Slide>({
       bounces={false}
       disableIntervalMomentum
       decelerationRate="fast"
+      snapToOffsets={useSnapOffsets(slides.length, snapToInterval)}
       onScrollToIndexFailed={({ index }) => {
         setTimeout(() => scrollToSlide(index), LAYOUT_DELAY);
       }}

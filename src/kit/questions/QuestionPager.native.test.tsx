@@ -1,6 +1,6 @@
 import { act, fireEvent, screen } from '@testing-library/react-native';
 import { createRef, type Ref, useState } from 'react';
-import { I18nManager, Keyboard, Text } from 'react-native';
+import { I18nManager, Keyboard, PixelRatio, Text } from 'react-native';
 
 import { playRow } from '../../../tests/unit/phoneRow';
 import { show } from '../../../tests/unit/show';
@@ -134,6 +134,15 @@ describe.each(['left', 'right'])('from the %s', side => {
     scrollBy(LANDSCAPE.width);
     rest();
     expectQuestion(3);
+  });
+
+  it('keeps the cards of a long quiz in place where a slide is no whole number of pixels', () => {
+    jest.spyOn(PixelRatio, 'get').mockReturnValue(3.5);
+    const { swipe, expectQuestion } = openQuiz(0, 80, { width: 412, slideWidth: 385 });
+    for (let index = 1; index < 80; index++) {
+      swipe(1);
+      expectQuestion(index);
+    }
   });
 });
 
