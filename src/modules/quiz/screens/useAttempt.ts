@@ -32,7 +32,7 @@ function useResumedAnswers({ stepId, state }: Params) {
   }, [store, stepId, state]);
 }
 
-/** Back, or the end of the attempt. A tapped notification resets the navigator instead. */
+/** From the back buttons and an iPhone's swipe. A tapped notification closes the screen by other actions. */
 const BACK_ACTIONS = ['GO_BACK', 'POP'];
 
 /** The time limit in seconds, and what is left of it if the attempt was interrupted. */
