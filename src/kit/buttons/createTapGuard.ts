@@ -1,4 +1,4 @@
-const DOUBLE_TAP_TIME = 500;
+export const DOUBLE_TAP_TIME = 500;
 
 /**
  * Returns a function that runs a press handler, unless it ran one in the last half second. For controls that

@@ -12,6 +12,9 @@ jest.mock('react-native/Libraries/Components/ScrollView/ScrollView', () =>
   jest.requireActual('react-native/Libraries/Components/ScrollView/ScrollView'),
 );
 
+let now = performance.now();
+jest.spyOn(performance, 'now').mockImplementation(() => now);
+
 const WIDTH = 300;
 
 const getPath = (element: ReactTestInstance | null): ReactTestInstance[] =>
@@ -56,7 +59,7 @@ const touch = (target: ReactTestInstance) => {
   };
 };
 
-it('takes a tap for an answer, but not a swipe or a scroll over it', () => {
+it('takes a tap for an answer, but not a swipe, a scroll or the end of a double tap on "Let\'s go!"', () => {
   const choose = jest.fn();
   show(
     <QuestionPager
@@ -74,6 +77,11 @@ it('takes a tap for an answer, but not a swipe or a scroll over it', () => {
     />,
   );
   const answer = screen.getByRole('radio', { name: 'Answer 0' });
+
+  now += 499;
+  touch(answer).release();
+  expect(choose).not.toHaveBeenCalled();
+  now += 1;
 
   const swipe = touch(answer);
   swipe.swipe();

@@ -1,6 +1,7 @@
-import { type ReactNode, type Ref, useEffect, useImperativeHandle, useRef } from 'react';
+import { type ReactNode, type Ref, useEffect, useImperativeHandle, useRef, useState } from 'react';
 import { type FlatList, Keyboard, type ScrollViewProps, StyleSheet, View } from 'react-native';
 
+import { DOUBLE_TAP_TIME } from '#/kit/buttons/createTapGuard';
 import { useBackPress, useLeavingGuard } from '#/kit/dialogs/useBackPress';
 import { CLOSE_KEYBOARD_ON_DRAG } from '#/kit/lists/ScrollView';
 import { SwiperFlatList } from '#/kit/lists/SwiperFlatList';
@@ -50,6 +51,7 @@ export function QuestionPager({
   const list = useRef<FlatList<string>>(null);
   const frames = useRef<(View | null)[]>([]);
   const focusedIndex = useRef(index);
+  const [openedAt] = useState(() => performance.now());
 
   // Android keeps the keyboard open for a field that was swiped away.
   useEffect(() => {
@@ -104,6 +106,8 @@ export function QuestionPager({
         <View
           ref={frame => void (frames.current[position] = frame)}
           collapsable={false}
+          // The second half of a double tap on "Let's go!" must not change an answer.
+          onStartShouldSetResponderCapture={() => performance.now() - openedAt < DOUBLE_TAP_TIME}
           onFocus={() => {
             focusedIndex.current = position;
             if (position !== index) scrollTo(position, false);
