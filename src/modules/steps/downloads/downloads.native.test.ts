@@ -210,6 +210,15 @@ describe('images in texts', () => {
     expect(transfer).toHaveBeenCalledTimes(2);
   });
 
+  it('are downloaded again when a step is opened whose files are gone', async () => {
+    const { download, reopen, store } = await start();
+    store.dispatch(storeSteps({ 10104: { type: 'text' } }));
+    await download(10104, 'text', text('a.png'));
+    await files.remove(`${FILE_SYSTEM_PATH}images/step`);
+    await reopen(10104, 'text', text('a.png'));
+    await waitFor(async () => expect(await namesIn('images/step')).toEqual(['text-10104-text-0.png']));
+  });
+
   it('stay with a step when another one that had them is downloaded again without them', async () => {
     const { download } = await start();
     for (const stepId of [10104, 10201]) await download(stepId, 'text', text('a.png'));

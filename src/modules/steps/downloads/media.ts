@@ -42,8 +42,11 @@ export function* removeStepMedia(stepId: Id, stepType: string): Saga {
   yield* put(removeFilesByList(SCREEN, imgFiles, videoFiles));
 }
 
-const cachedPathOf = (kind: MediaKind, remoteUri: string) =>
-  select(systemRelativePathSelector, kind, SCREEN, stripQueryString(remoteUri));
+/** Undefined if only the record is left, as when the app was closed while it removed all downloads. */
+function* cachedPathOf(kind: MediaKind, remoteUri: string): Saga<string | undefined> {
+  const path = yield* select(systemRelativePathSelector, kind, SCREEN, stripQueryString(remoteUri));
+  return path && (yield* call(files.exists, FILE_SYSTEM_PATH + path)) ? path : undefined;
+}
 
 /**
  * The cache holds one file per URL, so a URL that is still in it belongs to another step as well. Its new file is
