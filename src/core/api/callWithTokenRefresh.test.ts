@@ -69,7 +69,7 @@ it.each([100, 10_000])('refreshes tokens once for two concurrent requests, takin
   const requests = [send(), send()];
   await jest.advanceTimersByTimeAsync(duration);
   renewal.resolve(GRANTED);
-  await jest.advanceTimersByTimeAsync(3000);
+  await jest.advanceTimersByTimeAsync(100);
 
   expect(await Promise.all(requests.map(({ result }) => result))).toEqual(['body', 'body']);
   expect(refreshToken).toHaveBeenCalledTimes(1);
@@ -191,7 +191,7 @@ describe('when a request is refused with a new token too', () => {
     await jest.advanceTimersByTimeAsync(1000);
     store.dispatch(storeTokens(stored));
     AuthSession.is_token_refreshing = false;
-    await jest.advanceTimersByTimeAsync(2000);
+    await jest.advanceTimersByTimeAsync(100);
     expect(isVerdict(await result)).toBe(isRefused);
     expect(sent(logOut)).toEqual([]);
     expect(refreshToken).not.toHaveBeenCalled();
@@ -226,7 +226,7 @@ describe('when another learner has signed in meanwhile', () => {
     const failure = expect(result).rejects.toThrow('Could not use refresh token');
     await jest.advanceTimersByTimeAsync(1000);
     signInAsAnother();
-    await jest.advanceTimersByTimeAsync(2000);
+    await jest.advanceTimersByTimeAsync(100);
     await failure;
     expect(tokensOfRequests()).toEqual([OLD.accessToken]);
     expect(sent(logOut)).toEqual([]);

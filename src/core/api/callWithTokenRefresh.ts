@@ -24,7 +24,6 @@ type Answer = Awaited<ReturnType<TokenRequest>>;
 
 type Renewal = { outcome: 'granted' | 'refused' | 'too late' } | { outcome: 'failed'; error: unknown };
 
-const RENEWAL_WAIT = 3000;
 const RENEWAL_POLL = 100;
 
 const CONTENT_TOO_LARGE = 413;
@@ -72,7 +71,6 @@ function* isSuperseded(accessToken: string | null): Saga<boolean> {
 }
 
 function* waitForRenewal(): Saga {
-  if (AuthSession.is_token_refreshing) yield* delay(RENEWAL_WAIT);
   while (AuthSession.is_token_refreshing) yield* delay(RENEWAL_POLL);
 }
 
