@@ -6,9 +6,6 @@ import { type Journey, report, sum, untilWritten } from './probe';
 
 const ROUNDS = 7;
 
-/** The app's deliberate delay before the first screen. */
-const START_UP_PAUSE = 500;
-
 /** The title of a card on the learner's Home. */
 const HOME_CARD = 'Your first season';
 
@@ -29,10 +26,10 @@ const PHASES = {
   'loading and running scripts': `performance.getEntriesByType('navigation')[0].domContentLoadedEventEnd`,
   'stored state and app shell': `request('getCurrentUserLocale').startTime`,
   'three start-up requests': `request('getCompanyInfos').responseEnd`,
-  'sign-in checks': `request('runChecksOnLogin').responseEnd - ${START_UP_PAUSE}`,
-  'tabs and Home with its loader': `request('getUserUpcomingSessions').startTime - ${START_UP_PAUSE}`,
-  "Home's requests": `request('getMyPathtrainings').responseEnd - ${START_UP_PAUSE}`,
-  "rendering Home's content": `await shownAt - ${START_UP_PAUSE}`,
+  'sign-in checks': `request('runChecksOnLogin').responseEnd`,
+  'tabs and Home with its loader': `request('getUserUpcomingSessions').startTime`,
+  "Home's requests": `request('getMyPathtrainings').responseEnd`,
+  "rendering Home's content": `await shownAt`,
 };
 
 const readPhaseEnds = (page: Page) =>
@@ -70,8 +67,8 @@ export const measureStart = async ({ page, signIn, openDevice, url }: Journey) =
   }
   emptyPages.stop();
 
-  const compare = (field: 'time' | 'cpu', pause = 0) => {
-    const app = Math.min(...rounds.map(round => round.app[field])) - pause;
+  const compare = (field: 'time' | 'cpu') => {
+    const app = Math.min(...rounds.map(round => round.app[field]));
     const empty = Math.min(...rounds.map(round => round.empty[field]));
     const ratio = app / empty;
     return {
@@ -79,8 +76,8 @@ export const measureStart = async ({ page, signIn, openDevice, url }: Journey) =
       text: `${ratio.toFixed(2)} times the empty app (${app.toFixed(0)} / ${empty.toFixed(0)} ms)`,
     };
   };
-  const { ratio, text } = compare('time', START_UP_PAUSE);
-  report('signed-in start, less the pause', text, { text: 'at most 1.5', isMet: ratio <= 1.5 });
+  const { ratio, text } = compare('time');
+  report('signed-in start', text, { text: 'at most 1.5', isMet: ratio <= 1.5 });
   const { phaseEnds } = rounds.reduce((best, round) => (round.app.time < best.app.time ? round : best));
   Object.keys(PHASES).forEach((phase, index) => {
     report(`  ${phase}`, `${((phaseEnds[index] ?? NaN) - (phaseEnds[index - 1] ?? 0)).toFixed(0)} ms`);

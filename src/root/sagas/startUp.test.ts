@@ -98,6 +98,16 @@ describe('startup', () => {
     expect(logEvent).toHaveBeenCalledWith('Reconnection');
   });
 
+  it('waits for nothing but the server when signed in', async () => {
+    const { store, run, loggedIn } = startSession();
+    store.dispatch(handleLoginState(await getLogin()));
+    await loggedIn();
+    // A fixed wait would never end.
+    const timers = jest.spyOn(globalThis, 'setTimeout').mockReturnValue({} as never);
+    await run(dispatchLoginSaga).result;
+    timers.mockRestore();
+  });
+
   it('ends on the sign-in page when the session is invalid', async () => {
     const { store, launch, sent, session, loggedIn } = startSession();
     store.dispatch(handleLoginState(await getLogin()));

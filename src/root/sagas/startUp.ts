@@ -1,7 +1,7 @@
 import { appCustomization } from '#/core/config/appCustomization';
 import { CrashReporter } from '#/core/services/CrashReporter';
 import { DynamicLinkService } from '#/core/services/DynamicLinkService';
-import { accessTokenSelector } from '#/core/session/authenticationSelectors';
+import { accessTokenSelector, isUserAuthenticatedSelector } from '#/core/session/authenticationSelectors';
 import { AUTH_METHODS } from '#/core/session/constants';
 import { storeConnectionState } from '#/core/store/connection';
 import { call, delay, type Saga, put, race, select } from '#/core/store/effects';
@@ -22,7 +22,7 @@ import { getAuthorizationByToken } from '#/root/sagas/tokenLogin';
 import { migrate } from '#/root/store/migrations';
 
 const WHITE_LABEL_TIME_LIMIT = 5000;
-const CLOSING_PAUSE = 500;
+const SIGNED_OUT_PAUSE = 500;
 
 const noteStep = (step: string) => CrashReporter.captureAuthenticationBreadcrumb(step);
 
@@ -76,7 +76,7 @@ function* start(): Saga {
 
   if (accessToken === null) yield* startSignedOut();
   else yield* startSignedIn();
-  yield* delay(CLOSING_PAUSE);
+  if (!(yield* select(isUserAuthenticatedSelector))) yield* delay(SIGNED_OUT_PAUSE);
 }
 
 const hideSplash = async () => {
