@@ -2,14 +2,16 @@ import { navigationRef } from '#/core/navigation/NavigationService';
 import { CHECK_ROUTES } from '#/core/navigation/routes';
 import { rememberSession } from '#/core/session/AuthSession';
 
-export const isCheckRouteShowing = () =>
-  navigationRef.isReady() && CHECK_ROUTES.includes(navigationRef.getCurrentRoute()?.name ?? '');
+const isShowing = (routes: readonly string[]) =>
+  navigationRef.isReady() && routes.includes(navigationRef.getCurrentRoute()?.name ?? '');
+
+export const isCheckRouteShowing = () => isShowing(CHECK_ROUTES);
 
 let postponed: (() => void) | undefined;
 
-/** Opens a screen now, or once the sign-in checks are over. Only the latest postponed one opens. */
+/** Opens a screen now, or once start-up and the sign-in checks are over. Only the latest postponed one opens. */
 export const openAfterChecks = (open: () => void) => {
-  if (!isCheckRouteShowing()) return open();
+  if (!isShowing(['Reconnection', ...CHECK_ROUTES])) return open();
   const isSameSession = rememberSession();
   postponed = () => {
     if (isSameSession()) open();

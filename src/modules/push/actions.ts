@@ -26,8 +26,7 @@ export const filterNotification = createAction(
   ) => ({ payload: { title, body, data, notificationId } }),
 );
 
-/** A push message was tapped; `initial` when the tap launched the app. */
-export const handleNotification = createAction(
-  'HANDLE_NOTIFICATION',
-  (data: PushNotificationData, initial?: boolean) => ({ payload: { data, initial } }),
-);
+/** A notification was tapped, which may have launched the app. */
+export const handleNotification = createAction('HANDLE_NOTIFICATION', (data: PushNotificationData) => ({
+  payload: { data },
+}));

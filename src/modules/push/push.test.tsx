@@ -20,7 +20,6 @@ import { disablePushToken, filterNotification, handleNotification, storePushToke
 import {
   disablePushTokenSaga,
   filterNotificationSaga,
-  handleNotificationSaga,
   refreshPushTokenSaga,
   sendPushTokenSaga,
 } from './sagas';
@@ -190,33 +189,23 @@ describe('a push message', () => {
     expect(display).toHaveBeenCalledTimes(1);
   });
 
-  it('opens its screen when tapped, once startup finishes in time', async () => {
-    const { store, run } = await startSignedIn();
-    const tap = (initial: boolean) => run(() => handleNotificationSaga(handleNotification(data, initial)));
+  it('opens its screen at once when tapped, or as soon as startup has ended', async () => {
+    const { store } = await startSignedIn();
     const setStarting = (isStarting: boolean) =>
       store.dispatch(storeFlag('APP_DISPATCH_LOADING', isStarting));
-    jest.useFakeTimers();
-    const early = tap(true);
-    await jest.advanceTimersByTimeAsync(5000);
-    await early.result;
+    setStarting(true);
+    store.dispatch(handleNotification(data));
     expect(open).not.toHaveBeenCalled();
-
-    // Not every platform distinguishes the tap that launched the app.
-    for (const isToldInitial of [true, false]) {
-      open.mockClear();
-      setStarting(true);
-      const inTime = tap(isToldInitial);
-      await jest.advanceTimersByTimeAsync(3000);
-      setStarting(false);
-      await jest.advanceTimersByTimeAsync(1999);
-      expect(open).not.toHaveBeenCalled();
-      await jest.advanceTimersByTimeAsync(1);
-      await inTime.result;
-      expect(open.mock.calls).toEqual([[data]]);
-    }
-    await tap(false).result;
+    setStarting(false);
+    expect(open.mock.calls).toEqual([[data]]);
+    store.dispatch(handleNotification(data));
     expect(open).toHaveBeenCalledTimes(2);
-    jest.useRealTimers();
+
+    setStarting(true);
+    store.dispatch(handleNotification(data));
+    store.dispatch(clearStore());
+    setStarting(false);
+    expect(open).toHaveBeenCalledTimes(2);
   });
 });
 
@@ -250,7 +239,7 @@ it('listens while mounted', async () => {
   openFromBackground({ data });
   press(data);
   expect(sent(filterNotification)).toEqual([filterNotification('Title', 'Body', data, '7')]);
-  const opened = handleNotification(data, false);
+  const opened = handleNotification(data);
   expect(sent(handleNotification)).toEqual([opened, opened]);
   unmount();
   expect(stopped).toEqual(['message', 'opened', 'pressed']);

@@ -9,17 +9,7 @@ import {
   subdomainSelector,
   tokensSelector,
 } from '#/core/session/authenticationSelectors';
-import {
-  call,
-  delay,
-  fork,
-  type Saga,
-  put,
-  select,
-  take,
-  takeEvery,
-  type WatcherList,
-} from '#/core/store/effects';
+import { call, fork, type Saga, put, select, take, takeEvery, type WatcherList } from '#/core/store/effects';
 import { isStartingSelector } from '#/core/store/flags';
 import { goOnline } from '#/core/store/offlineQueue';
 import { primaryColorSelector } from '#/kit/theme/customization';
@@ -38,9 +28,6 @@ import { confirmedPushTokenSelector } from './selectors';
 /** The backend uses this service name for every platform. */
 const FCM_SERVICE = 'fcm';
 const DEVICE = { service: FCM_SERVICE, os: device.system === 'ios' ? 'ios' : 'android' };
-
-/** How long to wait for startup before dropping the launch notification. */
-const START_UP_TIME_LIMIT = 5000;
 
 export function* sendPushTokenSaga(): Saga {
   const token = yield* call(NotificationService.getPushToken);
@@ -115,13 +102,9 @@ export function* filterNotificationSaga({ payload }: ReturnType<typeof filterNot
 }
 
 export function* handleNotificationSaga({ payload }: ReturnType<typeof handleNotification>): Saga {
-  const { data, initial } = payload;
-  // No screen opens before startup has finished.
-  if (initial || (yield* select(isStartingSelector))) {
-    yield* delay(START_UP_TIME_LIMIT);
-    if (yield* select(isStartingSelector)) return;
-  }
-  if (yield* isForThisUser(data)) NotificationService.handleSelectedNotification(data);
+  // Start-up may sign the learner out, or fetch a missing profile.
+  while (yield* select(isStartingSelector)) yield* take('APP_DISPATCH_LOADING');
+  if (yield* isForThisUser(payload.data)) NotificationService.handleSelectedNotification(payload.data);
 }
 
 export const pushSaga: WatcherList = [

@@ -85,10 +85,10 @@ it.each(cases)('opens %s %j for this learner, and not for another', async (...te
   NavigationService.resetToMainAndNavigate('Notifications');
   await waitFor(() => expect(shownRoute()?.name).toBe('Notifications'));
 
-  store.dispatch(handleNotification({ ...data, type, userId: '43' }, false));
+  store.dispatch(handleNotification({ ...data, type, userId: '43' }));
   expect(shownRoute()?.name).toBe('Notifications');
 
-  store.dispatch(handleNotification({ ...data, type, userId: '42' }, false));
+  store.dispatch(handleNotification({ ...data, type, userId: '42' }));
   await waitFor(() => expect(shownRoute()?.name).toBe(name));
   if (params) expect(shownRoute()?.params).toEqual(params);
   expect(sent(redirectUserToDM)).toEqual(data.talkId ? [redirectUserToDM(data.talkId)] : []);

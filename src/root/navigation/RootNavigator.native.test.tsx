@@ -135,21 +135,35 @@ it('goes from the checks to the tabs, unless another screen was opened meanwhile
   expect(getCurrentScreen()).toBe('Training');
 });
 
-it('opens no history entry during the checks, and a push notification only after them', async () => {
+it('opens no history entry during the checks', async () => {
   const { isStarting, signIn } = mount();
   await signIn();
   await isStarting(false);
   await go(() => navigationRef.resetRoot({ routes: [{ name: 'Main' }] }));
-  await go(() =>
-    handleSelectedNotification({ type: 'training_subscription', title: 'Boots', trainingId: 1 }),
-  );
   expect(getCurrentScreen()).toBe('Redirection');
-
   await go(showEntryRoute);
-  expect(navigationRef.getRootState()?.routes).toMatchObject([{ name: 'Main' }, { name: 'Training' }]);
   await go(restartChecks);
   expect(navigationRef.getRootState()?.routes).toMatchObject([{ name: 'Redirection' }]);
 });
+
+it.each(['Reconnection', 'Redirection'])(
+  'opens a notification tapped on %s after the checks',
+  async route => {
+    const { isStarting, signIn } = mount(route === 'Reconnection');
+    await signIn();
+    await isStarting(false);
+    expect(getCurrentScreen()).toBe(route);
+    await go(() =>
+      handleSelectedNotification({ type: 'training_subscription', title: 'Boots', trainingId: 1 }),
+    );
+    screen.rerender(<RootNavigator />);
+    await go(() => {});
+    expect(getCurrentScreen()).toBe('Redirection');
+
+    await go(showEntryRoute);
+    expect(navigationRef.getRootState()?.routes).toMatchObject([{ name: 'Main' }, { name: 'Training' }]);
+  },
+);
 
 it('shows the error view with a way back in place of a screen that throws, and reports the error', async () => {
   const logError = jest.spyOn(console, 'error').mockImplementation();

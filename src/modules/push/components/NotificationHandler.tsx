@@ -17,11 +17,11 @@ export const NotificationHandler = () => {
       await NotificationService.createNotificationChannel();
       await NotificationService.registerForPushNotifications();
       if (!isMounted) return;
-      NotificationService.getInitialNotification(data => dispatch(handleNotification(data, true)));
+      const open = (data: PushNotificationData) => dispatch(handleNotification(data));
+      NotificationService.getInitialNotification(open);
       const stopReceived = NotificationService.onNotification((...message) =>
         dispatch(filterNotification(...message)),
       );
-      const open = (data: PushNotificationData) => dispatch(handleNotification(data, false));
       const stopOpened = NotificationService.onNotificationOpened(open);
       const stopPressed = NotificationService.onNotificationForeground(open);
       stopListening = () => [stopReceived, stopOpened, stopPressed].forEach(stop => stop());
