@@ -20,7 +20,7 @@ import { StepError } from '../components/StepError';
 import { fetchStepComments, fetchSubComments, refreshStepComments } from './actions';
 import { AVATAR_SIZE, CommentThread } from './CommentThread';
 import { COMMENT_FLAGS } from './constants';
-import { stepCommentsForDialogGenerator } from './selectors';
+import { commentsLastFetchDateSelector, stepCommentsForDialogGenerator } from './selectors';
 
 interface StepCommentsProps {
   stepId: number;
@@ -59,6 +59,7 @@ export function StepComments({ stepId, screenOrientation, onShowCommentInputCall
   const isLoading = useAppSelector(createFlagSelector(COMMENT_FLAGS.loading, true));
   const isRefreshing = useFlag(COMMENT_FLAGS.refreshing);
   const isError = useFlag(COMMENT_FLAGS.error);
+  const isStored = useAppSelector(state => commentsLastFetchDateSelector(state, stepId) !== null);
   const comments = useGeneratedSelector(stepCommentsForDialogGenerator, { stepId });
   const list = useScrollToEndAfterPost();
 
@@ -68,7 +69,7 @@ export function StepComments({ stepId, screenOrientation, onShowCommentInputCall
   }, [dispatch, stepId]);
 
   const renderComments = () => {
-    if (isError) return <StepError />;
+    if (isError && !isStored) return <StepError />;
     if (comments.length === 0)
       return <EmptyContent text={i18n.t('oquestion_survey_empty')} iconName="comment" />;
     return comments.map(item => (
@@ -82,7 +83,7 @@ export function StepComments({ stepId, screenOrientation, onShowCommentInputCall
     ));
   };
 
-  if (isLoading) return <Loader />;
+  if (isLoading && !isStored) return <Loader />;
   return (
     <>
       <ScrollView

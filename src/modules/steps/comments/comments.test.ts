@@ -3,6 +3,7 @@ import { waitFor } from '@testing-library/react-native';
 import { EventBus } from '#/core/services/EventBus';
 import { storeRestored } from '#/core/store/persistence';
 
+import { Reply } from '../../../../sandbox/http/reply';
 import { startTestSandbox } from '../../../../tests/unit/sandbox';
 import { startSignedIn } from '../../../../tests/unit/signedIn';
 import { stopStepTracking } from '../tracking/actions';
@@ -43,7 +44,26 @@ it('keeps a comment and a reply that were posted during a slow refresh', async (
   await until('refreshing', false);
   expect(texts()).toHaveLength(4);
   expect(texts().at(-1)).toBe('<p>Mine</p>');
-  expect(comments()[0]?.subComments).toMatchObject([{ commentContent: '<p>My reply</p>' }]);
+  expect(comments()[0]?.subComments).toHaveLength(3);
+  expect(comments()[0]?.subComments.at(-1)).toMatchObject({ commentContent: '<p>My reply</p>' });
+});
+
+it('keeps replies open during a refresh, and updates them', async () => {
+  const { dispatch, comments, until } = await start();
+  dispatch(refreshStepComments(10801));
+  await until('refreshing', false);
+  dispatch(fetchSubComments(10801, 8001));
+  await waitFor(() => expect(comments()[0]?.subComments).toHaveLength(2));
+
+  const response = [{ commentId: 8002, commentIdParent: 8001, commentContent: '<p>Edited</p>' }];
+  const reply = new Reply(JSON.stringify(response), 'application/json');
+  const release = sandbox.control.hold({ path: '/stepcomments/getStepSubComments', reply });
+  dispatch(fetchStepComments(10801));
+  await waitFor(() => expect(sandbox.control.requests('/stepcomments/getStepSubComments')).toHaveLength(2));
+  expect(comments()[0]?.subComments).toHaveLength(2);
+  release();
+  await until('loading', false);
+  expect(comments()[0]?.subComments).toMatchObject([{ commentContent: '<p>Edited</p>' }]);
 });
 
 it('keeps a reply that was posted while the others were loading', async () => {
@@ -65,7 +85,7 @@ it('shows a comment that was posted after the list had failed to load', async ()
   const { dispatch, texts, hasError, until } = await start();
   sandbox.control.disturb({ path: LIST, drop: true });
   dispatch(fetchStepComments(10801));
-  await waitFor(() => expect(hasError()).toBe(true), { timeout: 4000 });
+  await waitFor(() => expect(hasError()).toBe(true));
   dispatch(postStepComments(10801, 'Mine', null));
   await until('posting', false);
   expect([hasError(), texts()]).toEqual([false, ['<p>Mine</p>']]);

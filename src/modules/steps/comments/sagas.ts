@@ -4,7 +4,7 @@ import { userSelector } from '#/core/profile/profileSelectors';
 import { Analytics } from '#/core/services/Analytics';
 import { EventBus } from '#/core/services/EventBus';
 import {
-  delay,
+  all,
   join,
   put,
   race,
@@ -39,27 +39,38 @@ import { COMMENT_FLAGS } from './constants';
 import { type CommentResponse, formatComments, formatSubcomments, toCollection } from './formatters';
 import { commentsLastFetchDateSelector } from './selectors';
 
-const FETCH_DELAY = 2000;
-
 type PostResponse = { id?: Id; idparent?: Id | null; content: string; createdate: string };
 
-/** The response may not contain a comment that was posted after the request. */
+function* storeReplies(stepId: Id, parentId: number): Saga {
+  const response = yield* api.get<ServerList<CommentResponse>>(
+    `/stepcomments/getStepSubComments/${parentId}`,
+  );
+  const { list, items } = formatSubcomments(response);
+  yield* put(storeStepCommentsItems(stepId, items));
+  yield* put(updateComment(stepId, parentId, { subCommentsList: list, subCommentsLoaded: true }));
+}
+
+const loadReplies = (stepId: Id, parentId: number) =>
+  repeatChanges([insertSubCommentRef], storeReplies(stepId, parentId));
+
+/** The response may not contain a comment that was posted after the request. Replies that are showing stay. */
 function* loadComments(stepId: Id): Saga {
   const { response, changes } = yield* requestWithChanges(
-    [insertCommentRef, insertSubCommentRef],
+    [insertCommentRef],
     api.get<ServerList<CommentResponse>>(`/stepcomments/getStepComments/${stepId}`),
   );
   const { list, items } = formatComments(response);
   const stored = (yield* select(state => state.stepcomments[stepId]?.items)) ?? {};
-  const posted = changes.flatMap(({ payload }) => stored[payload.commentId] ?? []);
+  const updated = Object.values(items).map(comment => ({ ...stored[comment.commentId], ...comment }));
   yield* put(storeStepComments(stepId, list));
-  yield* put(storeStepCommentsItems(stepId, { ...toCollection(posted).items, ...items }));
+  yield* put(storeStepCommentsItems(stepId, { ...stored, ...toCollection(updated).items }));
   for (const change of changes) yield* put(change);
   yield* put(storeFlag(COMMENT_FLAGS.error, false));
+  const opened = list.filter(id => stored[id]?.subCommentsList);
+  yield* all(opened.map(id => loadReplies(stepId, id)));
 }
 
 function* fetchComments(stepId: Id): Saga {
-  yield* delay(FETCH_DELAY);
   const lastFetchDate = yield* select(commentsLastFetchDateSelector, stepId);
   yield* fetchOrUseStored(COMMENT_FLAGS.error, lastFetchDate !== null, loadComments(stepId));
 }
@@ -98,21 +109,9 @@ function* sendComment({ payload }: ReturnType<typeof postStepComments>): Saga {
   EventBus.emit(EventBus.EVENTS.ON_COMMENT_SENT);
 }
 
-function* loadReplies(stepId: Id, parentId: number): Saga {
-  const response = yield* api.get<ServerList<CommentResponse>>(
-    `/stepcomments/getStepSubComments/${parentId}`,
-  );
-  const { list, items } = formatSubcomments(response);
-  yield* put(storeStepCommentsItems(stepId, items));
-  yield* put(updateComment(stepId, parentId, { subCommentsList: list, subCommentsLoaded: true }));
-}
-
 function* fetchReplies({ payload: { stepId, parentCommentId } }: ReturnType<typeof fetchSubComments>): Saga {
   yield* put(updateComment(stepId, parentCommentId, { subCommentsLoading: true }));
-  yield* withFailureToast(
-    'Failed to fetch the replies to a comment',
-    repeatChanges([insertSubCommentRef], loadReplies(stepId, parentCommentId)),
-  );
+  yield* withFailureToast('Failed to fetch the replies to a comment', loadReplies(stepId, parentCommentId));
   yield* put(updateComment(stepId, parentCommentId, { subCommentsLoading: false }));
 }
 

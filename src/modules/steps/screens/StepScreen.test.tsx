@@ -182,6 +182,22 @@ it('opens a step on reconnection that failed to open, and does not reload one th
   expect(sent(fetchStep)).toHaveLength(2);
 });
 
+it('shows stored comments at once, even if they cannot be fetched again', async () => {
+  jest.spyOn(console, 'warn').mockImplementation();
+  const { store } = await renderScreen('Step', TEXT_STEP);
+  await press('Comments');
+  await screen.findByText(/two weighted demo packs/);
+  await press('Close');
+  await waitFor(() => expect(screen.queryByText(/two weighted demo packs/)).toBeNull());
+
+  const fail = sandbox.control.hold({ path: '/stepcomments', drop: true });
+  await press('Comments');
+  expect(screen.getByText(/two weighted demo packs/)).toBeOnTheScreen();
+  fail();
+  await waitFor(() => expect(store.getState().flags.STEP_COMMENTS_ERROR).toBe(true));
+  expect(screen.getByText(/two weighted demo packs/)).toBeOnTheScreen();
+});
+
 it('keeps a typed comment after a failed post, and clears it for another parent', async () => {
   jest.spyOn(console, 'warn').mockImplementation();
   const { toasts, store } = await renderScreen('Step', TEXT_STEP);
