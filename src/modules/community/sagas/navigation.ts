@@ -13,10 +13,9 @@ import {
   takeLatest,
   type WatcherList,
 } from '#/core/store/effects';
-import { fetchInTime } from '#/core/store/fetchInTime';
 import { createFlagSelector, withFlag } from '#/core/store/flags';
 
-import { createTalk, fetchTalk, messageUser, startConversation } from '../actions';
+import { createTalk, fetchTalk, messageUser, refreshMenu, startConversation } from '../actions';
 import { COMMUNITY_SCREENS, DIRECT_CONVERSATION_ENTITY_ID, FLAGS } from '../constants';
 import * as actions from '../navActions';
 import { isSearchModeSelector } from '../selectors/menu';
@@ -57,8 +56,9 @@ function* redirectUserToDMSaga({ payload }: ReturnType<typeof redirectUserToDM>)
   const talkId = toId(payload.talkId);
   yield* untilCommunityStarted();
   if (yield* select(isConnectedSelector)) {
+    // The title of a conversation that isn't listed yet comes with the menu.
     const isListed = (yield* select(directTalkIdsSelector)).includes(talkId);
-    yield* isListed ? fetchInTime(refreshMenuSaga) : refreshMenuSaga();
+    yield* isListed ? put(refreshMenu()) : refreshMenuSaga();
   }
   // The learner may have left meanwhile, perhaps for a quiz.
   if (!COMMUNITY_SCREENS.includes(NavigationService.getCurrentScreen() ?? '')) return;

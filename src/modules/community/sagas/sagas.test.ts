@@ -504,17 +504,13 @@ describe('direct messages', () => {
     ]);
   });
 
-  it("opens a notification's conversation without the menu if the server doesn't answer in time", async () => {
+  it("opens a listed conversation's notification while the menu is still refreshed", async () => {
     const { dispatch, getState } = await start(201);
     const currentScreen = jest.spyOn(NavigationService, 'getCurrentScreen').mockReturnValue('Talk1');
     const release = hold('getLeftSideBar');
-    jest.useFakeTimers();
     dispatch(redirectUserToDM('242'));
-    await jest.advanceTimersByTimeAsync(5500);
-    expect(currentTalkIdSelector(getState())).toBe(201);
-    await jest.advanceTimersByTimeAsync(200);
-    expect(currentTalkIdSelector(getState())).toBe(242);
-    jest.useRealTimers();
+    await waitFor(() => expect(currentTalkIdSelector(getState())).toBe(242), { timeout: 3000 });
+    expect(getState().flags.COMMUNITY_REFRESHING).toBe(true);
     currentScreen.mockRestore();
     release();
   });

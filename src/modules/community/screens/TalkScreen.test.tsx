@@ -119,6 +119,9 @@ it('loads the menu with a talk that a notification opened after a failed start',
   expect(toasts).toEqual([]);
 });
 
+/** A notification's conversation that isn't in the menu waits for it. */
+const UNLISTED_TALK = '999';
+
 it("opens only the last notification's talk, and only while the community is on top", async () => {
   const { store, open, currentRoute } = await openCommunity();
   store.dispatch(redirectUserToDM('242'));
@@ -136,7 +139,7 @@ it("opens only the last notification's talk, and only while the community is on 
   const menuRequests = () => sandbox.control.requests('/communities/getLeftSideBar').length;
   const count = menuRequests();
   const release = sandbox.control.hold({ path: '/communities/getLeftSideBar' });
-  store.dispatch(redirectUserToDM('242'));
+  store.dispatch(redirectUserToDM(UNLISTED_TALK));
   await waitFor(() => expect(menuRequests()).toBe(count + 1));
   await open('Settings');
   release();
@@ -165,12 +168,11 @@ it("fetches no other talk on the way to a notification's, which would mark it as
   await screen.findByText(/Thanks for covering/);
   expect(fetchedTalks()).toEqual(['241', '242']);
 
-  // The talk that was open already doesn't wait for the menu.
-  const release = sandbox.control.hold({ path: '/communities/getLeftSideBar' });
+  // The talk that was open already shows at once.
   await open('Home');
   await openNotification(app, '242');
   await waitFor(() => expect(fetchedTalks()).toEqual(['241', '242', '242']));
-  release();
+  expect(app.store.getState().flags.COMMUNITY_REDIRECT_LOADING).toBe(true);
   await waitFor(() => expect(app.store.getState().flags.COMMUNITY_REDIRECT_LOADING).toBe(false));
 
   // The learner leaves before the talk opens.
@@ -192,7 +194,7 @@ it.each([
   const menuRequests = () => sandbox.control.requests('/communities/getLeftSideBar').length;
   const count = menuRequests();
   const release = sandbox.control.hold({ path: '/communities/getLeftSideBar' });
-  await openNotification(app, '242');
+  await openNotification(app, UNLISTED_TALK);
   await waitFor(() => expect(menuRequests()).toBe(count + 1));
   app.store.dispatch(press);
   await screen.findByText(text);
@@ -200,7 +202,7 @@ it.each([
   release();
   await new Promise(resolve => setTimeout(resolve, 300));
   expect(composer()).toHaveDisplayValue('Draft');
-  expect(fetchedTalks()).not.toContain('242');
+  expect(fetchedTalks()).not.toContain(UNLISTED_TALK);
 });
 
 it('lists the stored colleagues offline, but searches only with a connection', async () => {
