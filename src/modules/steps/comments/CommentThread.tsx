@@ -1,5 +1,6 @@
 import { memo } from 'react';
 import { StyleSheet, View } from 'react-native';
+import { shallowEqual } from 'react-redux';
 
 import { colors } from '#/core/colors';
 import { DateUtils } from '#/core/dates/DateUtils';
@@ -93,7 +94,7 @@ export const CommentThread = memo(
   BaseCommentThread,
   (before, after) =>
     before.screenOrientation === after.screenOrientation &&
-    before.item.subComments.length === after.item.subComments.length &&
+    shallowEqual(before.item.subComments, after.item.subComments) &&
     CHANGING_FIELDS.every(field => before.item[field] === after.item[field]),
 );
 

@@ -198,6 +198,31 @@ it('shows stored comments at once, even if they cannot be fetched again', async 
   expect(screen.getByText(/two weighted demo packs/)).toBeOnTheScreen();
 });
 
+it('updates open replies, also when their number stays the same', async () => {
+  await renderScreen('Step', TEXT_STEP);
+  await press('Comments');
+  await press('See 2 replies');
+  await screen.findByText(/wet flysheet/);
+  await press('Close');
+  await waitFor(() => expect(screen.queryByText(/wet flysheet/)).toBeNull());
+
+  const reply = (commentId: number, commentContent: string) => ({
+    commentId,
+    commentIdParent: 8001,
+    commentContent,
+  });
+  const response = JSON.stringify([reply(8002, '<p>Edited</p>'), reply(8007, '<p>Added</p>')]);
+  sandbox.control.disturb({
+    path: '/stepcomments/getStepSubComments',
+    reply: new Reply(response, 'application/json'),
+  });
+  await press('Comments');
+  expect(screen.getByText(/wet flysheet/)).toBeOnTheScreen();
+  await screen.findByText('Edited');
+  expect(screen.getByText('Added')).toBeOnTheScreen();
+  expect(screen.queryByText(/wet flysheet/)).toBeNull();
+});
+
 it('keeps a typed comment after a failed post, and clears it for another parent', async () => {
   jest.spyOn(console, 'warn').mockImplementation();
   const { toasts, store } = await renderScreen('Step', TEXT_STEP);
