@@ -19,7 +19,7 @@ const formatComment = (comment: CommentResponse): StepComment => ({
   userPicture: comment.userPicture,
 });
 
-export const toCollection = (comments: StepComment[]) => ({
+const toCollection = (comments: StepComment[]) => ({
   list: comments.map(({ commentId }) => commentId),
   items: Object.fromEntries(comments.map(comment => [comment.commentId, comment])),
 });

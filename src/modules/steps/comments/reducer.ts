@@ -36,10 +36,12 @@ export const stepCommentsReducer = createReducer(initialState, builder => {
       }
     })
     .addCase(storeStepComments, (state, { payload: { stepId, list }, meta }) => {
-      state[stepId] = { list, items: {}, lastFetchDate: meta.now };
+      Object.assign(entryOf(state, stepId), { list, lastFetchDate: meta.now });
     })
     .addCase(storeStepCommentsItems, (state, { payload: { stepId, items } }) => {
-      Object.assign(entryOf(state, stepId).items, items);
+      for (const [id, item] of Object.entries(items)) {
+        Object.assign(commentOf(state, stepId, Number(id)), item);
+      }
     })
     .addCase(updateComment, (state, { payload: { stepId, commentId, commentData } }) => {
       Object.assign(commentOf(state, stepId, commentId), commentData);

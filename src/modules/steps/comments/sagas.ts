@@ -36,7 +36,7 @@ import {
   updateComment,
 } from './actions';
 import { COMMENT_FLAGS } from './constants';
-import { type CommentResponse, formatComments, formatSubcomments, toCollection } from './formatters';
+import { type CommentResponse, formatComments, formatSubcomments } from './formatters';
 import { commentsLastFetchDateSelector } from './selectors';
 
 type PostResponse = { id?: Id; idparent?: Id | null; content: string; createdate: string };
@@ -60,13 +60,12 @@ function* loadComments(stepId: Id): Saga {
     api.get<ServerList<CommentResponse>>(`/stepcomments/getStepComments/${stepId}`),
   );
   const { list, items } = formatComments(response);
-  const stored = (yield* select(state => state.stepcomments[stepId]?.items)) ?? {};
-  const updated = Object.values(items).map(comment => ({ ...stored[comment.commentId], ...comment }));
   yield* put(storeStepComments(stepId, list));
-  yield* put(storeStepCommentsItems(stepId, { ...stored, ...toCollection(updated).items }));
+  yield* put(storeStepCommentsItems(stepId, items));
   for (const change of changes) yield* put(change);
   yield* put(storeFlag(COMMENT_FLAGS.error, false));
-  const opened = list.filter(id => stored[id]?.subCommentsList);
+  const stored = yield* select(state => state.stepcomments[stepId]?.items);
+  const opened = list.filter(id => stored?.[id]?.subCommentsList);
   yield* all(opened.map(id => loadReplies(stepId, id)));
 }
 
