@@ -24,16 +24,21 @@ interface SwiperFlatListProps<Slide>
   flatListRef?: ListProps<Slide>['listRef'];
 }
 
+const IS_WEB = device.system === 'web';
 const LAYOUT_DELAY = 5;
 const SETTLE_DELAY = 200;
 /** How far a visible slide may be from its place, in slides. */
 const TOLERANCE = 0.1;
 
+/** Browsers don't say what causes a scroll. */
+const DEFAULT_CAUSE = IS_WEB ? 'swipe' : 'other';
+
 /**
- * Reports the visible slide, and keeps the list on one:
+ * Reports the visible slide. Only a swipe changes the current slide at once. Other scrolls are corrected when they have
+ * stopped:
  * - Screen readers scroll by the width of the list instead of a slide, and React Native snaps only after a swipe.
  * - When a phone is turned, the list first shows other slides, because its position belongs to the old width. Android
- *   may even run a scroll command before the new layout. So the list returns to the current slide once it has stopped.
+ *   may even run a scroll command before the new layout. So the list returns to the current slide.
  */
 function useSlidePosition({
   currentIndex,
@@ -42,59 +47,46 @@ function useSlidePosition({
   scrollToSlide,
   onScrollBeginDrag,
 }: SlideProps): ScrollViewProps {
-  const state = useRef({
-    slideWidth: snapToInterval,
-    listWidth: 0,
-    offset: 0,
-    visibleIndex: -1,
-    isSwiped: false,
-    /** Whether the list has reached the current slide since it was laid out. */
-    isPlaced: currentIndex === 0,
-  });
+  const cause = useRef<'swipe' | 'turn' | 'other'>(DEFAULT_CAUSE);
+  const visibleIndex = useRef(-1);
 
-  const settle = useDebouncedCallback((offset: number) => {
-    const nearest = Math.round(offset / snapToInterval);
-    if (!state.current.isPlaced) {
-      // If the list has to move, its next scroll event tells whether it got there.
-      state.current.isPlaced = nearest === currentIndex;
-      scrollToSlide(currentIndex);
-    } else if (device.system !== 'web') {
-      scrollToSlide(nearest);
-    }
+  const settle = useDebouncedCallback((nearest: number) => {
+    const target = cause.current === 'turn' ? currentIndex : nearest;
+    // If the list has to move, its next scroll event tells whether it got there.
+    if (nearest === target) cause.current = DEFAULT_CAUSE;
+    setCurrentIndex(target);
+    scrollToSlide(target);
   }, SETTLE_DELAY);
 
   useEffect(() => {
-    if (state.current.slideWidth === snapToInterval) return;
-    Object.assign(state.current, { slideWidth: snapToInterval, isSwiped: false, isPlaced: false });
-    settle.run(state.current.offset);
+    cause.current = 'turn';
+    settle.run(0);
   }, [snapToInterval, settle]);
 
   return {
     onScrollBeginDrag(event) {
-      // From here on, the learner decides which slide is the current one.
-      Object.assign(state.current, { visibleIndex: -1, isSwiped: true, isPlaced: true });
+      cause.current = 'swipe';
+      visibleIndex.current = -1;
       settle.cancel();
       onScrollBeginDrag?.(event);
     },
-    onMomentumScrollEnd: () => void (state.current.isSwiped = false),
+    onMomentumScrollEnd() {
+      if (cause.current === 'swipe') cause.current = DEFAULT_CAUSE;
+    },
     onScroll({ nativeEvent: { contentOffset, contentSize, layoutMeasurement } }) {
       const { x } = contentOffset;
-      const { width } = layoutMeasurement;
-      const isFromLeft = isRTLMode() && device.system !== 'web';
-      const offset = isFromLeft ? contentSize.width - width - x : x;
+      const isFromLeft = isRTLMode() && !IS_WEB;
+      const offset = isFromLeft ? contentSize.width - layoutMeasurement.width - x : x;
       const position = offset / snapToInterval;
       const nearest = Math.round(position);
-      const visibleIndex = Math.abs(position - nearest) < TOLERANCE ? nearest : -1;
-
-      const { listWidth, visibleIndex: lastIndex } = state.current;
-      // The phone's layout may change before the window's width does in JavaScript.
-      const isResized = listWidth > 0 && listWidth !== width;
-      if (isResized) Object.assign(state.current, { isSwiped: false, isPlaced: false });
-      Object.assign(state.current, { listWidth: width, offset, visibleIndex });
-
-      const { isSwiped, isPlaced } = state.current;
-      if (visibleIndex >= 0 && visibleIndex !== lastIndex && isPlaced) setCurrentIndex(visibleIndex);
-      if (!isSwiped) settle.run(offset);
+      if (cause.current !== 'swipe') {
+        settle.run(nearest);
+        return;
+      }
+      // An animated scroll starts at a slide that is no longer the current one.
+      const lastIndex = visibleIndex.current;
+      visibleIndex.current = Math.abs(position - nearest) < TOLERANCE ? nearest : -1;
+      if (visibleIndex.current >= 0 && visibleIndex.current !== lastIndex) setCurrentIndex(nearest);
     },
   };
 }
@@ -119,14 +111,7 @@ function BaseSwiperFlatList<Slide>({
   flatListRef,
   ...props
 }: SwiperFlatListProps<Slide>) {
-  const { snapToInterval, onScrollBeginDrag } = props;
-  const scrollHandlers = useSlidePosition({
-    currentIndex,
-    setCurrentIndex,
-    snapToInterval,
-    scrollToSlide,
-    onScrollBeginDrag,
-  });
+  const scrollHandlers = useSlidePosition({ ...props, currentIndex, setCurrentIndex, scrollToSlide });
   return (
     <List
       {...props}
@@ -137,7 +122,7 @@ function BaseSwiperFlatList<Slide>({
       bounces={false}
       disableIntervalMomentum
       decelerationRate="fast"
-      snapToOffsets={useSnapOffsets(slides.length, snapToInterval)}
+      snapToOffsets={useSnapOffsets(slides.length, props.snapToInterval)}
       onScrollToIndexFailed={({ index }) => {
         setTimeout(() => scrollToSlide(index), LAYOUT_DELAY);
       }}

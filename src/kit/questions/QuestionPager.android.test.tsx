@@ -20,7 +20,11 @@ const openQuestions = async (state: string) => {
   await screen.findByRole('button', { name: "Let's go!" });
   await open('EvaluationQuestions', { evaluationId: 401, state, title: 'First aid' });
   const { width } = Dimensions.get('window');
-  playRow(width, 4 * width).scrollBy(2 * width);
+  const row = playRow(width, 4 * width);
+  for (let index = 0; index < 2; index++) {
+    row.drag(100);
+    row.release(1);
+  }
   now += 500;
   return { open, setAppState, isOpen: () => currentRoute()?.name === 'EvaluationQuestions' };
 };

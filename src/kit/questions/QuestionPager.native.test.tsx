@@ -100,6 +100,16 @@ describe.each(['left', 'right'])('from the %s', side => {
     expectQuestion(5);
   });
 
+  it('follows the first swipe after a turn at the first question', () => {
+    const { swipe, turn, rest, expectQuestion } = openQuiz(1);
+    swipe(-1);
+    turn(LANDSCAPE);
+    rest();
+    swipe(1);
+    rest();
+    expectQuestion(1);
+  });
+
   it('is at a question again after a swipe during which the phone was turned', () => {
     const { drag, turn, rest, swipe, expectQuestion } = openQuiz(4);
     drag(150);

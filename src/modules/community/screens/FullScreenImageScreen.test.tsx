@@ -44,6 +44,7 @@ it('shows a loader until the image has loaded, and a message when it cannot', ()
 });
 
 it('stays at an image when the phone is turned', () => {
+  jest.useFakeTimers();
   showImage('1.jpg', '2.jpg', '3.jpg');
   const turn = (width: number, height: number) => {
     const layout = { x: 0, y: 0, width, height };
@@ -51,10 +52,11 @@ it('stays at an image when the phone is turned', () => {
     return playRow(width, 3 * width);
   };
   const row = turn(390, 844);
-  for (let index = 1; index < 3; index++) {
-    row.drag(100);
-    row.release(1);
-  }
+  row.drag(100);
+  row.release(1);
+  // As screen readers do.
+  row.scrollBy(390);
+  row.rest();
   expect(row.getOffset()).toBe(2 * 390);
   // The list gets its new width before the screen does.
   row.layOut(844, 3 * 390);
