@@ -19,7 +19,7 @@ import {
 } from '#/core/store/effects';
 import { fetchOrUseStored, withFailureToast } from '#/core/store/failures';
 import { storeFlag, withFlag } from '#/core/store/flags';
-import { repeatChanges, requestWithChanges } from '#/core/store/lateResponses';
+import { repeatChanges } from '#/core/store/lateResponses';
 import { escapeTypedText, formatForRichTextEditor } from '#/kit/text/plainText';
 import type { Id } from '#/modules/learning';
 
@@ -53,16 +53,17 @@ function* storeReplies(stepId: Id, parentId: number): Saga {
 const loadReplies = (stepId: Id, parentId: number) =>
   repeatChanges([insertSubCommentRef], storeReplies(stepId, parentId));
 
-/** The response may not contain a comment that was posted after the request. Replies that are showing stay. */
-function* loadComments(stepId: Id): Saga {
-  const { response, changes } = yield* requestWithChanges(
-    [insertCommentRef],
-    api.get<ServerList<CommentResponse>>(`/stepcomments/getStepComments/${stepId}`),
-  );
+function* storeComments(stepId: Id): Saga<number[]> {
+  const response = yield* api.get<ServerList<CommentResponse>>(`/stepcomments/getStepComments/${stepId}`);
   const { list, items } = formatComments(response);
   yield* put(storeStepComments(stepId, list));
   yield* put(storeStepCommentsItems(stepId, items));
-  for (const change of changes) yield* put(change);
+  return list;
+}
+
+/** Also fetches the replies again that the learner has opened. */
+function* loadComments(stepId: Id): Saga {
+  const list = yield* repeatChanges([insertCommentRef], storeComments(stepId));
   yield* put(storeFlag(COMMENT_FLAGS.error, false));
   const stored = yield* select(state => state.stepcomments[stepId]?.items);
   const opened = list.filter(id => stored?.[id]?.subCommentsList);
