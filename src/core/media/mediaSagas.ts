@@ -79,14 +79,13 @@ export function* downloadAndStoreFiles(
   kind: MediaKind,
   screen: string,
   requests: readonly MediaFileRequest[],
-  force = false,
 ): Saga<number | undefined> {
   const isSameSession = rememberSession();
   if (!(yield* ensureDirectory(kind, screen))) return undefined;
   try {
     const copies: CachedMediaFile[] = [];
     for (const request of requests) {
-      const copy = yield* downloadCopy(kind, screen, request, force, isSameSession);
+      const copy = yield* downloadCopy(kind, screen, request, false, isSameSession);
       if (copy) copies.push(copy);
     }
     const stored = yield* call(keepPresent, copies);
