@@ -2,12 +2,11 @@ import { NavigationContext } from '@react-navigation/native';
 import { useContext, useEffect, useEffectEvent } from 'react';
 import { BackHandler, Keyboard } from 'react-native';
 
+import { DOUBLE_TAP_TIME } from '#/kit/buttons/createTapGuard';
 import { appState } from '#/platform/appState';
 
-const DOUBLE_PRESS_TIME = 500;
-
 /** When something was last closed or undone. */
-let lastChange = -DOUBLE_PRESS_TIME;
+let lastChange = -DOUBLE_TAP_TIME;
 const rememberChange = () => void (lastChange = performance.now());
 
 /** While active, Android's back button calls `onBack` instead of leaving the screen. */
@@ -40,7 +39,7 @@ export function useLeavingGuard(isActive: boolean) {
     if (!isActive) return;
     const back = BackHandler.addEventListener(
       'hardwareBackPress',
-      () => navigation?.isFocused() !== false && performance.now() - lastChange < DOUBLE_PRESS_TIME,
+      () => navigation?.isFocused() !== false && performance.now() - lastChange < DOUBLE_TAP_TIME,
     );
     const keyboard = Keyboard.addListener('keyboardDidHide', rememberChange);
     const unsubscribeFocus = navigation?.addListener('focus', rememberChange);
