@@ -30,7 +30,7 @@ const FIXES = [
     ],
   },
   {
-    // On Android, videos went on aloud when headphones were unplugged.
+    // On Android, videos kept playing when headphones were unplugged, through the loudspeaker.
     package: 'expo-video',
     file: 'android/src/main/java/expo/modules/video/player/VideoPlayer.kt',
     changes: [

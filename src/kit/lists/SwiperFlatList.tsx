@@ -60,6 +60,7 @@ function useSlidePosition({
 
   useEffect(() => {
     cause.current = 'turn';
+    // At the first slide, a turn may cause no scroll event.
     settle.run(0);
   }, [snapToInterval, settle]);
 
@@ -92,8 +93,8 @@ function useSlidePosition({
 }
 
 /**
- * Android cuts `snapToInterval` to whole pixels, which adds up over many slides. It cuts these offsets too, so half a
- * pixel more rounds them.
+ * Android truncates `snapToInterval` to whole pixels, and the error grows with each slide. It truncates each of these
+ * offsets as well, so half a pixel is added to round them.
  */
 function useSnapOffsets(count: number, slideWidth: number) {
   return useMemo(() => {

@@ -69,7 +69,7 @@ function* redirectUserToDMSaga({ payload }: ReturnType<typeof redirectUserToDM>)
     return;
   }
   const boardId = yield* select(directMessagesBoardIdSelector);
-  // Without the delay, during which a press could end this saga before the talk is stored as the current one.
+  // With a delay, a press could cancel this saga after the page has opened, but before its talk is the current one.
   yield* navigateToTalk(talkId, boardId, DIRECT_CONVERSATION_ENTITY_ID);
 }
 

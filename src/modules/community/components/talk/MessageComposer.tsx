@@ -83,7 +83,7 @@ export function MessageComposer({
   const clear = () => {
     if (!isMounted.current) return;
     setText('');
-    // Closes the keyboard, unless the learner is typing elsewhere by now. A browser has none.
+    // Closes the keyboard, unless the learner is typing elsewhere by now. In a browser, it would only take the focus.
     if (device.system !== 'web') inputRef.current?.blur();
     onSuccessCallback();
   };

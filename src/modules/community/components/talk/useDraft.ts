@@ -8,7 +8,7 @@ export function useDraft() {
   const input = useRef<TextInput>(null);
   const [attachments, setAttachments] = useState<PendingAttachment[]>([]);
   const [pickCount, setPickCount] = useState(0);
-  // An object, so that a second reply to the same message is told from the first.
+  // An object, because `clear` has to distinguish two replies to the same message.
   const [reply, setReply] = useState<{ messageId: number } | null>(null);
 
   return {
