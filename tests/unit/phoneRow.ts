@@ -4,8 +4,8 @@ import { I18nManager, PixelRatio, Platform, ScrollView } from 'react-native';
 const HEIGHT = 500;
 
 /**
- * Plays the native side of the first list on the screen, a row that snaps: where its position goes, and which events it
- * sends in which order. Widths are in points.
+ * Simulates the native side of the first horizontal list on the screen: its scroll position, how it snaps, and the order
+ * of its events. Widths are in points.
  */
 export function playRow(listWidth: number, contentWidth: number) {
   const isAndroid = Platform.OS === 'android';
@@ -49,7 +49,8 @@ export function playRow(listWidth: number, contentWidth: number) {
   const mount = (list: number, content: number) => {
     const { list: lastList, content: lastContent } = size;
     Object.assign(size, { list, content });
-    // From the right, iPhones keep the distance between the right edges, and Android that of the left edge to the end.
+    // From right to left, iPhones keep the distance from the list's right edge to the content's, and Android the one
+    // from its left edge.
     const moved = isAndroid ? content - lastContent : content - list - (lastContent - lastList);
     moveTo(left + (I18nManager.isRTL ? moved : 0));
   };
