@@ -32,7 +32,7 @@ import { keepAwake } from '#/platform/keepAwake';
 
 import { fetchAndStoreStep } from '../sagas/fetchStep';
 import { downloadDocument } from './documents';
-import { downloadImages, downloadVideo, removeStepMedia } from './media';
+import { downloadImages, downloadVideo, imagePathsSelector, removeStepMedia } from './media';
 
 function* downloadScormPackage(stepId: Id, { idtraining, data }: StepContentResponse): Saga {
   const ownerId = data?.idorigin || idtraining;
@@ -64,35 +64,33 @@ const getVideoUrl = (content: StepContent) => {
   }
 };
 
-function* downloadFilesOfKind(stepId: Id, stepType: string, content: StepContentResponse): Saga {
+function* downloadFilesOfKind(
+  stepId: Id,
+  stepType: string,
+  content: StepContentResponse,
+  outdatedImages: ReturnType<typeof imagePathsSelector>,
+): Saga {
   const name = getStepFileName(stepType, stepId);
   switch (stepType) {
     case STEP_QUIZ:
     case STEP_RANDOM_QUIZ:
     case STEP_SURVEY:
-    case 'text':
-      return yield* downloadImages(name, formatStepContent(stepType, content));
+    case 'text': {
+      const images = yield* downloadImages(name, formatStepContent(stepType, content), outdatedImages);
+      return yield* removeStepMedia(stepId, stepType, images);
+    }
     case 'video':
     case 'webcast':
     case 'screencast':
     case 'screencast_omatic':
+      // First, because the device may not have room for both.
+      yield* removeStepMedia(stepId, stepType);
       return yield* downloadVideo(name, getVideoUrl(formatStepContent(stepType, content)));
     case 'document':
       return yield* downloadDocument(content);
     case 'scorm':
       return yield* downloadScormPackage(stepId, content);
   }
-}
-
-function* handleDownload(stepId: Id, stepType: string, content: StepContentResponse): Saga {
-  yield* removeStepMedia(stepId, stepType);
-  yield* downloadFilesOfKind(stepId, stepType, content);
-  yield* put(storeStepOffline(stepId, 'terminated'));
-}
-
-function* fetchAndDownload(trainingId: Id, stepId: Id, stepType: string): Saga {
-  const { content } = yield* fetchAndStoreStep(trainingId, stepId);
-  yield* handleDownload(stepId, stepType, content);
 }
 
 /** Clears the step's mark if the download fails. */
@@ -117,7 +115,13 @@ export function* downloadStepSaga({ payload }: ReturnType<typeof downloadStep>):
   try {
     Analytics.logEvent('DownloadStep', payload);
     yield* put(storeStepOffline(stepId, 'in_progress'));
-    const download = repeatOnReturn(() => fetchAndDownload(trainingId, stepId, stepType));
+    // The company may have replaced these. Each is fetched once, even if the download is repeated.
+    const outdatedImages = yield* select(imagePathsSelector);
+    const download = repeatOnReturn(function* () {
+      const { content } = yield* fetchAndStoreStep(trainingId, stepId);
+      yield* downloadFilesOfKind(stepId, stepType, content, outdatedImages);
+      yield* put(storeStepOffline(stepId, 'terminated'));
+    });
     yield* keepMarked(stepId, withFailureToast('Failed to download the step', download));
   } finally {
     allowSleep();

@@ -226,6 +226,23 @@ describe('images in texts', () => {
     expect(await namesIn('images/step')).toEqual(['shared-text-10201-text-0.png', 'text-10104-text-0.png']);
   });
 
+  it('are fetched again when the learner downloads the step again, but stay if that fails', async () => {
+    const { download, transfer } = await start();
+    const quiz = { questions: [{ ...hotspot('a'), explication: text('shared.png', 'b.png').content }] };
+    const downloadQuiz = async () => {
+      transfer.mockClear();
+      expect(await download(10105, 'quiz', quiz)).toBe('terminated');
+      return requested(transfer).map(url => url.replace('https://example.com/', ''));
+    };
+    await download(10104, 'text', text('shared.png'));
+    await downloadQuiz();
+    expect(await downloadQuiz()).toEqual(['a.png', 'shared.png', 'b.png']);
+    const stored = await files.list(`${FILE_SYSTEM_PATH}images/step`);
+    transfer.mockRejectedValue(new Error('The connection was lost'));
+    await downloadQuiz();
+    expect(await files.list(`${FILE_SYSTEM_PATH}images/step`)).toEqual(stored);
+  });
+
   it('leave one file when two steps that share them are downloaded at the same time', async () => {
     const { download } = await start();
     await Promise.all([10104, 10201].map(stepId => download(stepId, 'text', text('a.png'))));
@@ -246,8 +263,9 @@ describe('images in texts', () => {
 
   it('are downloaded on return if the learner left the app meanwhile', async () => {
     const moveTo = mockAppState();
-    const { begin, stateOf, transfer } = await start();
-    transfer.mockImplementationOnce(async () => {
+    const { begin, download, stateOf, transfer } = await start();
+    await download(10104, 'text', text('a.png', 'b.png'));
+    transfer.mockClear().mockImplementationOnce(async () => {
       moveTo('background');
       throw new Error('The connection was lost');
     });
@@ -256,6 +274,7 @@ describe('images in texts', () => {
     expect(stateOf(10104)).toBe('in_progress');
     moveTo('active');
     await waitFor(() => expect(stateOf(10104)).toBe('terminated'), { timeout: 5000 });
+    expect(requested(transfer).map(url => url.at(-5))).toEqual(['a', 'b', 'a']);
     expect(await namesIn('images/step')).toHaveLength(2);
   });
 });

@@ -1,6 +1,7 @@
 import { repeatOnReturn } from '#/core/api/repeatOnReturn';
 import {
   FILE_SYSTEM_PATH,
+  getScreenState,
   isCopyOf,
   isImageFileUrl,
   type MediaKind,
@@ -13,6 +14,7 @@ import { downloadAndStoreFile } from '#/core/media/mediaSagas';
 import { systemRelativePathSelector } from '#/core/media/mediaSelectors';
 import { call, put, type Saga, select } from '#/core/store/effects';
 import { withFailureWarning } from '#/core/store/failures';
+import type { RootState } from '#/core/store/state';
 import { getImageUrls } from '#/kit/html/richTextTree';
 import {
   getStepFileName,
@@ -28,19 +30,30 @@ const SCREEN = 'step';
 
 const SHARED = 'shared-';
 
+type StepImage = MediaFileRequest & { isRequired?: boolean };
+
 /** Whether the name is that of a file which was downloaded for the step. */
 export const isMediaOf = (name: string, stepId: Id, stepType: string) => {
   const fileName = getStepFileName(stepType, stepId);
   return isCopyOf(name, fileName) || isCopyOf(name, SHARED + fileName);
 };
 
-export function* removeStepMedia(stepId: Id, stepType: string): Saga {
-  const { imgFiles, videoFiles } = yield* select(stepFilesSelector, stepId, stepType);
+/** Keeps the images that the step still uses. */
+export function* removeStepMedia(stepId: Id, stepType: string, usedImages: readonly StepImage[] = []): Saga {
+  const { imgFiles: allImages, videoFiles } = yield* select(stepFilesSelector, stepId, stepType);
+  const used = new Set(usedImages.map(({ remoteUri }) => stripQueryString(remoteUri)));
+  const imgFiles = Object.fromEntries(Object.entries(allImages).filter(([url]) => !used.has(url)));
   const paths = [...Object.values(imgFiles), ...Object.values(videoFiles)];
   if (paths.length === 0) return;
   for (const path of paths) yield* call(files.remove, FILE_SYSTEM_PATH + path);
   yield* put(removeFilesByList(SCREEN, imgFiles, videoFiles));
 }
+
+type Paths = ReadonlySet<string | undefined>;
+
+/** The files of all steps' images. */
+export const imagePathsSelector = (state: RootState): Paths =>
+  new Set(Object.values(getScreenState(state, TYPE_IMAGE, SCREEN) ?? {}));
 
 /** Undefined if only the record is left, as when the app was closed while it removed all downloads. */
 function* cachedPathOf(kind: MediaKind, remoteUri: string): Saga<string | undefined> {
@@ -48,23 +61,28 @@ function* cachedPathOf(kind: MediaKind, remoteUri: string): Saga<string | undefi
   return path && (yield* call(files.exists, FILE_SYSTEM_PATH + path)) ? path : undefined;
 }
 
+const isOwn = (path: string, stepName: string) => isCopyOf(path.split('/').at(-1) ?? '', stepName);
+
 /**
- * The cache holds one file per URL, so a URL that is still in it belongs to another step as well. Its new file is
- * named after neither step, which keeps `removeStepMedia` away from it. Returns whether the file was stored.
+ * The cache holds one file per URL. If another step has stored it, the new file is named after neither step, which keeps
+ * `removeStepMedia` away from it. Returns whether the file was stored.
  */
-function* downloadMedia(kind: MediaKind, { remoteUri, fileName }: MediaFileRequest): Saga<boolean> {
-  const isShared = Boolean(yield* cachedPathOf(kind, remoteUri));
+function* downloadMedia(
+  kind: MediaKind,
+  stepName: string,
+  { remoteUri, fileName }: MediaFileRequest,
+): Saga<boolean> {
+  const earlierPath = yield* cachedPathOf(kind, remoteUri);
+  const isShared = earlierPath && !isOwn(earlierPath, stepName);
   const request = { remoteUri, fileName: isShared ? SHARED + fileName : fileName };
   return Boolean(yield* downloadAndStoreFile(kind, SCREEN, request, true));
 }
 
 export function* downloadVideo(fileName: string, remoteUri: string | null | undefined): Saga {
   if (!remoteUri) throw new Error('The step has no video file');
-  if (!(yield* downloadMedia(TYPE_VIDEO, { remoteUri, fileName })))
+  if (!(yield* downloadMedia(TYPE_VIDEO, fileName, { remoteUri, fileName })))
     throw new Error('The video was not stored');
 }
-
-type StepImage = MediaFileRequest & { isRequired?: boolean };
 
 /** A hotspot question cannot be answered without its image. */
 const imagesOf = (question: QuizQuestion, stepName: string): StepImage[] => {
@@ -98,39 +116,47 @@ const imagesInTexts = (stepName: string, content: StepContent): StepImage[] => {
 };
 
 /** Whether the image is stored, and stays so when another step is downloaded again. */
-function* hasLastingCopy(stepName: string, { remoteUri }: StepImage): Saga<boolean> {
-  const name = (yield* cachedPathOf(TYPE_IMAGE, remoteUri))?.split('/').at(-1) ?? '';
-  return isCopyOf(name, stepName) || name.startsWith(SHARED);
+function* hasLastingCopy(stepName: string, { remoteUri }: StepImage, outdated: Paths): Saga<boolean> {
+  const path = yield* cachedPathOf(TYPE_IMAGE, remoteUri);
+  return Boolean(path && !outdated.has(path) && (isOwn(path, stepName) || path.includes(`/${SHARED}`)));
 }
 
 /** In milliseconds. A host that takes longer to fail is not asked for other images. */
 const SILENCE_LIMIT = 30_000;
 
-/** Throws if an image is missing in the end. */
-function* downloadMissingImages(stepName: string, images: StepImage[]): Saga {
+/** Throws if an image could not be loaded. */
+function* downloadMissingImages(stepName: string, images: StepImage[], outdated: Paths): Saga {
   const silentHosts = new Set<string | undefined>();
-  let missing = 0;
+  let failures = 0;
   for (const image of images) {
     const host = image.remoteUri.split('/')[2];
-    if (yield* hasLastingCopy(stepName, image)) continue;
+    if (yield* hasLastingCopy(stepName, image, outdated)) continue;
     const start = performance.now();
-    if (!silentHosts.has(host) && (yield* downloadMedia(TYPE_IMAGE, image))) continue;
+    if (!silentHosts.has(host) && (yield* downloadMedia(TYPE_IMAGE, stepName, image))) continue;
     if (performance.now() - start > SILENCE_LIMIT) silentHosts.add(host);
-    if (!(yield* cachedPathOf(TYPE_IMAGE, image.remoteUri))) missing += 1;
+    failures += 1;
   }
-  if (missing > 0) throw new Error(`${missing} images were not stored`);
+  if (failures > 0) throw new Error(`${failures} images were not stored`);
 }
 
-/** Fails only without a required image. Those that are already stored are skipped. */
-export function* downloadImages(stepName: string, content: StepContent): Saga {
+/**
+ * Downloads the images that are missing or outdated. An outdated one stays if it can't be loaded. Fails only without a
+ * required image. Returns all images of the step.
+ */
+export function* downloadImages(
+  stepName: string,
+  content: StepContent,
+  outdated: Paths = new Set(),
+): Saga<StepImage[]> {
   const own = content.kind === 'questions' ? imagesOfQuestions(stepName, content) : [];
-  const others = [...own.filter(({ isRequired }) => !isRequired), ...imagesInTexts(stepName, content)];
-  yield* downloadMissingImages(
-    stepName,
-    own.filter(({ isRequired }) => isRequired),
-  );
+  const required = own.filter(({ isRequired }) => isRequired);
+  const images = [...new Set([...required, ...own, ...imagesInTexts(stepName, content)])];
   yield* withFailureWarning(
     'Failed to download images of a step',
-    repeatOnReturn(() => downloadMissingImages(stepName, others)),
+    repeatOnReturn(() => downloadMissingImages(stepName, images, outdated)),
   );
+  for (const { remoteUri } of required) {
+    if (!(yield* cachedPathOf(TYPE_IMAGE, remoteUri))) throw new Error('A hotspot image was not stored');
+  }
+  return images;
 }
