@@ -75,6 +75,8 @@ function useSlidePosition({
       if (cause.current === 'swipe') cause.current = DEFAULT_CAUSE;
     },
     onScroll({ nativeEvent: { contentOffset, contentSize, layoutMeasurement } }) {
+      // Browsers report the end of a scroll late. If another screen has covered the list by then, its position is 0.
+      if (layoutMeasurement.width === 0) return;
       const { x } = contentOffset;
       const isFromLeft = isRTLMode() && !IS_WEB;
       const offset = isFromLeft ? contentSize.width - layoutMeasurement.width - x : x;

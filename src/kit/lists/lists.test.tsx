@@ -183,6 +183,32 @@ it('adds bottom padding and centres the empty state', () => {
   expect(getContentStyle()).toMatchObject({ flexGrow: 1 });
 });
 
+it("keeps the current slide if a browser reports the list's last scroll when another screen covers it", () => {
+  const setCurrentIndex = jest.fn();
+  show(
+    <SwiperFlatList
+      slides={[1, 2, 3]}
+      renderItem={renderItem}
+      snapToInterval={300}
+      currentIndex={2}
+      setCurrentIndex={setCurrentIndex}
+      scrollToSlide={jest.fn()}
+    />,
+  );
+  const swipeTo = (x: number, width: number) => {
+    const nativeEvent = {
+      contentOffset: { x },
+      contentSize: { width: 3 * width },
+      layoutMeasurement: { width },
+    };
+    fireEvent(getList(), 'scrollBeginDrag', { nativeEvent });
+    fireEvent.scroll(getList(), { nativeEvent });
+  };
+  swipeTo(300, 300);
+  swipeTo(0, 0);
+  expect(setCurrentIndex.mock.calls).toEqual([[1]]);
+});
+
 it("retries scrolling to a slide that isn't laid out", () => {
   jest.useFakeTimers();
   const scrollToSlide = jest.fn();
