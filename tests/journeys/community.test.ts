@@ -7,6 +7,7 @@ import { checkDialog } from '../support/axe';
 import { type Journey, startJourney, until as untilOnPage } from '../support/journey';
 import { button } from '../support/locators';
 import { NOTIFICATIONS } from '../support/notifications';
+import { dragMouse, untilCentred } from '../support/questions';
 
 const GENERAL = 'presence-talk-201';
 
@@ -283,6 +284,10 @@ test('opens the gallery and the message actions by keyboard', async () => {
   const page = await openCommunity();
   await card(page, 'winter window').getByRole('button').nth(1).press('Enter');
   await page.waitForURL(/FullScreenImage.*initialIndex=1/);
+  await dragMouse(page, 100, 300, 400);
+  // The list has settled by then, which must not undo an early swipe.
+  await page.waitForTimeout(1000);
+  await untilCentred(page.locator('img[src*="tents-for-every-season"]').last());
   await button(page, 'Close').press('Enter');
   await card(page, 'pitches itself').press('Enter');
   await button(page, 'Send a direct message').click();

@@ -58,7 +58,11 @@ function useSlidePosition({
     scrollToSlide(target);
   }, SETTLE_DELAY);
 
+  // Browsers need no correction after the first layout. It would undo an early swipe.
+  const settledWidth = useRef(IS_WEB ? snapToInterval : undefined);
   useEffect(() => {
+    if (settledWidth.current === snapToInterval) return;
+    settledWidth.current = snapToInterval;
     cause.current = 'turn';
     // At the first slide, a turn may cause no scroll event.
     settle.run(0);
