@@ -51,7 +51,10 @@ it('keeps the newest 20 notifications, because Android would drop new ones above
     return () => {};
   });
 
-  tray = [{ id: 'shown by the app', tag: null, postTime: time }];
+  tray = [
+    { id: 'shown by the app', tag: null, postTime: time },
+    { id: '0', tag: 'from before the clock was set back', postTime: Date.now() + 3_600_000 },
+  ];
   receivePushes(30);
   NotificationService.onNotificationBackground();
   await new Promise(setImmediate);

@@ -155,7 +155,10 @@ export const notifications: Notifications = {
   async keepNewest(count) {
     if (Platform.OS !== 'android') return;
     const displayed = await notifee.getDisplayedNotifications();
-    const older = displayed.sort((a, b) => Number(b.date) - Number(a.date)).slice(count);
+    const now = Date.now();
+    // A date in the future is from before the phone's clock was set back.
+    const timeOf = ({ date }: { date?: string }) => (Number(date) > now ? 0 : Number(date));
+    const older = displayed.sort((a, b) => timeOf(b) - timeOf(a)).slice(count);
     await Promise.all(
       older.map(({ id = '', notification }) =>
         // All push messages have the id "0". Only their tags differ.
