@@ -65,8 +65,8 @@ describe('the images of a screen', () => {
     expect(shownAs(boots.remoteUri, 'news')).toBe(boots.remoteUri);
 
     const newer = { ...boots, remoteUri: `${HOST}/boots.png?sig=2` };
-    expect(await run(() => downloadAndStoreFile('images', 'home', newer)).result).toBeUndefined();
-    const path = await run(() => downloadAndStoreFile('images', 'home', newer, true)).result;
+    expect(await run(() => downloadAndStoreFiles('images', 'home', [newer])).result).toBe(0);
+    const path = await run(() => downloadAndStoreFile('images', 'home', newer)).result;
     expect(shownAs(boots.remoteUri)).toBe(files.documentDirectory + path);
     expect(await files.readText(shownAs(boots.remoteUri))).toBe(`the content of ${newer.remoteUri}`);
   });

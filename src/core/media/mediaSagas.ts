@@ -102,11 +102,10 @@ export function* downloadAndStoreFile(
   kind: MediaKind,
   screen: string,
   request: MediaFileRequest,
-  force = false,
 ): Saga<string | undefined> {
   const isSameSession = rememberSession();
   if (!(yield* ensureDirectory(kind, screen))) return undefined;
-  const copy = yield* downloadCopy(kind, screen, request, force, isSameSession);
+  const copy = yield* downloadCopy(kind, screen, request, true, isSameSession);
   const [stored] = yield* call(keepPresent, copy ? [copy] : []);
   if (!stored) return undefined;
   const earlierPath = yield* select(systemRelativePathSelector, kind, screen, stored.reference);

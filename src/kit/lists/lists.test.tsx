@@ -183,18 +183,23 @@ it('adds bottom padding and centres the empty state', () => {
   expect(getContentStyle()).toMatchObject({ flexGrow: 1 });
 });
 
-it("keeps the current slide if a browser reports the list's last scroll when another screen covers it", () => {
-  const setCurrentIndex = jest.fn();
+const showSlides = (currentIndex: number) => {
+  const [setCurrentIndex, scrollToSlide] = [jest.fn(), jest.fn()];
   show(
     <SwiperFlatList
       slides={[1, 2, 3]}
       renderItem={renderItem}
       snapToInterval={300}
-      currentIndex={2}
+      currentIndex={currentIndex}
       setCurrentIndex={setCurrentIndex}
-      scrollToSlide={jest.fn()}
+      scrollToSlide={scrollToSlide}
     />,
   );
+  return { setCurrentIndex, scrollToSlide };
+};
+
+it("keeps the current slide if a browser reports the list's last scroll when another screen covers it", () => {
+  const { setCurrentIndex } = showSlides(2);
   const swipeTo = (x: number, width: number) => {
     const nativeEvent = {
       contentOffset: { x },
@@ -211,17 +216,7 @@ it("keeps the current slide if a browser reports the list's last scroll when ano
 
 it("retries scrolling to a slide that isn't laid out", () => {
   jest.useFakeTimers();
-  const scrollToSlide = jest.fn();
-  show(
-    <SwiperFlatList
-      slides={[1, 2, 3]}
-      renderItem={renderItem}
-      snapToInterval={300}
-      currentIndex={0}
-      setCurrentIndex={jest.fn()}
-      scrollToSlide={scrollToSlide}
-    />,
-  );
+  const { scrollToSlide } = showSlides(0);
   getList().props.onScrollToIndexFailed({ index: 1 });
   expect(scrollToSlide).not.toHaveBeenCalled();
   jest.runAllTimers();

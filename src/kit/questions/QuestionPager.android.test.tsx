@@ -2,9 +2,9 @@ import { act, screen } from '@testing-library/react-native';
 import { DeviceEventEmitter, Dimensions } from 'react-native';
 
 import { mockAppState } from '../../../tests/unit/mockAppState';
-import { playRow } from '../../../tests/unit/phoneRow';
 import { renderScreen } from '../../../tests/unit/renderScreen';
 import { startTestSandbox } from '../../../tests/unit/sandbox';
+import { simulateRow } from '../../../tests/unit/simulateRow';
 
 startTestSandbox();
 
@@ -20,7 +20,7 @@ const openQuestions = async (state: string) => {
   await screen.findByRole('button', { name: "Let's go!" });
   await open('EvaluationQuestions', { evaluationId: 401, state, title: 'First aid' });
   const { width } = Dimensions.get('window');
-  const row = playRow(width, 4 * width);
+  const row = simulateRow(width, 4 * width);
   for (let index = 0; index < 2; index++) {
     row.drag(100);
     row.release(1);

@@ -2,8 +2,8 @@ import { act, fireEvent, screen } from '@testing-library/react-native';
 import { createRef, type Ref, useState } from 'react';
 import { I18nManager, Keyboard, PixelRatio, Text } from 'react-native';
 
-import { playRow } from '../../../tests/unit/phoneRow';
 import { show } from '../../../tests/unit/show';
+import { simulateRow } from '../../../tests/unit/simulateRow';
 import { QuestionPager, type QuestionPagerHandle } from './QuestionPager';
 
 const PORTRAIT = { width: 360, slideWidth: 338 };
@@ -41,7 +41,7 @@ const openQuiz = (start = 0, count = 8, firstLayout = PORTRAIT) => {
   const render = () => <Quiz ref={pager} count={count} start={start} layout={layout} />;
   const getContentWidth = () => (count - 1) * layout.slideWidth + layout.width;
   const { rerender } = show(render());
-  const row = playRow(layout.width, getContentWidth());
+  const row = simulateRow(layout.width, getContentWidth());
   row.rest();
   return {
     ...row,

@@ -10,8 +10,8 @@ import type { ScreenProps } from '#/core/navigation/routeConfig';
 import type { RootParams } from '#/core/navigation/routes';
 
 import { layOutWindow } from '../../../../tests/unit/layOutWindow';
-import { playRow } from '../../../../tests/unit/phoneRow';
 import { show } from '../../../../tests/unit/show';
+import { simulateRow } from '../../../../tests/unit/simulateRow';
 import { communityRoutes } from '../routes';
 import { FullScreenImageScreen } from './FullScreenImageScreen';
 
@@ -49,7 +49,7 @@ it('stays at an image when the phone is turned', () => {
   const turn = (width: number, height: number) => {
     const layout = { x: 0, y: 0, width, height };
     fireEvent(screen.UNSAFE_getAllByType(View)[0]!, 'layout', { nativeEvent: { layout } });
-    return playRow(width, 3 * width);
+    return simulateRow(width, 3 * width);
   };
   const row = turn(390, 844);
   row.drag(100);

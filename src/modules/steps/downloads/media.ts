@@ -75,7 +75,7 @@ function* downloadMedia(
   const earlierPath = yield* cachedPathOf(kind, remoteUri);
   const isShared = earlierPath && !isOwn(earlierPath, stepName);
   const request = { remoteUri, fileName: isShared ? SHARED + fileName : fileName };
-  return Boolean(yield* downloadAndStoreFile(kind, SCREEN, request, true));
+  return Boolean(yield* downloadAndStoreFile(kind, SCREEN, request));
 }
 
 export function* downloadVideo(fileName: string, remoteUri: string | null | undefined): Saga {

@@ -7,7 +7,7 @@ const HEIGHT = 500;
  * Simulates the native side of the first horizontal list on the screen: its scroll position, how it snaps, and the order
  * of its events. Widths are in points.
  */
-export function playRow(listWidth: number, contentWidth: number) {
+export function simulateRow(listWidth: number, contentWidth: number) {
   const isAndroid = Platform.OS === 'android';
   const row = screen.UNSAFE_getAllByType(ScrollView).find(({ props }) => props.horizontal)!;
   const density = isAndroid ? PixelRatio.get() : 1;
