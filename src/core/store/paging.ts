@@ -1,12 +1,10 @@
 import { createAction } from '@reduxjs/toolkit';
 
 import { clearStore } from '#/core/session/authActions';
-import { delay, put, race, type Saga, select, take } from '#/core/store/effects';
+import { put, race, type Saga, select, take } from '#/core/store/effects';
 import { fetchOrUseStored, withErrorFlag, withFailureToast } from '#/core/store/failures';
 import { createFlagSelector, type FlagName, storeFlag, withFlag } from '#/core/store/flags';
 import type { RootState } from '#/core/store/state';
-
-const NEXT_PAGE_PAUSE = 400;
 
 /** The flags of a paged list. */
 export const listFlags = (prefix: string) =>
@@ -33,8 +31,6 @@ export interface PagedList {
   selectNextCursor: (state: RootState) => string | null | undefined;
   /** Only a load-more marks the list complete; without a cursor it requests the first page again. */
   confirmsLastPage?: boolean;
-  /** Milliseconds before a further page is requested. */
-  pause?: number;
 }
 
 const outdateList = createAction('paging/outdate-list', ({ flags }: PagedList) => ({
@@ -90,11 +86,7 @@ export function* refreshList(list: PagedList): Saga {
   yield* replaceList(list, withFlag(refreshing, refresh));
 }
 
-function* fetchNextPage(
-  { flags, fetchPage, pause = NEXT_PAGE_PAUSE }: PagedList,
-  cursor: string | null,
-): Saga {
-  yield* delay(pause);
+function* fetchNextPage({ flags, fetchPage }: PagedList, cursor: string | null): Saga {
   const nextCursor = yield* fetchPage(cursor);
   yield* put(storeFlag(flags.hasLoadedAll, !nextCursor));
   yield* put(storeFlag(flags.hasNextPage, Boolean(nextCursor)));

@@ -53,6 +53,7 @@ it('sends each filter, with local days, and drops the page asked before', async 
 
   expect(sandbox.control.requests(LIST).map(({ query }) => query)).toEqual([
     { size: '30', sort: 'createddate', order: 'desc' },
+    { size: '30', sort: 'createddate', order: 'desc', after: expect.any(String) },
     {
       size: '30',
       sort: 'createddate',

@@ -31,7 +31,7 @@ it('drops a next page that a refresh overtakes, then pages to the end', async ()
   await settle('SKILLS_120_IS_LOADING_MORE');
   expect(skillsGenerator()(store.getState(), 120)).toHaveLength(30);
   expect(flag('SKILLS_120_HAS_LOADED_ALL')).toBe(true);
-  expect(sandbox.control.requests('/skills/mobile/getSkillsByTraining/120')).toHaveLength(3);
+  expect(sandbox.control.requests('/skills/mobile/getSkillsByTraining/120')).toHaveLength(4);
 });
 
 it('keeps the assessments through a refetch of the skills, and shows only those offline', async () => {

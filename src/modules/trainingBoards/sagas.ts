@@ -40,7 +40,6 @@ const targetsList = (trainingId: number, searchTerm: string): PagedList => ({
   flags: FLAGS,
   fetchPage: cursor => fetchBoardsToShare(trainingId, searchTerm, cursor),
   selectNextCursor: trainingBoardsNextCursorSelector,
-  pause: 0,
 });
 
 /** Sets `errorFlag` instead of running the saga when offline or when `isPossible` is false. */

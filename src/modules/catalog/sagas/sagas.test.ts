@@ -57,7 +57,7 @@ describe('lists', () => {
     );
     expect(catalog().list).toEqual([OFFER.direct]);
     expect(store.getState().flags.CATALOG_HAS_LOADED_ALL).toBe(true);
-    expect(sandbox.control.requests(SEARCH)).toHaveLength(3);
+    expect(sandbox.control.requests(SEARCH)).toHaveLength(4);
   });
 
   it('shares the records of home sections, and empties a section that the server has emptied', async () => {

@@ -27,8 +27,6 @@ import { updateMenu } from './menu';
 
 type TalkAction = { payload: { talkId: number } };
 
-const OLDER_PAGE_PAUSE = 800;
-
 const requestPage = (talkId: number, oldestMessageId?: number) =>
   api.get<Server.TalkPageResponse>('/communities/getTalkMessages', {
     talkId,
@@ -180,7 +178,6 @@ export const refreshTalkSaga = ({ payload: { talkId } }: TalkAction) =>
   );
 
 function* fetchOlderPage(talkId: number): Saga {
-  yield* delay(OLDER_PAGE_PAUSE);
   const oldestId = yield* select(talkLastMessageIdSelector, talkId);
   const count = yield* fetchTalkMessages(talkId, { oldestMessageId: oldestId });
   // After a refresh in between, the empty page says nothing about the list that is shown.

@@ -166,7 +166,8 @@ describe('starting and reading', () => {
     await perform(actions.loadOlderMessages(204), actions.fetchTalk(201));
     await perform(actions.refreshTalk(201));
     expect(ids(204)).toHaveLength(20);
-    expect(requests('getTalkMessages').map(({ query }) => query.talkId)).toEqual(['204', '201', '201']);
+    const talkIds = requests('getTalkMessages').map(({ query }) => query.talkId);
+    expect(talkIds).toEqual(['204', '204', '201', '201']);
   });
 
   it.each([actions.fetchTalk, actions.refreshTalk])('keeps what happened during a slow %s', async fetch => {
