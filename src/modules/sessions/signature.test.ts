@@ -56,6 +56,21 @@ it('does not replace a screen that was opened while the look-up ran', async () =
   expect(currentRoute()?.name).toBe('UpcomingSessions');
 });
 
+it('does not hide a stored session while the server is silent, but still opens its sheet', async () => {
+  const { open, currentRoute } = await renderScreen('UpcomingSessions');
+  await screen.findByText('CPR and the defibrillator');
+  const release = sandbox.control.hold({ path: LOOK_UP });
+  jest.useFakeTimers();
+  await open('SessionDetail', { sessionId: 10521 });
+  await act(async () => jest.advanceTimersByTimeAsync(4000));
+  expect(screen.queryByText('Classroom B')).toBeNull();
+  await act(async () => jest.advanceTimersByTimeAsync(2000));
+  jest.useRealTimers();
+  expect(screen.getByText('Classroom B')).toBeTruthy();
+  release();
+  await waitFor(() => expect(currentRoute()?.name).toBe('SignAttendanceSheet'));
+});
+
 describe('a page that was left open', () => {
   const FIRST_AID = { trainingId: 105, moduleId: 1052 };
 

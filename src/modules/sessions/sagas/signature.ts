@@ -11,6 +11,7 @@ import { ToastService } from '#/core/services/ToastService';
 import { isConnectedSelector } from '#/core/store/connection';
 import { delay, put, type Saga, select } from '#/core/store/effects';
 import { reportFailure, withFailureToast } from '#/core/store/failures';
+import { fetchInTime } from '#/core/store/fetchInTime';
 import { withFlag } from '#/core/store/flags';
 import { metrics } from '#/kit/theme/metrics';
 import { type Id, refreshTraining } from '#/modules/learning';
@@ -76,8 +77,10 @@ export function* openPendingSignature(parentScreen: SignatureParent, isOnTop: ()
 export function* checkPendingSignatureSaga({ payload }: ReturnType<typeof checkPendingSignature>): Saga {
   if (!(yield* canLookUp())) return;
   const { sessionId, navigationParams } = payload;
-  const check = openPendingSignature(navigationParams, rememberRoute());
-  yield* withFlag(getSignaturesFlagKey('FETCH_LOADING', sessionId), check);
+  const isOnTop = rememberRoute();
+  const check = () => openPendingSignature(navigationParams, isOnTop);
+  const isStored = yield* select(state => sessionId in state.upcomingsessions.items);
+  yield* withFlag(getSignaturesFlagKey('FETCH_LOADING', sessionId), isStored ? fetchInTime(check) : check());
 }
 
 function* postSignature({

@@ -5,6 +5,7 @@ import { downloadFiles } from '#/core/media/mediaActions';
 import { isConnectedSelector } from '#/core/store/connection';
 import { put, type Saga, select, spawn } from '#/core/store/effects';
 import { withErrorFlag, withFailureToast, withFailureWarning } from '#/core/store/failures';
+import { fetchInTime } from '#/core/store/fetchInTime';
 import { withFlag } from '#/core/store/flags';
 import { rememberRequest, repeatChanges, requestWithChanges } from '#/core/store/lateResponses';
 import {
@@ -72,6 +73,17 @@ function* fetchList(progress: ProgressKey): Saga {
   yield* put(downloadFiles(TYPE_IMAGE, 'home', images));
 }
 
+function* fetchTab(progress: ProgressKey): Saga {
+  const earlierIds = yield* select(tabTrainingIdsSelector, progress);
+  yield* fetchList(progress);
+  const stored = yield* select(state => state.trainings.items);
+  if (!earlierIds.some(id => stored[id]?.statusType === null)) return;
+  // A training that was started or finished elsewhere is in another list, whose tab may be open already. These requests
+  // are spawned because the next pull cancels this saga, but no longer finds the training missing.
+  for (const other of PROGRESS_KEYS.filter(key => key !== progress))
+    yield* spawn(withFailureWarning, 'Failed to refresh the other trainings', fetchList(other));
+}
+
 export function* loadList(progress: ProgressKey, stateFlag: 'loading' | 'refreshing'): Saga {
   if (!(yield* select(isConnectedSelector))) return;
   if (!PROGRESS_KEYS.includes(progress)) {
@@ -79,15 +91,11 @@ export function* loadList(progress: ProgressKey, stateFlag: 'loading' | 'refresh
     return;
   }
   const flags = getProgressFlags(progress);
-  const earlierIds = yield* select(tabTrainingIdsSelector, progress);
-  yield* withFlag(flags[stateFlag], withErrorFlag(flags.error, fetchList(progress)));
-
-  const stored = yield* select(state => state.trainings.items);
-  if (!earlierIds.some(id => stored[id]?.statusType === null)) return;
-  // A training that was started or finished elsewhere is in another list, whose tab may be open already. These requests
-  // are spawned because the next pull cancels this saga, but no longer finds the training missing.
-  for (const other of PROGRESS_KEYS.filter(key => key !== progress))
-    yield* spawn(withFailureWarning, 'Failed to refresh the other trainings', fetchList(other));
+  const isStored = (yield* select(tabTrainingIdsSelector, progress)).length > 0;
+  // A pull waits for the server, so that its failure is shown.
+  const mayShowStored = isStored && stateFlag === 'loading';
+  const load = mayShowStored ? fetchInTime(() => fetchTab(progress)) : fetchTab(progress);
+  yield* withFlag(flags[stateFlag], withErrorFlag(flags.error, load));
 }
 
 function* updateListedTrainings(): Saga {

@@ -272,6 +272,38 @@ describe('lists', () => {
     await waitFor(() => expect(getState().trainings.items[114]?.statusType).toBe('completed'));
   });
 
+  it.each([
+    ['are shown if the server fails', 503, false],
+    ['do not hide a refusal', 403, true],
+  ])('that are stored %s', async (_case, status, isError) => {
+    const { finish, flag } = await start();
+    const { loading, error } = getProgressFlags('in_progress');
+    await finish(learning.fetchTrainingsByProgress('in_progress'), loading);
+    const reply = new Reply('{}', 'application/json', status);
+    sandbox.control.disturb({ path: '/mobiles/getOnGoingtrainings', reply });
+    await finish(learning.fetchTrainingsByProgress('in_progress'), loading);
+    expect(flag(error)).toBe(isError);
+  });
+
+  it('that are stored are shown while the server is silent, whose late response is still used', async () => {
+    const { dispatch, finish, flag, getState, post } = await start();
+    const { loading, error } = getProgressFlags('in_progress');
+    await finish(learning.fetchTrainingsByProgress('in_progress'), loading);
+    await post('/userstepstates/UniqueUSS/11402', { state: 'success', date: '2026-03-02 09:00:00' });
+    const release = sandbox.control.hold({ path: '/mobiles/getOnGoingtrainings' });
+    jest.useFakeTimers();
+    dispatch(learning.fetchTrainingsByProgress('in_progress'));
+    await jest.advanceTimersByTimeAsync(4000);
+    expect(flag(loading)).toBe(true);
+    await jest.advanceTimersByTimeAsync(2000);
+    jest.useRealTimers();
+    expect([flag(loading), flag(error)]).toEqual([false, false]);
+    expect(getState().trainings.items[114]?.statusType).toBe('in_progress');
+
+    release();
+    await waitFor(() => expect(getState().trainings.items[114]?.statusType).toBe('completed'));
+  });
+
   it('of a reopened tab neither wait for the earlier request nor show its failure', async () => {
     const { dispatch, finish, flag } = await start();
     const { loading, error } = getProgressFlags('completed');
