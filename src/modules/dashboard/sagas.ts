@@ -5,11 +5,20 @@ import { userIdSelector } from '#/core/profile/profileSelectors';
 import { subdomainSelector } from '#/core/session/authenticationSelectors';
 import { rememberSession } from '#/core/session/AuthSession';
 import { isConnectedSelector } from '#/core/store/connection';
-import { put, type Saga, select, takeEvery, takeLatest, type WatcherList } from '#/core/store/effects';
+import {
+  put,
+  type Saga,
+  select,
+  takeEvery,
+  takeLatest,
+  takeLeading,
+  type WatcherList,
+} from '#/core/store/effects';
 import { withFailureWarning } from '#/core/store/failures';
 import { storeFlag, withFlag } from '#/core/store/flags';
 import { waitForIdle } from '#/core/store/idle';
 import { rememberRequest } from '#/core/store/lateResponses';
+import { listDownloadedTraining } from '#/modules/learning';
 import type { HomeTrainingResponse } from '#/modules/paths';
 
 import {
@@ -70,9 +79,10 @@ function* fetchQuickLinks(): Saga {
 type Step = () => Saga<unknown>;
 
 // A section that fails keeps its stored content, and the others still load.
+const trainingsStep: Step = () => withFailureWarning('Error in loadTrainings', loadTrainings());
 const SECTION_STEPS: Step[] = [
   () => withFailureWarning('Error in loadUpcomingSessions', loadUpcomingSessions()),
-  () => withFailureWarning('Error in loadTrainings', loadTrainings()),
+  trainingsStep,
   () => withFailureWarning('Error in loadTrainingPaths', loadTrainingPaths()),
 ];
 const quickLinksStep: Step = () => withFailureWarning('Error in quickLinks', fetchQuickLinks());
@@ -96,7 +106,14 @@ function* refreshSectionsSaga({ payload }: ReturnType<typeof refreshSections>): 
   yield* payload.silentRefresh ? steps : withFlag(FLAGS.REFRESHING, steps);
 }
 
+/** The learner may be offline before Home is next opened. */
+function* addDownloadedTraining({ payload }: ReturnType<typeof listDownloadedTraining>): Saga {
+  const { list } = yield* select(state => state.dashboard.trainings);
+  if (list.length < limit && !list.includes(Number(payload.trainingId))) yield* trainingsStep();
+}
+
 export const dashboardSaga: WatcherList = [
   takeLatest(loadSections, loadSectionsSaga),
   takeEvery(refreshSections, refreshSectionsSaga),
+  takeLeading(listDownloadedTraining, addDownloadedTraining),
 ];

@@ -5,7 +5,7 @@ import { NavigationService } from '#/core/navigation/NavigationService';
 import { startNewSession } from '#/core/session/AuthSession';
 import { storeConnectionState } from '#/core/store/connection';
 import { RefreshControl } from '#/kit/lists/RefreshControl';
-import { downloadSessions } from '#/modules/learning';
+import { downloadSessions, listDownloadedTraining } from '#/modules/learning';
 import { calendar } from '#/platform/calendar';
 
 import { Reply } from '../../../sandbox/http/reply';
@@ -209,13 +209,14 @@ describe('a slow request', () => {
 });
 
 it('shows a module offline only once it was downloaded', async () => {
-  const { store, open, toasts } = await renderScreen('Sessions', WALL);
+  const { store, open, sent, toasts } = await renderScreen('Sessions', WALL);
   await screen.findByText('5/8');
   sandbox.control.disturb({ path: SESSIONS, drop: true });
-  store.dispatch(downloadSessions(WALL.moduleId));
+  store.dispatch(downloadSessions(WALL.trainingId, WALL.moduleId));
   await waitFor(() => expect(toasts).toEqual([ERROR]));
-  store.dispatch(downloadSessions(WORKSHOP.moduleId));
+  store.dispatch(downloadSessions(WORKSHOP.trainingId, WORKSHOP.moduleId));
   await waitFor(() => expect(store.getState().modules.items[1013]?.downloadState).toBe('terminated'));
+  expect(sent(listDownloadedTraining)).toEqual([listDownloadedTraining(WORKSHOP.trainingId)]);
   await act(async () => store.dispatch(storeConnectionState(false)));
 
   await open('Sessions', WORKSHOP);
@@ -227,7 +228,7 @@ it('shows a module offline only once it was downloaded', async () => {
 describe('downloaded sessions', () => {
   const start = async () => {
     const app = await renderScreen('UpcomingSessions');
-    app.store.dispatch(downloadSessions(1052));
+    app.store.dispatch(downloadSessions(105, 1052));
     await waitFor(() => expect(app.store.getState().modules.items[1052]?.downloadState).toBe('terminated'));
     return { ...app, openSessions: () => app.open('Sessions', { trainingId: 105, moduleId: 1052 }) };
   };

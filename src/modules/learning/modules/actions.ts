@@ -27,6 +27,6 @@ export const resetProgressModulesOffline = createAction('RESET_PROGRESS_MODULES_
   payload: {},
 }));
 
-export const downloadSessions = createAction('DOWNLOAD_SESSIONS', (moduleId: number) => ({
-  payload: { moduleId },
+export const downloadSessions = createAction('DOWNLOAD_SESSIONS', (trainingId: number, moduleId: number) => ({
+  payload: { trainingId, moduleId },
 }));

@@ -60,6 +60,9 @@ export const storeTrainingItems = createAction('STORE_TRAINING_ITEMS', (items: B
   payload: { items },
 }));
 
+/** Lists a training that no list has delivered yet, so that its downloads can be found offline. */
+export const listDownloadedTraining = createAction('trainings/list-downloaded', prepareTraining);
+
 export const storeTraining = createAction(
   'STORE_TRAINING',
   (trainingId: Id, trainingData: TrainingDetail) => ({

@@ -5,6 +5,7 @@ import { deepMerge } from '#/core/store/deepMerge';
 
 import type { ById } from '../types';
 import {
+  listDownloadedTraining,
   storeFinishedTraining,
   storeNbSkills,
   storeResults,
@@ -14,12 +15,13 @@ import {
   storeTrainingItems,
   storeTrainings,
 } from './actions';
+import { getProgressKey } from './formatters';
 import type { TrainingFiltersOptions, TrainingRecord } from './types';
 
 type TrainingsState = {
   /** When a list was last stored. */
   lastFetchDate: number | null;
-  /** Every training that a list has delivered, whatever its progress, in the order first seen. */
+  /** Every training that a list has delivered or that was downloaded, in the order first seen. */
   ongoing: number[];
   items: ById<TrainingRecord>;
   selectedFilters: Partial<TrainingFilters>;
@@ -43,6 +45,14 @@ export const trainingsReducer = createReducer(initialState, builder => {
     })
     .addCase(storeTrainingItems, (state, { payload }) => {
       state.items = deepMerge(state.items, payload.items);
+    })
+    .addCase(listDownloadedTraining, (state, { payload: { trainingId } }) => {
+      const training = state.items[trainingId];
+      if (!training || training.statusType) return;
+      state.ongoing = [...new Set([...state.ongoing, Number(trainingId)])];
+      training.statusType = getProgressKey(training.trainingProgress);
+      training.type ??= training.trainingType;
+      training.trainingImgUrl ??= training.trainingHeaderImgUrl;
     })
     .addCase(storeTraining, ({ items }, { payload: { trainingId, trainingData }, meta }) => {
       items[trainingId] = { ...items[trainingId], ...trainingData, lastFetchDate: meta.now };

@@ -6,7 +6,8 @@ import * as learning from '..';
 import type { TrainingListResponse, TrainingViewResponse } from '..';
 import { stateAfter } from '../../../../tests/unit/stateAfter';
 
-const { formatNav, formatTraining, formatTrainings, moduleSelectors, storeTrainings } = learning;
+const { formatNav, formatTraining, formatTrainings, moduleSelectors } = learning;
+const { listDownloadedTraining, storeTrainings } = learning;
 
 const props = { trainingId: 1 };
 const text = { stepWidget: 'text', userState: 'notstarted' } as const;
@@ -151,6 +152,27 @@ describe('lists', () => {
         .map(({ id }) => id),
     ).toEqual(expected);
     expect(learning.hasFiltersSelector(state)).toBe(expected.length < 3);
+  });
+
+  it.each([
+    [0, 'not_started'],
+    [40, 'in_progress'],
+    [100, 'completed'],
+  ] as const)('name a downloaded training of %d%% under "%s" until the server does', (progress, tab) => {
+    const { training } = formatTraining({
+      training: { trainingId: 9, trainingTitle: 'Opened from the catalog', trainingType: 'physical' },
+      trainingsession: {},
+      trainingsubscription: { progress },
+    });
+    const downloaded = stateAfter(listed, learning.storeTraining(9, training), listDownloadedTraining(9));
+    const select = learning.trainingsByProgressGenerator(tab);
+    expect(select(downloaded).at(-1)).toMatchObject({ id: 9, title: 'Opened from the catalog' });
+    expect(select(downloaded).at(-1)?.subtitle).toBeTruthy();
+
+    const other = tab === 'completed' ? 'not_started' : 'completed';
+    const { items: named } = formatTrainings([{ trainingId: 9 }], other);
+    const renamed = [storeTrainings(named, [9]), listDownloadedTraining(9)].reduce(rootReducer, downloaded);
+    expect(learning.tabTrainingIdsSelector(renamed, other)).toEqual([9]);
   });
 
   it('keeps paths, categories and tab through a background refresh, and unchanged cards as they are', () => {

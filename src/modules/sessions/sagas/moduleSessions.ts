@@ -14,6 +14,7 @@ import type { RootState } from '#/core/store/state';
 import {
   downloadSessions,
   formatNav,
+  listDownloadedTraining,
   moduleSelectors,
   refreshTraining,
   storeModuleOffline,
@@ -108,11 +109,12 @@ function* changeRegistration({ type, payload }: ChangeAction): Saga<boolean> {
   return true;
 }
 
-function* download(moduleId: number): Saga {
+function* download({ trainingId, moduleId }: ReturnType<typeof downloadSessions>['payload']): Saga {
   Analytics.logEvent('DownloadPresential', { moduleId });
   yield* put(storeModuleOffline(moduleId, 'in_progress'));
   const isStored = yield* withFailureToast('Failed to download sessions', fetchModuleSessions(moduleId));
   yield* put(storeModuleOffline(moduleId, isStored ? 'terminated' : undefined));
+  if (isStored) yield* put(listDownloadedTraining(trainingId));
 }
 
 export const sessionsSaga: WatcherList = [
@@ -126,7 +128,7 @@ export const sessionsSaga: WatcherList = [
       return withSharedFlags(FLAGS, () => change);
     },
   ),
-  takeEvery(downloadSessions, ({ payload }) => download(payload.moduleId)),
+  takeEvery(downloadSessions, ({ payload }) => download(payload)),
   takeEvery(addSessionToCalendar, function* ({ payload }) {
     yield* addToCalendar(yield* select(sessionEventGenerator(), payload));
   }),

@@ -17,6 +17,7 @@ import {
   getStepFileName,
   type Id,
   isDownloadShowingSelector,
+  listDownloadedTraining,
   resetStepsOffline,
   STEP_QUIZ,
   STEP_RANDOM_QUIZ,
@@ -121,6 +122,7 @@ export function* downloadStepSaga({ payload }: ReturnType<typeof downloadStep>):
       const { content } = yield* fetchAndStoreStep(trainingId, stepId);
       yield* downloadFilesOfKind(stepId, stepType, content, outdatedImages);
       yield* put(storeStepOffline(stepId, 'terminated'));
+      yield* put(listDownloadedTraining(trainingId));
     });
     yield* keepMarked(stepId, withFailureToast('Failed to download the step', download));
   } finally {

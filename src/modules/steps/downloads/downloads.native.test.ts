@@ -11,6 +11,7 @@ import { storeFlag } from '#/core/store/flags';
 import { storeRestored } from '#/core/store/persistence';
 import {
   downloadStep,
+  fetchTraining,
   type QuizQuestion,
   removeDowloadedSteps,
   storeStep,
@@ -121,6 +122,22 @@ it.each([
   const { download } = await start();
   jest.spyOn(files, 'makeDirectory').mockRejectedValue(new Error('No space left on device'));
   expect(await download(stepId, type)).toBeUndefined();
+});
+
+it('lists a training once a step is downloaded, with no other request than for Home', async () => {
+  const { download, store } = await start();
+  const listed = () => store.getState().trainings.ongoing;
+  store.dispatch(fetchTraining(101));
+  await waitFor(() => expect(store.getState().flags.TRAINING_LOADING).toBe(false));
+  await download(10102, 'video', null);
+  expect(listed()).toEqual([]);
+  await download(10104, 'text');
+  expect(listed()).toEqual([101]);
+
+  const requests = () => sandbox.control.requests('/mobiles/getOnGoingtrainings').map(({ query }) => query);
+  await waitFor(() => expect(store.getState().dashboard.trainings.list).toContain(101));
+  await download(10101, 'text');
+  expect(requests()).toEqual([{ limit: '5' }]);
 });
 
 it("replaces a quiz's images, and skips a missing drag-and-drop image", async () => {

@@ -12,6 +12,7 @@ import {
   type FiltersOptionsResponse,
   formatFiltersOptions,
   formatTrainings,
+  getProgressKey,
   type Id,
   type ProgressKey,
   storeTraining,
@@ -28,11 +29,6 @@ import { FLAGS, getProgressFlags } from '../constants';
 const LIST_PATH = '/mobiles/getOnGoingtrainings';
 const PROGRESS_KEYS: ProgressKey[] = ['not_started', 'in_progress', 'completed'];
 
-const getTab = (trainingProgress: number): ProgressKey => {
-  if (trainingProgress === 0) return 'not_started';
-  return trainingProgress === 100 ? 'completed' : 'in_progress';
-};
-
 /**
  * A training that its tab's list no longer names moves to the tab of its stored progress, so that it can still be
  * found offline. If that is the same tab, the learner was withdrawn from it.
@@ -47,7 +43,7 @@ function* moveMissingTrainings(
     id => !listedIds.includes(id) && mayMove(id),
   );
   const items = missingIds.map(trainingId => {
-    const tab = getTab(stored[trainingId]?.trainingProgress ?? 0);
+    const tab = getProgressKey(stored[trainingId]?.trainingProgress);
     return [trainingId, { trainingId, statusType: tab === progress ? null : tab }];
   });
   yield* put(storeTrainingItems(Object.fromEntries(items)));

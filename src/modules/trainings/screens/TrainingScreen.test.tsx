@@ -61,7 +61,7 @@ it('asks for downloads, and renders only the row of a step that changed', async 
   fireEvent.press(screen.getByRole('button', { name: 'Download: Boot fitting workshop' }));
   expect([...sent(downloadStep), ...sent(downloadSessions)]).toEqual([
     downloadStep(101, 10104, 'text'),
-    downloadSessions(1013),
+    downloadSessions(101, 1013),
   ]);
 
   badge.mockClear();

@@ -39,7 +39,7 @@ function DownloadButton({ trainingId, item }: TrainingStepRowProps) {
       aria-busy={isDownloading}
       disabled={!item.canDownload}
       onPress={() =>
-        dispatch(type === 'sessions' ? downloadSessions(id) : downloadStep(trainingId, id, type))
+        dispatch(type === 'sessions' ? downloadSessions(trainingId, id) : downloadStep(trainingId, id, type))
       }
       style={styles.download}
     >
