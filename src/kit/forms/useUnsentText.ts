@@ -5,8 +5,8 @@ import { createFlagSelector, type FlagName, storeFlag } from '#/core/store/flags
 import { useAppDispatch, useAppSelector } from '#/core/store/hooks';
 
 /**
- * Gives a field back the text that a failed post left in the flag, once, when its screen is on top. Flags live
- * in memory and a sign-out clears them.
+ * Gives a field back the text that a failed post or a covered screen left in the flag, once, when its screen is on
+ * top. Returns that text until then. Flags live in memory and a sign-out clears them.
  */
 export function useUnsentText(flag: FlagName, restore: (text: string) => void, isPosting = false) {
   const dispatch = useAppDispatch();
@@ -20,4 +20,6 @@ export function useUnsentText(flag: FlagName, restore: (text: string) => void, i
     giveBack(text);
     dispatch(storeFlag(flag, ''));
   }, [dispatch, flag, isReady, text]);
+
+  return text;
 }

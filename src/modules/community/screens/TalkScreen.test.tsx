@@ -12,6 +12,7 @@ import { ApiClient } from '#/core/api/ApiClient';
 import { redirectUserToDM } from '#/core/navigation/communityRedirect';
 import { NavigationService } from '#/core/navigation/NavigationService';
 import { mediaPicker, type PickedMedia } from '#/core/services/MediaPicker';
+import { clearStore } from '#/core/session/authActions';
 import { storeConnectionState } from '#/core/store/connection';
 import * as avatars from '#/kit/images/Avatar';
 import { metrics } from '#/kit/theme/metrics';
@@ -376,10 +377,56 @@ it('gives the text of a failed post back, once, when its talk next shows', async
 
   await openTalk(201, /pitches itself/);
   expect(composer()).toHaveDisplayValue('A long story');
+  fireEvent.changeText(composer(), '');
   await leave();
   await openTalk(201, /pitches itself/);
   expect(composer()).toHaveDisplayValue('');
   warn.mockRestore();
+});
+
+it('keeps a half-typed message for its talk until it is sent, wherever the learner goes', async () => {
+  const app = await openCommunity();
+  const { store, openTalk, open } = app;
+  const visitOthers = async () => {
+    for (const [talkId, text] of [
+      [203, 'No harm done!'],
+      [205, /Samples arrive/],
+    ] as const) {
+      await openTalk(talkId, text);
+      expect(composer()).toHaveDisplayValue('');
+    }
+  };
+  const comeBack = () => openTalk(201, /pitches itself/);
+  fireEvent.changeText(composer(), 'Half a');
+  await visitOthers();
+  await comeBack();
+  expect(composer()).toHaveDisplayValue('Half a');
+
+  fireEvent.changeText(composer(), 'Half a sentence');
+  await open('Home');
+  // Swiping back would reveal it.
+  expect(screen.getByDisplayValue('Half a sentence', { includeHiddenElements: true })).toBeTruthy();
+  await openNotification(app, '241');
+  await screen.findByText('Climbing on Tuesday?');
+  await visitOthers();
+  await comeBack();
+  expect(composer()).toHaveDisplayValue('Half a sentence');
+
+  const release = sandbox.control.hold({ path: '/communities/postMessage' });
+  fireEvent.press(await screen.findByRole('button', { name: 'Send', disabled: false }));
+  await open('Home');
+  release();
+  await waitFor(() => expect(store.getState().flags.TALK_201_POST_MESSAGE_LOADING).toBe(false));
+  await open('Forum');
+  expect(composer()).toHaveDisplayValue('');
+  await visitOthers();
+  await comeBack();
+  expect(composer()).toHaveDisplayValue('');
+
+  fireEvent.changeText(composer(), 'Private');
+  act(() => void store.dispatch(clearStore()));
+  await waitFor(() => expect(screen.queryByPlaceholderText('Write your message...')).toBeNull());
+  expect(JSON.stringify(store.getState().flags)).not.toContain('Private');
 });
 
 it('reacts once to a double tap in the reaction picker', async () => {

@@ -4,6 +4,8 @@ import { StyleSheet, type TextInput, View } from 'react-native';
 import { colors } from '#/core/colors';
 import { i18n } from '#/core/i18n/i18n';
 import { isRTLMode } from '#/core/i18n/locales';
+import { useFocusChange } from '#/core/navigation/useFocusChange';
+import { storeFlag } from '#/core/store/flags';
 import { useAppDispatch, useAppSelector } from '#/core/store/hooks';
 import { IconButton } from '#/kit/buttons/IconButton';
 import { Touchable } from '#/kit/buttons/Touchable';
@@ -71,7 +73,16 @@ export function MessageComposer({
   const [text, setText] = useState('');
   // A composer that stayed mounted during the post still holds the text.
   const restore = (unsent: string) => setText(typed => typed || unsent);
-  useUnsentText(getTalkFlagKey('UNSENT_TEXT', talkId), restore, isLoading);
+  const unsentFlag = getTalkFlagKey('UNSENT_TEXT', talkId);
+  const unsentText = useUnsentText(unsentFlag, restore, isLoading);
+  // Another talk may reuse the screen before the learner returns. During a post, the flag has the text already.
+  useFocusChange(isOnTop => {
+    if (isOnTop || isLoading || text === '') return;
+    dispatch(storeFlag(unsentFlag, text));
+    setText('');
+  });
+  // Also while the screen is covered, because swiping back reveals it.
+  const shownText = text || unsentText;
   const canSend = !isBusy && !isLoading && (text.trim() !== '' || attachments.length > 0);
   const sendColor = canSend ? primary : colors.heatherGrey;
 
@@ -120,10 +131,10 @@ export function MessageComposer({
           accessibilityLabel={i18n.t('message')}
           placeholder={i18n.t('type_something')}
           placeholderTextColor={colors.ravenGrey}
-          value={text}
+          value={shownText}
           onChangeText={changeText}
           // An iPhone may keep the height of a long message that was sent.
-          style={[styles.input, growingStyle, text === '' && { height: BOX_HEIGHT }]}
+          style={[styles.input, growingStyle, shownText === '' && { height: BOX_HEIGHT }]}
         />
         <View style={styles.end}>
           <IconButton
