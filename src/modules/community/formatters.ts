@@ -130,9 +130,9 @@ const formatMessageBody = (message: Server.ServerMessage) => ({
 
 function formatAnsweredMessage({ answeredMessageId, answeredMessage }: Server.ServerMessage) {
   if (!answeredMessageId || !answeredMessage) return null;
-  return answeredMessage.disabled
-    ? { id: toId(answeredMessageId), isRemoved: true }
-    : formatMessage(answeredMessage);
+  if (answeredMessage.disabled) return { id: toId(answeredMessageId), isRemoved: true };
+  // Its reactions don't say which are the learner's own.
+  return { ...formatMessage(answeredMessage), usersReactions: undefined };
 }
 
 export function formatMessage(message: Server.ServerMessage): CommunityMessage {

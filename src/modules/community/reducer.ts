@@ -22,6 +22,17 @@ function merge<Item extends object>(stored: ById<Item>, incoming: ById<NoInfer<I
   for (const [id, item] of Object.entries(incoming)) stored[toId(id)] = { ...stored[toId(id)], ...item };
 }
 
+/** Also stores the messages that these answer, because their own page may never be loaded. */
+function mergeMessages(stored: ById<CommunityMessage>, incoming: ById<CommunityMessage>) {
+  merge(stored, incoming);
+  for (const { answeredMessageId: id, answeredMessage } of Object.values(incoming)) {
+    // A message with reactions came with its own page, and has more fields.
+    if (!id || stored[id]?.usersReactions) continue;
+    if (answeredMessage && !answeredMessage.isRemoved) merge(stored, { [id]: answeredMessage });
+    else delete stored[id];
+  }
+}
+
 function moveDirectTalkFirst(state: CommunityState, talkId: number) {
   const board = getDirectMessagesBoard(state.entities, state.boards);
   if (board && board.talks.indexOf(talkId) > 0) {
@@ -30,14 +41,13 @@ function moveDirectTalkFirst(state: CommunityState, talkId: number) {
 }
 
 function applyReaction(
-  message: CommunityMessage,
+  { list, items }: NonNullable<CommunityMessage['usersReactions']>,
   { reactionId, reactionStatus, ...user }: ReturnType<typeof actions.updateReactions>['payload'],
 ) {
-  const stored = message.usersReactions?.items[reactionId];
+  const stored = items[reactionId];
   const isAdded = reactionStatus ?? !stored?.reacted;
   if (!isAdded && !stored) return;
 
-  const { list, items } = (message.usersReactions ??= { list: [], items: {} });
   if (!list.includes(reactionId)) list.push(reactionId);
   const users = stored?.reactionsUsers ?? [];
   items[reactionId] = {
@@ -71,21 +81,21 @@ const addTalkCases = (builder: Builder) =>
       merge(state.talks.items, {
         [talkId]: { ...talk, messages: isOlderPage ? [...list, ...stored] : list },
       });
-      merge(state.messages.items, items);
+      mergeMessages(state.messages.items, items);
       state.allReactions = allReactions;
     })
     .addCase(actions.storeInsertedMessage, (state, { payload: { talkId, messageId, message } }) => {
       const stored = state.talks.items[talkId]?.messages ?? [];
       if ((stored.at(-1) ?? -Infinity) >= messageId) return;
       merge(state.talks.items, { [talkId]: { messages: [...stored, messageId] } });
-      merge(state.messages.items, { [messageId]: message });
+      mergeMessages(state.messages.items, { [messageId]: message });
       moveDirectTalkFirst(state, talkId);
     })
     .addCase(actions.deleteMessage, (state, { payload: { talkId, messageId } }) => {
-      const talk = state.talks.items[talkId];
-      if (!talk?.messages?.includes(messageId)) return;
-      talk.messages = talk.messages.filter(id => id !== messageId);
+      // An answered message can be stored without being listed.
       delete state.messages.items[messageId];
+      const talk = state.talks.items[talkId];
+      if (talk?.messages?.includes(messageId)) talk.messages = talk.messages.filter(id => id !== messageId);
     });
 
 const addMessageCases = (builder: Builder) =>
@@ -109,8 +119,8 @@ const addMessageCases = (builder: Builder) =>
       for (const id of Object.keys(files).map(toId)) if (!fileIds.includes(id)) delete files[id];
     })
     .addCase(actions.updateReactions, (state, { payload }) => {
-      const message = state.messages.items[payload.messageId];
-      if (message) applyReaction(message, payload);
+      const reactions = state.messages.items[payload.messageId]?.usersReactions;
+      if (reactions) applyReaction(reactions, payload);
     });
 
 const addUnreadCases = (builder: Builder) =>

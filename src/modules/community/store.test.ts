@@ -15,6 +15,7 @@ import {
 } from './formatters';
 import * as nav from './navActions';
 import { MESSAGE_EVENTS, toTalkAction } from './realtime/talkEvents';
+import type { ServerMessage } from './responses';
 import { menuSelector } from './selectors/menu';
 import * as records from './selectors/records';
 import { messagesGenerator, usersReactionsGenerator } from './selectors/views';
@@ -40,13 +41,15 @@ const menu = formatLeftSideBar({
   ],
 });
 
+const message = (id: number) => ({ id, usersReactions: { list: [], items: {} } });
+
 const page = (talkId: number, list: number[], cursor?: number) =>
   actions.storeMessages(
     [],
     true,
     talkId,
     list,
-    Object.fromEntries(list.map(id => [id, { id }])),
+    Object.fromEntries(list.map(id => [id, message(id)])),
     true,
     false,
     cursor,
@@ -124,6 +127,38 @@ describe('messages', () => {
     expect(records.talkSelector(stateAfter(action), 1)?.messages).toEqual(expected);
   });
 
+  it('keeps an answered message from a page that was never loaded, until it is deleted', () => {
+    const load = (talkMessages: ServerMessage[], cursor?: number) => {
+      const { list, items } = formatMessages({ talkMessages });
+      return actions.storeMessages([], true, 1, list, items, true, false, cursor);
+    };
+    const answered = { id: 9, displayname: 'Ann', content: 'Old', canEditMessage: 1 };
+    const reply = (answeredMessage: ServerMessage | null) => ({
+      id: 22,
+      answeredMessageId: '9',
+      answeredMessage,
+    });
+    const first = load([reply(answered)]);
+    const edited = load([reply({ ...answered, content: 'New' })]);
+    const shown = (...dispatched: UnknownAction[]) => {
+      const state = stateAfter(...dispatched);
+      expect(messagesGenerator()(state, { talkId: 1 })).toHaveLength(
+        records.talkSelector(state, 1)?.messages?.length ?? 0,
+      );
+      return [records.talkLastMessageIdSelector(state, 1), records.messageSelector(state, 9).content];
+    };
+    expect(shown(first)).toEqual([22, 'Old']);
+    expect(shown(actions.storeInsertedMessage(1, 22, formatMessage(reply(answered))))).toEqual([20, 'Old']);
+    expect(shown(first, edited)).toEqual([22, 'New']);
+    expect(shown(first, actions.deleteMessage(1, 9))).toEqual([22, undefined]);
+    for (const removed of [{ disabled: 1 }, null])
+      expect(shown(first, load([reply(removed)]))).toEqual([22, undefined]);
+
+    const withItsPage = [first, load([{ ...answered, content: 'Full' }], 22)];
+    expect(shown(...withItsPage, first)).toEqual([22, 'Full']);
+    expect(records.canEditMessageSelector(stateAfter(...withItsPage, first), 9)).toBe(true);
+  });
+
   it.each([
     [actions.storeInsertedMessage(51, 30, {}), [51, 52]],
     [actions.incrementUnreadMessagesCount(51), [51, 52]],
@@ -140,7 +175,7 @@ describe('messages', () => {
       { nbReactions: 2, reacted: true, reactionsUsers: [{ id: 42 }, { id: 8 }] },
     ]);
     expect(reactions(react(42), react(42))).toEqual([]);
-    expect(reactions(react(7, false))).toBeUndefined();
+    expect(reactions(react(7, false))).toEqual([]);
   });
 
   it('keeps the views of unchanged messages', () => {
@@ -166,13 +201,13 @@ describe('channel events', () => {
   );
 
   it('reads ids that come as text, and applies an empty edit but not a missing one', () => {
-    const message = (...event: Parameters<typeof receive>) => records.messageSelector(receive(...event), 20);
-    expect(message(SOCKET_EVENTS.DELETE, { id: '20' })).toEqual({});
-    expect(message(SOCKET_EVENTS.EDIT, { id: '20', content: '' }).content).toBe('');
-    expect(message(SOCKET_EVENTS.EDIT, { id: 20 })).toEqual({ id: 20 });
-    expect(message(SOCKET_EVENTS.REACT, { id: 20, reactId: 7, userId: 8 })).toEqual({ id: 20 });
+    const after = (...event: Parameters<typeof receive>) => records.messageSelector(receive(...event), 20);
+    expect(after(SOCKET_EVENTS.DELETE, { id: '20' })).toEqual({});
+    expect(after(SOCKET_EVENTS.EDIT, { id: '20', content: '' }).content).toBe('');
+    expect(after(SOCKET_EVENTS.EDIT, { id: 20 })).toEqual(message(20));
+    expect(after(SOCKET_EVENTS.REACT, { id: 20, reactId: 7, userId: 8 })).toEqual(message(20));
     const added = { id: '20', reactId: '7', userId: 8, reactionStatus: true };
-    expect(message(SOCKET_EVENTS.REACT, added).usersReactions?.list).toEqual([7]);
+    expect(after(SOCKET_EVENTS.REACT, added).usersReactions?.list).toEqual([7]);
   });
 
   it("counts the user's own reaction once, whether it is an echo or from another device", () => {

@@ -63,7 +63,7 @@ export const pendingReactions = new Set<Reaction>();
 function* keepStoredReactions(items: ById<CommunityMessage>, reactions: Reaction[]): Saga {
   const stored = yield* select(messagesSelector);
   for (const { payload } of reactions) {
-    if (stored.items[payload.messageId]) delete items[payload.messageId]?.usersReactions;
+    if (stored.items[payload.messageId]?.usersReactions) delete items[payload.messageId]?.usersReactions;
   }
 }
 

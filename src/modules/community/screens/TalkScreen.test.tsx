@@ -519,7 +519,13 @@ it('stays active under the members list, and fetches again after another screen'
 it('re-renders only what changed in a talk of 2,000 messages', async () => {
   const { dispatch } = (await openCommunity()).store;
   const list = Array.from({ length: 2000 }, (_, index) => index + 1);
-  const message = (id: number) => ({ id, firstname: `Author ${id}`, content: `<p>Text ${id}</p>` });
+  const usersReactions = { list: [], items: {} };
+  const message = (id: number) => ({
+    id,
+    firstname: `Author ${id}`,
+    content: `<p>Text ${id}</p>`,
+    usersReactions,
+  });
   const items = Object.fromEntries(list.map(id => [id, message(id)]));
   dispatch(storeMessages([{ id: 1, emoji: '😀' }], true, 201, list, items, true, false));
   await screen.findByText('Text 2000');
