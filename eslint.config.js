@@ -14,6 +14,7 @@ const featureImports = {
   sessions: ['learning'],
   catalog: ['community'],
   coach: ['legalDocuments'],
+  push: ['community'],
   profile: ['learning', 'evaluations', 'signup'],
   paths: ['learning', 'trainings'],
   scorm: ['learning'],

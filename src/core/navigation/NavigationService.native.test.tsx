@@ -57,7 +57,7 @@ const mount = () =>
     </NavigationContainer>,
   );
 
-const { navigate, goBack } = NavigationService;
+const { navigate, goBack, isDrawerOpen } = NavigationService;
 const go = (move: () => void) =>
   act(async () => {
     move();
@@ -66,7 +66,6 @@ const go = (move: () => void) =>
 const rootRoutes = () => navigationRef.getRootState()?.routes.map(({ name }) => name);
 const current = () => navigationRef.getCurrentRoute();
 const talk = (talkId: number) => ({ talkId, boardId: 2, entityId: 1 });
-const isDrawerOpen = () => JSON.stringify(navigationRef.getRootState()).includes('"status":"open"');
 
 it('does nothing before the navigator is ready', () => {
   // React Navigation reports such an action as an error instead of throwing.

@@ -38,6 +38,9 @@ const getCommunityDrawer = ({ routes }: NavigationState) => {
   return tabs?.routes.find(({ name }) => name === 'Forum')?.state;
 };
 
+const isDrawerEntry = (entry: unknown) =>
+  typeof entry === 'object' && entry !== null && 'type' in entry && entry.type === 'drawer';
+
 /**
  * Converts a nested route to its outermost parent with nested params. A stack or drawer that isn't mounted
  * yet also gets its initial screen below.
@@ -152,6 +155,12 @@ export const NavigationService = {
   },
   toggleDrawer() {
     if (navigationRef.isReady()) navigationRef.dispatch(DrawerActions.toggleDrawer());
+  },
+  /** Always false on tablets, where the menu lies beside the talk. */
+  isDrawerOpen() {
+    const root = getRoot();
+    // The drawer has an entry in the history only while it is open.
+    return Boolean(root && getCommunityDrawer(root)?.history?.some(isDrawerEntry));
   },
 
   getParam<Value>(props: ScreenProps | undefined, key: string, defaultValue: Value): Value {

@@ -13,6 +13,7 @@ import { call, fork, type Saga, put, select, take, takeEvery, type WatcherList }
 import { isStartingSelector } from '#/core/store/flags';
 import { goOnline } from '#/core/store/offlineQueue';
 import { primaryColorSelector } from '#/kit/theme/customization';
+import { receiveDirectMessage } from '#/modules/community';
 import { device } from '#/platform/device';
 
 import {
@@ -97,6 +98,8 @@ function* isForThisUser({ userId, type = '' }: PushNotificationData): Saga<boole
 export function* filterNotificationSaga({ payload }: ReturnType<typeof filterNotification>): Saga {
   const { title = '', body = '', data, notificationId } = payload;
   if (!(yield* isForThisUser(data))) return;
+  const { type, talkId } = data;
+  if (type === 'communityDirectMessage' && talkId && (yield* receiveDirectMessage(talkId))) return;
   const color = yield* select(primaryColorSelector);
   yield* call(NotificationService.createAndDisplayNotification, title, body, data, notificationId, color);
 }

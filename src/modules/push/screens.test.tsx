@@ -1,16 +1,18 @@
-import { waitFor } from '@testing-library/react-native';
+import { screen, waitFor } from '@testing-library/react-native';
 
 import { redirectUserToDM } from '#/core/navigation/communityRedirect';
 import { NavigationService } from '#/core/navigation/NavigationService';
 import { NotificationService, type PushNotificationData } from '#/core/services/NotificationService';
+import { appState } from '#/platform/appState';
+import { notifications } from '#/platform/notifications';
 
 import { renderNavigator } from '../../../tests/unit/renderScreen';
 import { startTestSandbox } from '../../../tests/unit/sandbox';
 import { startSignedIn } from '../../../tests/unit/signedIn';
-import { handleNotification } from './actions';
-import { pushSaga } from './sagas';
+import { filterNotification, handleNotification } from './actions';
+import { filterNotificationSaga, pushSaga } from './sagas';
 
-startTestSandbox();
+const platform = startTestSandbox();
 
 const title = 'Tents';
 const step = { title, trainingId: '104', stepId: '10404' };
@@ -92,4 +94,38 @@ it.each(cases)('opens %s %j for this learner, and not for another', async (...te
   await waitFor(() => expect(shownRoute()?.name).toBe(name));
   if (params) expect(shownRoute()?.params).toEqual(params);
   expect(sent(redirectUserToDM)).toEqual(data.talkId ? [redirectUserToDM(data.talkId)] : []);
+});
+
+it('fetches a direct message instead of showing its banner only while its talk is being read', async () => {
+  const { store, open, run } = renderNavigator(await startSignedIn());
+  const display = jest.spyOn(notifications, 'display').mockResolvedValue();
+  const fetchedTalks = () =>
+    platform.control.requests('/communities/getTalkMessages').map(({ query }) => query.talkId);
+  const showsBanner = async (data: PushNotificationData) => {
+    display.mockClear();
+    const message = { userId: '42', type: 'communityDirectMessage', ...data };
+    await run(() => filterNotificationSaga(filterNotification('Jonas', 'Hello', message, '1'))).result;
+    return display.mock.calls.length > 0;
+  };
+  await open('Forum');
+  store.dispatch(redirectUserToDM('241'));
+  await screen.findByText('Climbing on Tuesday?');
+  await waitFor(() => expect(store.getState().flags.COMMUNITY_REDIRECT_LOADING).toBe(false));
+
+  expect(await showsBanner({ talkId: 241 })).toBe(false);
+  await waitFor(() => expect(fetchedTalks()).toEqual(['241', '241']));
+  expect(await showsBanner({ talkId: '241' })).toBe(false);
+  expect(await showsBanner({ talkId: '242' })).toBe(true);
+  expect(await showsBanner({})).toBe(true);
+  expect(await showsBanner({ talkId: '241', type: 'community_daily' })).toBe(true);
+
+  NavigationService.toggleDrawer();
+  expect(await showsBanner({ talkId: '241' })).toBe(true);
+  NavigationService.closeDrawer();
+  const state = jest.spyOn(appState, 'current').mockReturnValue('inactive');
+  expect(await showsBanner({ talkId: '241' })).toBe(true);
+  state.mockRestore();
+  await open('Settings');
+  expect(await showsBanner({ talkId: '241' })).toBe(true);
+  expect(fetchedTalks()).not.toContain('242');
 });

@@ -1,14 +1,16 @@
 import { api } from '#/core/api/api';
 import type { Id } from '#/core/api/values';
 import { rememberRoute } from '#/core/navigation/currentRoute';
+import { NavigationService } from '#/core/navigation/NavigationService';
 import { userIdSelector } from '#/core/profile/profileSelectors';
 import { isConnectedSelector } from '#/core/store/connection';
 import { put, type Saga, select } from '#/core/store/effects';
 import { withFailureToast } from '#/core/store/failures';
 import { type FlagName, withFlag } from '#/core/store/flags';
 import type { RootState } from '#/core/store/state';
+import { appState } from '#/platform/appState';
 
-import { type createTalk, type messageUser, type startConversation } from '../actions';
+import { catchUpTalk, type createTalk, type messageUser, type startConversation } from '../actions';
 import { DIRECT_CONVERSATION_ENTITY_ID, FLAGS, getCreateTalkFlagKey, getMessageFlagKey } from '../constants';
 import { onTalkPress } from '../navActions';
 import { currentTalkIdSelector } from '../selectors/menu';
@@ -21,7 +23,7 @@ import {
   talksSelector,
 } from '../selectors/records';
 import { getTheLastTalkIdCreated, toId } from '../utils';
-import { fetchMenu, navigateToTalk, refreshMenuSaga } from './menu';
+import { fetchMenu, isTalkOnTop, navigateToTalk, refreshMenuSaga } from './menu';
 
 const talkIdWithUserSelector = (state: RootState, userId: number) =>
   directTalkIdsSelector(state).find(id => toId(talkSelector(state, id)?.userId) === userId);
@@ -104,3 +106,12 @@ export const startConversationSaga = ({ payload }: ConversationAction) =>
     FLAGS.COMMUNITY_DM_LOADING,
     withFailureToast('Failed to start a conversation', openConversation(payload)),
   );
+
+/** Call it when a push message announces a direct message. Returns whether the learner is reading that talk. */
+export function* receiveDirectMessage(id: Id): Saga<boolean> {
+  const talkId = toId(id);
+  // The talk's own channel may be blocked. This fetches only an open talk.
+  yield* put(catchUpTalk(talkId));
+  const isCovered = appState.current() !== 'active' || NavigationService.isDrawerOpen();
+  return !isCovered && (yield* isTalkOnTop(talkId));
+}

@@ -34,6 +34,7 @@ import {
   reactToMessageSaga,
 } from './writing';
 
+export { receiveDirectMessage } from './directMessages';
 export { communityNavigationSaga } from './navigation';
 export { socketIoSaga } from './realtime';
 
