@@ -1,6 +1,7 @@
 import { type StyleProp, StyleSheet, type TextStyle, type ViewStyle } from 'react-native';
 
 import { colors } from '#/core/colors';
+import { ThemedSpinner } from '#/kit/feedback/ThemedSpinner';
 import { useColors } from '#/kit/theme/customization';
 import { Icon, type IconName } from '#/kit/theme/Icon';
 import { metrics } from '#/kit/theme/metrics';
@@ -22,6 +23,8 @@ interface FloatingButtonProps extends Offsets {
   iconSize?: number;
   iconColor?: string;
   iconStyle?: StyleProp<TextStyle>;
+  /** Shows a spinner in place of the icon. The button can still be pressed. */
+  isLoading?: boolean;
   zIndex?: number;
   accessibilityLabel?: string;
   containerStyle?: StyleProp<ViewStyle>;
@@ -48,6 +51,7 @@ export function FloatingButton({
   right,
   top,
   bottom,
+  isLoading = false,
   zIndex,
   accessibilityLabel,
   containerStyle,
@@ -62,6 +66,7 @@ export function FloatingButton({
   return (
     <Touchable
       accessibilityLabel={accessibilityLabel}
+      aria-busy={isLoading}
       onPress={onPress}
       style={[
         styles.button,
@@ -71,7 +76,11 @@ export function FloatingButton({
         containerStyle,
       ]}
     >
-      <Icon name={iconName} size={iconSize} color={iconColor} style={iconStyle} />
+      {isLoading ? (
+        <ThemedSpinner color={iconColor} size={iconSize > 40 ? 'large' : 'small'} />
+      ) : (
+        <Icon name={iconName} size={iconSize} color={iconColor} style={iconStyle} />
+      )}
     </Touchable>
   );
 }

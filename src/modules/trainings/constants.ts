@@ -5,6 +5,7 @@ export const FLAGS = {
   loading: 'TRAINING_LOADING',
   error: 'TRAINING_ERROR',
   refreshing: 'TRAINING_REFRESHING',
+  nextElementLoading: 'NEXT_ELEMENT_LOADING',
   endLoading: 'TRAINING_END_LOADING',
   endError: 'TRAINING_END_ERROR',
   filtersLoading: 'TRAINING_FILTERS_LOADING',

@@ -15,11 +15,17 @@ interface TrainingHeaderProps {
   /** Without it, as while loading, only the back button shows. */
   trainingData?: TrainingHeaderData;
   isConnected?: boolean;
+  isNextStepLoading?: boolean;
   goToNextStep?: () => void;
 }
 
 /** The header of a training or a path. The button to the next element needs a connection. */
-export function TrainingHeader({ trainingData, isConnected, goToNextStep }: TrainingHeaderProps) {
+export function TrainingHeader({
+  trainingData,
+  isConnected,
+  isNextStepLoading,
+  goToNextStep,
+}: TrainingHeaderProps) {
   const marginHorizontal = useSideInset();
   if (!trainingData) {
     return (
@@ -43,6 +49,7 @@ export function TrainingHeader({ trainingData, isConnected, goToNextStep }: Trai
       {goToNextStep && isConnected && !isFinished && (
         <FloatingButton
           accessibilityLabel={i18n.t('keep_learning')}
+          isLoading={isNextStepLoading}
           onPress={goToNextStep}
           size={device.isTablet ? 67.5 : 45}
           iconName="arrow_right"

@@ -1,6 +1,6 @@
-import { takeEvery, takeLatest, takeLatestPerKey, type WatcherList } from '#/core/store/effects';
+import { takeEvery, takeLatest, takeLatestPerKey, takeLeading, type WatcherList } from '#/core/store/effects';
 import { withFailureToast } from '#/core/store/failures';
-import { withSharedFlags } from '#/core/store/flags';
+import { withFlag, withSharedFlags } from '#/core/store/flags';
 import {
   fetchResults,
   fetchTraining,
@@ -32,8 +32,11 @@ export const trainingsSagas: WatcherList = [
     ({ payload }) => `${payload.trainingId} ${payload.silent}`,
     ({ payload }) => (payload.silent ? updateTrainingViewDetails : reloadTraining)(payload.trainingId),
   ),
-  takeLatest(goToNextStep, ({ payload }) =>
-    withFailureToast('Failed to open the next element', openNextElement(payload.trainingId)),
+  takeLeading(goToNextStep, ({ payload }) =>
+    withFlag(
+      FLAGS.nextElementLoading,
+      withFailureToast('Failed to open the next element', openNextElement(payload.trainingId)),
+    ),
   ),
   takeLatest(refreshTrainingsOnBackground, refreshListsInBackground),
   takeLatest(trainingEnd, ({ payload }) => checkTrainingEnd(payload.trainingId)),

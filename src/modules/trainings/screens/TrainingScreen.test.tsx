@@ -1,4 +1,6 @@
-import { act, fireEvent, screen } from '@testing-library/react-native';
+import { setTimeout } from 'node:timers/promises';
+
+import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
 
 import { NavigationService } from '#/core/navigation/NavigationService';
 import { Analytics } from '#/core/services/Analytics';
@@ -17,6 +19,7 @@ import { Reply } from '../../../../sandbox/http/reply';
 import { renderNavigator, renderScreen } from '../../../../tests/unit/renderScreen';
 import { startTestSandbox } from '../../../../tests/unit/sandbox';
 import { startSignedIn } from '../../../../tests/unit/signedIn';
+import { FLAGS } from '../constants';
 
 const sandbox = startTestSandbox();
 afterEach(() => jest.restoreAllMocks());
@@ -34,6 +37,61 @@ it('forces the results only on their first showing, and logs each selected tab',
   expect(logEvent.mock.calls.filter(([name]) => name.startsWith('View'))).toEqual(
     ['Ranking', 'Steps', 'Ranking', 'Info'].map(tab => [`ViewTraining${tab}`, { trainingId: 101 }]),
   );
+});
+
+describe('"Keep learning"', () => {
+  const path = '/trainings/getTrainingNextElement';
+  const getButton = () => screen.getByRole('button', { name: 'Keep learning' });
+  const untilRequested = (count: number) =>
+    waitFor(() => expect(sandbox.control.requests(path)).toHaveLength(count));
+
+  const start = async () => {
+    const app = await renderScreen('Training', { trainingId: 101 });
+    await find('Description');
+    expect(getButton()).not.toBeBusy();
+    const release = sandbox.control.hold({ path });
+    fireEvent.press(getButton());
+    await waitFor(() => expect(getButton()).toBeBusy());
+    await untilRequested(1);
+    return { ...app, release };
+  };
+
+  it('opens the next element once, whichever tap is answered first', async () => {
+    const { currentRoute, release } = await start();
+    const navigate = jest.spyOn(NavigationService, 'navigate');
+    fireEvent.press(getButton());
+    await waitFor(() => expect(currentRoute()?.name).toBe('Step'));
+    await act(async () => NavigationService.goBack());
+    expect(getButton()).not.toBeBusy();
+
+    release();
+    fireEvent.press(getButton());
+    await waitFor(() => expect(currentRoute()?.name).toBe('Step'));
+    expect(navigate).toHaveBeenCalledTimes(2);
+  });
+
+  it.each([
+    ['for another page', () => NavigationService.navigate('Terms')],
+    ['for another training', () => NavigationService.navigate('Training', { trainingId: 106 })],
+  ])('opens nothing once the learner has left %s', async (_case, leave) => {
+    const { currentRoute, release, store } = await start();
+    await act(async () => leave());
+    const left = currentRoute();
+    await waitFor(() => expect(store.getState().flags[FLAGS.nextElementLoading]).toBe(false));
+    release();
+    await act(() => setTimeout(100));
+    expect(currentRoute()).toEqual(left);
+  });
+
+  it('stops waiting and shows a toast if a request fails', async () => {
+    jest.spyOn(console, 'warn').mockImplementation();
+    const { release, toasts } = await start();
+    sandbox.control.disturb({ path, drop: true });
+    fireEvent.press(getButton());
+    await waitFor(() => expect(getButton()).not.toBeBusy());
+    expect(toasts).toEqual(['Something went wrong, please try again later']);
+    release();
+  });
 });
 
 it('refreshes the lists and the training on a return, and starts over for another training', async () => {
