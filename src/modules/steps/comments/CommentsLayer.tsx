@@ -1,4 +1,4 @@
-import { useRef } from 'react';
+import { useLayoutEffect, useRef } from 'react';
 import { StyleSheet, View } from 'react-native';
 
 import { i18n } from '#/core/i18n/i18n';
@@ -19,12 +19,16 @@ import { StepComments } from './StepComments';
 
 interface CommentsLayerProps {
   stepId: number;
+  isHidden: boolean;
   isOpen: boolean;
   onToggle: (isOpen: boolean) => void;
 }
 
-/** The comments button, popup and writer. They lie over the step screen and leave its navigation bar free. */
-export function CommentsLayer({ stepId, isOpen, onToggle }: CommentsLayerProps) {
+/**
+ * The comments button, popup and writer. They lie over the step screen and leave its navigation bar free.
+ * While the layer is hidden, only the writer stays mounted, because it holds the unsent text.
+ */
+export function CommentsLayer({ stepId, isHidden, isOpen, onToggle }: CommentsLayerProps) {
   const dispatch = useAppDispatch();
   const isConnected = useAppSelector(isConnectedSelector);
   const isPosting = useFlag(COMMENT_FLAGS.posting);
@@ -36,10 +40,11 @@ export function CommentsLayer({ stepId, isOpen, onToggle }: CommentsLayerProps) 
   const bottom = BAR_HEIGHT + (isConnected ? getBottomSpace() : 0);
   const side = isLandscape ? getHorizontalSpace() : 0;
 
-  const close = () => {
-    writer.current?.hide();
-    onToggle(false);
-  };
+  const close = () => onToggle(false);
+  useLayoutEffect(() => {
+    if (!isOpen) writer.current?.hide();
+  }, [isOpen]);
+
   const showWriter = (parentCommentId: number | null = null, parentUsername?: string) => {
     if (parentCommentId !== parentId.current) writer.current?.clear();
     parentId.current = parentCommentId;
@@ -51,33 +56,37 @@ export function CommentsLayer({ stepId, isOpen, onToggle }: CommentsLayerProps) 
 
   return (
     <View accessibilityViewIsModal={isOpen} style={styles.layer}>
-      {/* VoiceOver ignores the siblings of a modal view. If React Native flattened this view, the button and the
-          writer would be siblings of the popup. */}
-      <View collapsable={false} style={[styles.popupArea, { bottom }]}>
-        <PopupDialog
-          show={isOpen}
-          title={i18n.t('comments')}
-          showDismissButton={false}
-          withScrollView={false}
-          onDismissed={close}
-          dialogStyle={isLandscape ? { marginEnd: BUTTON_ROOM + side } : { marginBottom: BUTTON_ROOM }}
-        >
-          <StepComments
-            stepId={stepId}
-            screenOrientation={orientation}
-            onShowCommentInputCallback={showWriter}
+      {!isHidden && (
+        <>
+          {/* VoiceOver ignores the siblings of a modal view. If React Native flattened this view, the button and the
+              writer would be siblings of the popup. */}
+          <View collapsable={false} style={[styles.popupArea, { bottom }]}>
+            <PopupDialog
+              show={isOpen}
+              title={i18n.t('comments')}
+              showDismissButton={false}
+              withScrollView={false}
+              onDismissed={close}
+              dialogStyle={isLandscape ? { marginEnd: BUTTON_ROOM + side } : { marginBottom: BUTTON_ROOM }}
+            >
+              <StepComments
+                stepId={stepId}
+                screenOrientation={orientation}
+                onShowCommentInputCallback={showWriter}
+              />
+            </PopupDialog>
+          </View>
+          <FloatingButton
+            iconName={isOpen ? 'fail' : 'comment'}
+            iconSize={isOpen ? 16 : 22}
+            accessibilityLabel={i18n.t(isOpen ? 'close' : 'comments')}
+            bottom={bottom}
+            right={side}
+            zIndex={1001}
+            onPress={isOpen ? close : () => onToggle(true)}
           />
-        </PopupDialog>
-      </View>
-      <FloatingButton
-        iconName={isOpen ? 'fail' : 'comment'}
-        iconSize={isOpen ? 16 : 22}
-        accessibilityLabel={i18n.t(isOpen ? 'close' : 'comments')}
-        bottom={bottom}
-        right={side}
-        zIndex={1001}
-        onPress={isOpen ? close : () => onToggle(true)}
-      />
+        </>
+      )}
       <CommentWriter
         ref={writer}
         canSubmit={isConnected}

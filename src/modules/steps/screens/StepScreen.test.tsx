@@ -246,6 +246,22 @@ it('keeps a typed comment after a failed post, and clears it for another parent'
   expect(screen.getByPlaceholderText('Reply to Tomás Ferreira da Conceição')).toHaveDisplayValue('');
 });
 
+it('keeps a comment that is being written while the step is in full screen', async () => {
+  await renderScreen('Step', TEXT_STEP);
+  await press('Comments');
+  await press('Reply');
+  fireEvent.changeText(screen.getByLabelText(/^Reply to/), 'Half a sen');
+  await press('See more');
+  expect(screen.queryByDisplayValue('Half a sen')).toBeNull();
+  expect(screen.queryByText(/two weighted demo packs/)).toBeNull();
+
+  await press('Close');
+  expect(screen.queryByDisplayValue('Half a sen')).toBeNull();
+  await press('Comments');
+  await press('Reply');
+  expect(screen.getByLabelText(/^Reply to/)).toHaveDisplayValue('Half a sen');
+});
+
 it('lets VoiceOver reach the writer and the close button beside the comments', async () => {
   await renderScreen('Step', TEXT_STEP);
   await press('Comments');

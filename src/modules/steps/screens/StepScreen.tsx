@@ -165,7 +165,7 @@ export function StepScreen({ params, mode, timer, presentation, saveTimeSpent, .
   // Stays while the step is fetched again: the learner may be writing a comment.
   const [hasShownBody, setHasShownBody] = useState(false);
   if (view === 'body' && !hasShownBody) setHasShownBody(true);
-  const hasComments = props.canComment && hasShownBody && view !== 'none' && !isFullscreen;
+  const hasComments = props.canComment && hasShownBody && view !== 'none';
   const Body = stepBodiesByType[stepType];
   // In the browser, the type comes from the URL.
   const isKnownType = Object.hasOwn(stepBodiesByType, stepType);
@@ -180,7 +180,7 @@ export function StepScreen({ params, mode, timer, presentation, saveTimeSpent, .
         {view === 'error' && <StepError />}
         {view === 'unsupported' && <EmptyContent text={i18n.t('step_type_not_supported')} iconName="book" />}
         {view === 'body' && isKnownType && Body && (
-          <HasFloatingButton value={hasComments}>
+          <HasFloatingButton value={hasComments && !isFullscreen}>
             <PageProcessEnd value={reloadStep}>
               <Body
                 stepTitle={title}
@@ -207,7 +207,14 @@ export function StepScreen({ params, mode, timer, presentation, saveTimeSpent, .
           onNextPress={() => leave(props.goToNextStep)}
         />
       )}
-      {hasComments && <CommentsLayer stepId={stepId} isOpen={areCommentsOpen} onToggle={toggleComments} />}
+      {hasComments && (
+        <CommentsLayer
+          stepId={stepId}
+          isHidden={isFullscreen}
+          isOpen={areCommentsOpen}
+          onToggle={toggleComments}
+        />
+      )}
     </View>
   );
 }
