@@ -1,3 +1,4 @@
+import type { Action } from '@reduxjs/toolkit';
 import { act, waitFor } from '@testing-library/react-native';
 
 import { api } from '#/core/api/api';
@@ -597,17 +598,19 @@ describe('online play', () => {
     release();
   });
 
-  it('leaves the player at the fifth failed report, once', async () => {
+  it('leaves the player at the fifth failed report since the last success, once', async () => {
     const goBack = jest.spyOn(NavigationService, 'goBack').mockImplementation();
     const toast = jest.spyOn(ToastService, 'showError');
     const { dispatch } = await startDownloaded({});
     dispatch(actions.setupOnlineScorm(STEP));
-    const leaves = Array.from({ length: 10 }, () => {
-      dispatch(actions.scormUIOnlineError());
-      dispatch(actions.scormUIOnlineSuccess());
-      return goBack.mock.calls.length;
-    });
-    expect(leaves).toEqual([0, 0, 0, 0, 1, 1, 1, 1, 1, 1]);
+    const report = (result: () => Action, times: number) =>
+      Array.from({ length: times }, () => {
+        dispatch(result());
+        return goBack.mock.calls.length;
+      });
+    expect(report(actions.scormUIOnlineError, 4)).toEqual([0, 0, 0, 0]);
+    expect(report(actions.scormUIOnlineSuccess, 1)).toEqual([0]);
+    expect(report(actions.scormUIOnlineError, 10)).toEqual([0, 0, 0, 0, 1, 1, 1, 1, 1, 1]);
     expect(toast.mock.calls).toEqual([['No Internet connection']]);
   });
 });

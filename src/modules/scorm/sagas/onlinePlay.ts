@@ -14,6 +14,7 @@ import {
   saveOnlineProgress,
   saveOnlineProgressSkipped,
   scormUIOnlineError,
+  scormUIOnlineSuccess,
   setupOnlineScorm,
   storeScormItemQueuedState,
   storeScormItemSyncState,
@@ -72,7 +73,13 @@ export function* saveOnlineProgressSaga({ payload }: ReturnType<typeof saveOnlin
   if (mode === STEP_MODE_TRAINING) yield* put(refreshTraining(trainingId, { silent: true }));
 }
 
-const WATCHED = [setupOnlineScorm, scormUIOnlineError, saveOnlineProgress, saveOnlineProgressSkipped];
+const WATCHED = [
+  setupOnlineScorm,
+  scormUIOnlineError,
+  scormUIOnlineSuccess,
+  saveOnlineProgress,
+  saveOnlineProgressSkipped,
+];
 
 /** Closes the online player when its results keep failing to reach the server. */
 export function* giveUpWatcher(): Saga {
@@ -81,6 +88,8 @@ export function* giveUpWatcher(): Saga {
     const action = yield* take(WATCHED.map(({ type }) => type));
     if (setupOnlineScorm.match(action)) {
       watch = { errors: watch?.errors ?? 0, isOnTop: rememberRoute(), onGiveUp: action.payload.onGiveUp };
+    } else if (scormUIOnlineSuccess.match(action)) {
+      if (watch) watch.errors = 0;
     } else if (!scormUIOnlineError.match(action)) {
       watch = undefined;
     } else if (watch && ++watch.errors === GIVE_UP_COUNT) {
