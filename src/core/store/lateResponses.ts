@@ -20,20 +20,28 @@ export const rememberRequest = () => {
   };
 };
 
-/** Runs a request and returns its response with the `changes` dispatched meanwhile, which it may not contain yet. */
+/**
+ * Runs a request and returns its response with the `changes` dispatched meanwhile, which it may not contain yet. If
+ * another request has repeated a change, only the repetition counts. Otherwise, the repetitions would double with each
+ * overlapping request.
+ */
 export const requestWithChanges = <Response, Changes extends Action[]>(
   types: { [Index in keyof Changes]: ActionCreator<Changes[Index]> },
   request: Saga<Response>,
 ): Saga<{ response: Response; changes: Changes[number][] }> =>
   // Run with `call`, so that a failed request also ends the collector.
   call(function* () {
-    const changes: Changes[number][] = [];
+    const changes = new Set<Changes[number]>();
     const collector = yield* fork(function* (): Saga {
-      while (true) changes.push(yield* take<Changes[number]>(types));
+      while (true) {
+        const change = yield* take<Changes[number]>(types);
+        changes.delete(change);
+        changes.add(change);
+      }
     });
     const response = yield* request;
     yield* cancel(collector);
-    return { response, changes };
+    return { response, changes: [...changes] };
   });
 
 /** Runs a saga that requests and stores data, then repeats the changes that were dispatched meanwhile. */
