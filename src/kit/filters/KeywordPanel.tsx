@@ -23,6 +23,8 @@ export interface KeywordOption {
 
 export interface KeywordPanelProps {
   options: KeywordOption[];
+  /** How many options are shown until something is typed. */
+  limit?: number;
   selectedValues: string[];
   onValueChange: SelectionUpdater<string>;
   searchPlaceholder: string;
@@ -50,13 +52,17 @@ export function getStyleAroundPanel(marginBottom = 0): ViewStyle {
 /** The dropdown: a search box and a checkbox for each matching keyword. */
 export function KeywordPanel({
   options,
+  limit,
   selectedValues,
   onValueChange,
   searchPlaceholder,
 }: KeywordPanelProps) {
   const [search, setSearch] = useState('');
   const [count, setCount] = useState(BATCH_SIZE);
-  const foundOptions = options.filter(({ name }) => containsText(name, search));
+  const text = search.trim();
+  const foundOptions = text
+    ? options.filter(({ name }) => containsText(name, text))
+    : options.slice(0, limit);
 
   const addNames = ({ nativeEvent }: NativeSyntheticEvent<NativeScrollEvent>) => {
     const { contentOffset, contentSize, layoutMeasurement } = nativeEvent;

@@ -45,7 +45,8 @@ export const KeywordsFilter = memo(function KeywordsFilter({
     <FilterSection title={title.toUpperCase()} style={isOpen && styles.open}>
       <SearchableMultiSelect
         title={title}
-        options={shownOptions}
+        options={items}
+        limit={shownOptions.length}
         selectedValues={selectedValues}
         onValueChange={onValueChange}
         searchPlaceholder={i18n.t('search_keyword')}

@@ -18,6 +18,7 @@ interface SearchableMultiSelectProps extends Omit<KeywordPanelProps, 'searchPlac
 /** A field with a searchable multi-select dropdown. */
 export const SearchableMultiSelect = memo(function SearchableMultiSelect({
   options,
+  limit,
   title,
   selectedValues,
   onValueChange,
@@ -54,6 +55,7 @@ export const SearchableMultiSelect = memo(function SearchableMultiSelect({
       {isOpen && (
         <KeywordPanel
           options={options}
+          limit={limit}
           selectedValues={selectedValues}
           onValueChange={onValueChange}
           searchPlaceholder={searchPlaceholder}

@@ -77,19 +77,19 @@ it('searches and selects keywords, and closes on request', () => {
   show(<Keywords />);
   press('Keywords');
   expect(countShown()).toBe(6);
-  fireEvent.changeText(screen.getByPlaceholderText('Search keyword'), 'FI');
+  fireEvent.changeText(screen.getByPlaceholderText('Search keyword'), 'LA');
   expect(countShown()).toBe(2);
-  press('Finance');
+  press('Languages');
   expect(screen.getAllByLabelText(/^Remove /).map(mark => mark.props.accessibilityLabel)).toEqual([
     'Remove Law',
-    'Remove Finance',
+    'Remove Languages',
   ]);
 
   act(() => EventBus.emit('close-dropdown-list'));
   expect(countShown()).toBe(0);
   fireEvent.press(screen.getByLabelText('Remove Law'));
   press('Reset');
-  expect(screen.queryByText('Finance')).toBeNull();
+  expect(screen.queryByText('Languages')).toBeNull();
 });
 
 it('closes an open dropdown when another one opens', () => {

@@ -38,7 +38,13 @@ it.each([
   ['Größe und Maß', 'MASS'],
   ['L’accueil', "l'acc"],
   ['„Süd“', '"Süd"'],
+  ['İş Güvenliği', 'iş'],
+  ['iş güvenliği', 'İŞ'],
+  // What lower-casing makes of a capital with a dot.
+  ['İş'.toLowerCase(), 'iş'],
 ])('finds in %j what was typed as %j', (name, search) => expect(containsText(name, search)).toBe(true));
+
+it('does not find a letter without its accent', () => expect(containsText('Élodie', 'elo')).toBe(false));
 
 it('searches from the third character on, and earlier in scripts with short names', () => {
   const searches = ['', 'an', 'ann', '李', 'あ', 'カ', '김'];

@@ -48,9 +48,15 @@ const SHORT_NAMES = /[\p{Script=Han}\p{Script=Hiragana}\p{Script=Katakana}\p{Scr
 export const isLongEnoughToSearch = (text: string): boolean =>
   text.length >= MIN_SEARCH_LENGTH || SHORT_NAMES.test(text);
 
+/** In upper case, "ß" equals "SS". Turkish has a dot on the "I" there, which can be a character of its own. */
+const foldCase = (text: string): string =>
+  straightenQuotes(text)
+    .toUpperCase()
+    .replace(/İ|I\u0307/g, 'I');
+
 /** Whether a name contains what was typed, whatever the case and the form of its quotes. */
 export const containsText = (name: string, search: string): boolean =>
-  straightenQuotes(name).toUpperCase().includes(straightenQuotes(search).toUpperCase());
+  foldCase(name).includes(foldCase(search));
 
 /** Normalises for search: lower case, straight quotes, no accents, trimmed. */
 export const normalizeString = (text?: string | null): string =>
