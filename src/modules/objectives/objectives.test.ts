@@ -150,8 +150,8 @@ it('opens a points bound above the current maximum', () => {
 
 it.each([
   [undefined, undefined, 1],
-  [{ nbOngoing: 1, nbNotStarted: 3 }, 2, 2],
-  [{ nbOngoing: 0, nbNotStarted: 3 }, 2, 0],
+  [{ nbOngoing: 0, nbNotStarted: 3 }, 2, 2],
+  [{ nbOngoing: 0, nbNotStarted: 3 }, undefined, 0],
   [{ nbOngoing: 0, nbNotStarted: 0 }, undefined, 2],
 ])('with the summary %j and index %s, opens tab %i', (counts, index, expected) => {
   expect(getInitialIndex(counts && { ...counts, nbFinished: 0, nbTotal: 4 }, index)).toBe(expected);

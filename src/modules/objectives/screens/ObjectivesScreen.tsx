@@ -29,11 +29,10 @@ const getTabs = (): { key: ScreenType; title: string }[] => [
   { key: 'completed', title: i18n.t('completed') },
 ];
 
-export const getInitialIndex = (
-  summary: ObjectivesSummary | undefined,
-  index: number = TAB_INDEXES.ONGOING,
-) => {
-  if (summary?.nbOngoing !== 0) return index;
+/** The requested tab. Without one, the ongoing objectives, unless there are none. */
+export const getInitialIndex = (summary?: ObjectivesSummary, index?: number) => {
+  if (index !== undefined) return index;
+  if (summary?.nbOngoing !== 0) return TAB_INDEXES.ONGOING;
   return summary.nbNotStarted > 0 ? TAB_INDEXES.NOT_STARTED : TAB_INDEXES.FINISHED;
 };
 
