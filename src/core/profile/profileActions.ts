@@ -21,7 +21,9 @@ export const FLAGS = {
 } as const;
 
 export const fetchProfile = createAction('FETCH_PROFILE');
-export const refreshProfile = createAction('REFRESH_PROFILE');
+export const refreshProfile = createAction('REFRESH_PROFILE', (isSilent: boolean = false) => ({
+  payload: { isSilent },
+}));
 
 export const storeProfile = createAction(
   'STORE_PROFILE',

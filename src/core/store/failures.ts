@@ -53,6 +53,15 @@ export function* fetchOrUseStored(errorFlag: FlagName, isStored: boolean, saga: 
   else yield* put(storeFlag(errorFlag, !isStored));
 }
 
+/**
+ * For a refresh that the learner didn't ask for: skipped offline, and a failure is only logged. A success also ends the
+ * error of an earlier load.
+ */
+export function* refreshSilently(errorFlag: FlagName, saga: Saga<unknown>): Saga {
+  if (!(yield* select(isConnectedSelector))) return;
+  if (yield* withFailureWarning('A silent refresh failed', saga)) yield* put(storeFlag(errorFlag, false));
+}
+
 /** Offline, sets the error flag instead of running the saga. */
 export function* whenOnline(errorFlag: FlagName, saga: Saga<unknown>): Saga {
   if (yield* select(isConnectedSelector)) yield* saga;

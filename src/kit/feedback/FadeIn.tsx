@@ -6,7 +6,6 @@ import { metrics } from '#/kit/theme/metrics';
 
 interface FadeInProps extends PropsWithChildren {
   duration?: number;
-  delay?: number;
   fromBelow?: boolean;
   style?: StyleProp<ViewStyle>;
 }
@@ -14,7 +13,6 @@ interface FadeInProps extends PropsWithChildren {
 /** Fades its children in when it mounts. */
 export function FadeIn({
   duration = metrics.FADE_ANIMATION_DURATION,
-  delay = 0,
   fromBelow = false,
   style,
   children,
@@ -25,13 +23,12 @@ export function FadeIn({
     const fade = animate(progress, {
       toValue: 1,
       duration,
-      delay,
       easing: Easing.out(Easing.cubic),
       isInteraction: false,
     });
     fade.start();
     return () => fade.stop();
-  }, [progress, duration, delay]);
+  }, [progress, duration]);
 
   const translateY = progress.interpolate({
     inputRange: [0, 1],

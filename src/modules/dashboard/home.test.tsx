@@ -2,7 +2,7 @@ import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
 
 import { api } from '#/core/api/api';
 import { NavigationService } from '#/core/navigation/NavigationService';
-import { storeLastBotDateChange, updateLastLoginDate } from '#/core/profile/profileActions';
+import { fetchProfile, storeLastBotDateChange, updateLastLoginDate } from '#/core/profile/profileActions';
 import { storeSubdomain } from '#/core/session/authActions';
 import { storeConnectionState } from '#/core/store/connection';
 import { storeFlag } from '#/core/store/flags';
@@ -67,6 +67,8 @@ it('opens each destination, and refreshes silently on the way back', async () =>
   expect(sent({ type: 'DASHBOARD_REFRESHING' })).not.toContainEqual(
     expect.objectContaining({ payload: { value: true } }),
   );
+  // It blanks the profile's page, which the learner may have opened meanwhile.
+  expect(sent(fetchProfile)).toHaveLength(1);
   expect(screen.queryByRole('button', { name: 'See more: My training paths' })).toBeNull();
   expect(sandbox.control.requests('/home/mobile/getNews')).toHaveLength(1);
   expect(sandbox.control.requests('/customfields/getCustomfieldsForEntity')).toEqual([]);

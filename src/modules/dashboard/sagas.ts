@@ -1,6 +1,6 @@
 import { api } from '#/core/api/api';
 import type { ServerList } from '#/core/api/values';
-import { fetchProfile } from '#/core/profile/profileActions';
+import { fetchProfile, refreshProfile } from '#/core/profile/profileActions';
 import { userIdSelector } from '#/core/profile/profileSelectors';
 import { subdomainSelector } from '#/core/session/authenticationSelectors';
 import { rememberSession } from '#/core/session/AuthSession';
@@ -87,6 +87,8 @@ const SECTION_STEPS: Step[] = [
 ];
 const quickLinksStep: Step = () => withFailureWarning('Error in quickLinks', fetchQuickLinks());
 const profileStep: Step = () => put(fetchProfile());
+/** Keeps the profile's page in view if the learner has opened it meanwhile. */
+const silentProfileStep: Step = () => put(refreshProfile(true));
 
 function* runSteps(steps: Step[], isSameSession: () => boolean): Saga {
   for (const step of steps) {
@@ -102,7 +104,10 @@ function* loadSectionsSaga(): Saga {
 }
 
 function* refreshSectionsSaga({ payload }: ReturnType<typeof refreshSections>): Saga {
-  const steps = runSteps([waitForIdle, ...SECTION_STEPS, profileStep, quickLinksStep], rememberSession());
+  const steps = runSteps(
+    [waitForIdle, ...SECTION_STEPS, silentProfileStep, quickLinksStep],
+    rememberSession(),
+  );
   yield* payload.silentRefresh ? steps : withFlag(FLAGS.REFRESHING, steps);
 }
 

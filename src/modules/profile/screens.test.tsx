@@ -5,6 +5,7 @@ import { NavigationService } from '#/core/navigation/NavigationService';
 import type { CustomFieldFormItem } from '#/core/profile/customFields';
 import { updatePassword, updateUser } from '#/core/profile/profileActions';
 import { storeConnectionState } from '#/core/store/connection';
+import { storeFlag } from '#/core/store/flags';
 import { storeRestored } from '#/core/store/persistence';
 
 import { links } from '#/platform/links';
@@ -24,6 +25,12 @@ const EMAIL = 'maya.lindqvist@tindral.example';
 const press = async (name: string) => fireEvent.press(await screen.findByRole('button', { name }));
 const type = async (label: string, text: string) =>
   fireEvent.changeText(await screen.findByLabelText(label), text);
+
+/** Finishes the training "Ready for the trail", which earns a certificate. */
+function* earnCertificate() {
+  const state = { state: 'success', date: '2026-03-02 09:00:00' };
+  for (const id of [10801, 10802, 10803, 10804]) yield* api.post(`/userstepstates/UniqueUSS/${id}`, state);
+}
 
 const NOTHING = {
   nbCompletedTrainings: 3,
@@ -199,12 +206,27 @@ it('takes both new passwords from a password manager, which fills them at once',
   expect(screen.queryByText(/match/i)).toBeNull();
 });
 
+it.each(['Notifications', 'CatalogStack'] as const)(
+  'shows a new certificate on return from %s, without a loader, even if the first load had failed',
+  async route => {
+    const { open, run, sent, store } = renderNavigator(await startSignedIn());
+    await open('Profile');
+    await screen.findByRole('link', { name: /Fire safety/ });
+    act(() => void store.dispatch(storeFlag('PROFILE_ERROR', true)));
+    await screen.findByRole('button', { name: 'Retry' });
+    await run(earnCertificate).result;
+    await open(route);
+    const loads = sent({ type: 'PROFILE_LOADING' }).length;
+    await open('Profile');
+    await screen.findByRole('link', { name: /Ready for the trail/ });
+    expect(sent({ type: 'PROFILE_LOADING' })).toHaveLength(loads);
+  },
+);
+
 it('opens a new certificate after a long pause, once however often it is tapped', async () => {
   const openLink = jest.spyOn(links, 'open').mockResolvedValue();
   const { open, run } = renderNavigator(await startSignedIn());
-  const state = { state: 'success', date: '2026-03-02 09:00:00' };
-  for (const id of [10801, 10802, 10803, 10804])
-    await run(() => api.post(`/userstepstates/UniqueUSS/${id}`, state)).result;
+  await run(earnCertificate).result;
   await open('Profile');
   const badge = await screen.findByRole('link', { name: /Ready for the trail/ });
   sandbox.control.expireTokens();

@@ -38,7 +38,7 @@ export { fetchProfile } from './profile';
 export const profileSagas: WatcherList = [
   takeLatest<ReturnType<typeof fetchProfileAction | typeof refreshProfile>>(
     [fetchProfileAction, refreshProfile],
-    action => (refreshProfile.match(action) ? refreshProfileSaga() : fetchProfileSaga()),
+    action => (refreshProfile.match(action) ? refreshProfileSaga(action) : fetchProfileSaga()),
   ),
   takeLatest(removeImageCache, removeImageCacheSaga),
   takeLatest(refreshTerms, offlineSagaGenerator(refreshTermsSaga)),

@@ -8,6 +8,7 @@ import { RULES_QUERY_PARAMS } from '#/core/profile/objectiveRules';
 import {
   FLAGS,
   type openCertificate,
+  type refreshProfile,
   storeCustomFields,
   storeLastBotDateChange,
   storeProfile,
@@ -18,7 +19,12 @@ import { formatProfile, type UserProfileReply } from '#/core/profile/profileForm
 import { certificatesSelector, lastFetchDateSelector, userIdSelector } from '#/core/profile/profileSelectors';
 import { LinkService } from '#/core/services/LinkService';
 import { all, type Saga, put, select } from '#/core/store/effects';
-import { fetchOrUseStored, withFailureToast, withFailureWarning } from '#/core/store/failures';
+import {
+  fetchOrUseStored,
+  refreshSilently,
+  withFailureToast,
+  withFailureWarning,
+} from '#/core/store/failures';
 import { storeFlag, withFlag } from '#/core/store/flags';
 import { waitForIdle } from '#/core/store/idle';
 import { repeatChanges } from '#/core/store/lateResponses';
@@ -124,6 +130,9 @@ export const refreshEditedProfileSaga = () =>
   all([withFailureWarning('The profile could not be refreshed', fetchProfile()), fetchCustomFields()]);
 
 export const fetchProfileSaga = () => withFlag(PROFILE_FLAGS.loading, loadProfile());
-export const refreshProfileSaga = () => withFlag(PROFILE_FLAGS.refreshing, reloadProfile());
+export const refreshProfileSaga = ({ payload }: ReturnType<typeof refreshProfile>) =>
+  payload.isSilent
+    ? refreshSilently(PROFILE_FLAGS.error, fetchAll())
+    : withFlag(PROFILE_FLAGS.refreshing, reloadProfile());
 export const fetchCustomUserInfoSaga = () =>
   withFlag(FLAGS.FETCH_COMPANY_LANGUAGES_LOADING, loadCustomFieldsAndLanguages());

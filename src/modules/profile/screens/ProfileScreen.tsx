@@ -5,6 +5,7 @@ import { colors } from '#/core/colors';
 import { appCustomization } from '#/core/config/appCustomization';
 import { i18n } from '#/core/i18n/i18n';
 import { NavigationService } from '#/core/navigation/NavigationService';
+import { useRefreshOnReturn } from '#/core/navigation/useRefreshOnReturn';
 import { fetchProfile, refreshProfile } from '#/core/profile/profileActions';
 import { createFlagSelector } from '#/core/store/flags';
 import { useAppDispatch, useAppSelector, useFlag } from '#/core/store/hooks';
@@ -60,6 +61,7 @@ export function ProfileScreen() {
   useEffect(() => {
     dispatch(fetchProfile());
   }, [dispatch]);
+  useRefreshOnReturn(() => dispatch(refreshProfile(true)));
 
   return (
     <View style={styles.screen}>
@@ -80,7 +82,7 @@ export function ProfileScreen() {
           refreshing={isRefreshing}
           onRefresh={() => dispatch(refreshProfile())}
         >
-          <FadeIn fromBelow duration={500} delay={400} style={commonStyles.column}>
+          <FadeIn fromBelow duration={500} style={commonStyles.column}>
             <ProfileGroups />
             <ProfileAccomplishments />
             <ProfileObjectivesCard />
