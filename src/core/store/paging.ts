@@ -93,7 +93,7 @@ function* fetchNextPage({ flags, fetchPage }: PagedList, cursor: string | null):
 }
 
 /** The server sends some cursors URL-encoded. */
-const decodeCursor = (cursor: string) => {
+export const decodeCursor = (cursor: string) => {
   try {
     return decodeURIComponent(cursor);
   } catch {

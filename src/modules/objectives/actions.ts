@@ -10,6 +10,7 @@ const createTabActions = (tab: string) => ({
   fetch: actionGenerator<{ filters: ObjectivesFilters }>('FETCH_OBJECTIVES', tab),
   loadMore: actionGenerator('LOAD_MORE_OBJECTIVES', tab),
   refresh: actionGenerator('REFRESH_OBJECTIVES', tab),
+  refreshOnReturn: actionGenerator('REFRESH_OBJECTIVES_ON_RETURN', tab),
 });
 
 export const tabActions = {
@@ -34,6 +35,7 @@ export const storeObjectives = createAction('objective/store-objectives', (page:
 }));
 
 export const fetchMyLevelsAction = createAction('objectives/get-my-levels');
+export const refreshLevels = createAction('objectives/refresh-levels');
 export const storeLevelsData = createAction<LevelsRecord>('objectives/store-levels');
 
 export const storeObjectiveData = createAction(

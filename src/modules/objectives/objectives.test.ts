@@ -1,6 +1,9 @@
-import { waitFor } from '@testing-library/react-native';
+import { act, screen, waitFor } from '@testing-library/react-native';
 
+import { api } from '#/core/api/api';
+import { NavigationService } from '#/core/navigation/NavigationService';
 import { storeConnectionState } from '#/core/store/connection';
+import { storeFlag } from '#/core/store/flags';
 import { storeRestored } from '#/core/store/persistence';
 import { storeCustomizations } from '#/kit/theme/customization';
 
@@ -10,6 +13,7 @@ import { startSignedIn } from '../../../tests/unit/signedIn';
 import {
   clearSelectedFilters,
   redirectUserToPerimeter,
+  storeLevelsData,
   storeSelectedFilters,
   tabActions,
   toggleObjectiveDetails,
@@ -25,10 +29,16 @@ import { itemSelector, screenSelector } from './selectors';
 const sandbox = startTestSandbox();
 
 const LIST = '/objectives/mobile/getMyObjectives';
-const { fetch, loadMore } = tabActions.ongoing;
+const { fetch, loadMore, refreshOnReturn } = tabActions.ongoing;
+
+/** Finishes a training that several objectives ask for. */
+function* finishTraining() {
+  const state = { state: 'success', date: '2026-03-02 09:00:00' };
+  for (const id of [10801, 10802, 10803, 10804]) yield* api.post(`/userstepstates/UniqueUSS/${id}`, state);
+}
 
 const start = async (username?: string) => {
-  const { store } = await startSignedIn({ username, watchers: objectivesSaga });
+  const { store, run } = await startSignedIn({ username, watchers: objectivesSaga });
   const flag = (name: string) => store.getState().flags[`OBJECTIVES_ONGOING_${name}`];
   const settle = (name: string) => waitFor(() => expect(flag(name)).toBe(false));
   const load = () => {
@@ -36,7 +46,7 @@ const start = async (username?: string) => {
     return settle('LOADING');
   };
   await load();
-  return { store, flag, settle, load, list: () => screenSelector(store.getState(), 'ongoing').list };
+  return { store, run, flag, settle, load, list: () => screenSelector(store.getState(), 'ongoing').list };
 };
 
 it('pages to the end', async () => {
@@ -46,6 +56,69 @@ it('pages to the end', async () => {
   await settle('IS_LOADING_MORE');
   expect(new Set(list()).size).toBe(35);
   expect(flag('HAS_LOADED_ALL')).toBe(true);
+});
+
+describe('on return to the page', () => {
+  it('shows the new progress and points, with the same details open', async () => {
+    const { open, run, store } = await renderScreen('Objectives');
+    await screen.findByText('370 points');
+    await screen.findByText('Ready for the hiking season');
+    store.dispatch(toggleObjectiveDetails('ongoing', 42305));
+    await screen.findByText(/finish 3 of the following 4 trainings/);
+    await open('Notifications');
+    await run(finishTraining).result;
+    act(() => NavigationService.goBack());
+    await screen.findByText(/finish 2 of the following 4 trainings/);
+    await screen.findByText('420 points');
+    store.dispatch(storeLevelsData({ ...store.getState().objectives.levels, currentUserLevel: 24 }));
+    await screen.findByRole('heading', { name: 'Alpinist' });
+  });
+
+  it('keeps all rows, and continues after them', async () => {
+    const { store, flag, settle, list } = await start('veteran');
+    const refresh = async () => {
+      const { lastFetchDate } = screenSelector(store.getState(), 'ongoing');
+      store.dispatch(refreshOnReturn());
+      await waitFor(() =>
+        expect(screenSelector(store.getState(), 'ongoing').lastFetchDate).not.toBe(lastFetchDate),
+      );
+    };
+    store.dispatch(storeFlag('OBJECTIVES_ONGOING_ERROR', true));
+    await refresh();
+    await waitFor(() => expect(flag('ERROR')).toBe(false));
+    store.dispatch(loadMore());
+    await settle('IS_LOADING_MORE');
+    const shown = list();
+    expect(new Set(shown).size).toBe(35);
+    await refresh();
+    expect([list(), flag('HAS_LOADED_ALL')]).toEqual([shown, true]);
+  });
+
+  it('refreshes again after a page that was requested meanwhile', async () => {
+    const { store, settle, list } = await start('veteran');
+    const release = sandbox.control.hold({ path: LIST });
+    store.dispatch(refreshOnReturn());
+    await waitFor(() => expect(sandbox.control.requests(LIST)).toHaveLength(2));
+    store.dispatch(loadMore());
+    await settle('IS_LOADING_MORE');
+    release();
+    await waitFor(() => expect(sandbox.control.requests(LIST)).toHaveLength(5));
+    await waitFor(() => expect(store.getState().flags.OBJECTIVES_ONGOING_ERROR).toBe(false));
+    expect(list()).toHaveLength(35);
+  });
+
+  it('does not replace the results of filters that were set meanwhile', async () => {
+    const { store, run, load, list } = await start();
+    const release = sandbox.control.hold({ path: LIST });
+    store.dispatch(refreshOnReturn());
+    await waitFor(() => expect(sandbox.control.requests(LIST)).toHaveLength(2));
+    store.dispatch(storeSelectedFilters({ ...getDefaultFiltersValue(), search: 'hiking' }));
+    await load();
+    release();
+    // A round trip, in which the old results could arrive.
+    await run(() => api.get('/objectives/getMyLevels')).result;
+    expect(list()).toHaveLength(1);
+  });
 });
 
 it('sends the filters, with local days and open bounds', async () => {

@@ -9,11 +9,29 @@ import { userIdSelector } from '#/core/profile/profileSelectors';
 import { Analytics } from '#/core/services/Analytics';
 import { ToastService } from '#/core/services/ToastService';
 import { isConnectedSelector } from '#/core/store/connection';
-import { delay, put, type Saga, select, takeEvery, takeLatest, type WatcherList } from '#/core/store/effects';
-import { fetchOrUseStored, reportFailure } from '#/core/store/failures';
-import { withFlag } from '#/core/store/flags';
+import {
+  all,
+  delay,
+  put,
+  race,
+  type Saga,
+  select,
+  take,
+  takeEvery,
+  takeLatest,
+  type WatcherList,
+} from '#/core/store/effects';
+import { fetchOrUseStored, refreshSilently, reportFailure, withFailureWarning } from '#/core/store/failures';
+import { createFlagSelector, storeFlag, withFlag } from '#/core/store/flags';
 import { waitForIdle } from '#/core/store/idle';
-import { fetchFirstPage, loadNextPage, type PagedList, refreshList, replaceList } from '#/core/store/paging';
+import {
+  decodeCursor,
+  fetchFirstPage,
+  loadNextPage,
+  type PagedList,
+  refreshList,
+  replaceList,
+} from '#/core/store/paging';
 import { isCatalogActivatedSelector } from '#/kit/theme/customization';
 import { getDefaultFiltersValue as getDefaultCatalogFilters } from '#/modules/catalog';
 import { getTrainingViewDetails } from '#/modules/trainings';
@@ -41,11 +59,13 @@ import {
   type ObjectivesResponse,
 } from './formatters';
 import { filtersKeySelector, itemSelector, screenSelector, selectedFilterSelector } from './selectors';
-import type { Objective } from './types';
+import type { Objective, ObjectiveDetails } from './types';
 
 const REDIRECT_PAUSE = 400;
 
-function* fetchObjectives(screenType: ScreenType, cursor: string | null): Saga<string> {
+type Page = Parameters<typeof actions.storeObjectives>[0] & ReturnType<typeof formatObjectives>;
+
+function* requestPage(screenType: ScreenType, cursor: string | null): Saga<Page> {
   const filtersKey = yield* select(filtersKeySelector);
   const response = yield* api.get<ObjectivesResponse>('/objectives/mobile/getMyObjectives', {
     size: NB_ITEMS_PER_FETCH,
@@ -55,9 +75,17 @@ function* fetchObjectives(screenType: ScreenType, cursor: string | null): Saga<s
     progress: PROGRESS_QUERY_PARAMS[screenType],
     ...buildFiltersQueryParams(yield* select(selectedFilterSelector)),
   });
-  const { images, ...page } = formatObjectives(response);
-  yield* put(actions.storeObjectives({ ...page, screenType, filtersKey, isInitialFetch: cursor === null }));
+  return { ...formatObjectives(response), screenType, filtersKey, isInitialFetch: cursor === null };
+}
+
+function* storePage({ images, ...page }: Page): Saga {
+  yield* put(actions.storeObjectives(page));
   if (images.length > 0) yield* put(downloadFiles(TYPE_IMAGE, MEDIA_SCREEN, images));
+}
+
+function* fetchObjectives(screenType: ScreenType, cursor: string | null): Saga<string> {
+  const page = yield* requestPage(screenType, cursor);
+  yield* storePage(page);
   return page.nextCursor;
 }
 
@@ -69,8 +97,60 @@ function* fetchObjectivesFlow(screenType: ScreenType, list: PagedList): Saga {
   yield* fetchOrUseStored(list.flags.error, isStored, fetchFirstPage(list));
 }
 
+/** Requests at least as many rows as are shown, page by page: a cursor may only be valid for pages of the same size. */
+function* requestShownRows(screenType: ScreenType): Saga<Page> {
+  const { list: shown } = yield* select(screenSelector, screenType);
+  let rows = yield* requestPage(screenType, null);
+  while (rows.nextCursor && rows.list.length < shown.length) {
+    const page = yield* requestPage(screenType, decodeCursor(rows.nextCursor));
+    rows = {
+      ...page,
+      isInitialFetch: true,
+      list: [...rows.list, ...page.list],
+      items: { ...rows.items, ...page.items },
+      images: [...rows.images, ...page.images],
+    };
+  }
+  return rows;
+}
+
+function* refetchDetails(screenType: ScreenType, id: number, objectiveId: number): Saga {
+  const details = yield* fetchDetails(objectiveId);
+  yield* put(actions.storeObjectiveData(screenType, id, { details }));
+}
+
+/** Keeps the rows and details that are shown, and brings them up to date. */
+function* refreshShownRows(screenType: ScreenType, { flags }: PagedList): Saga {
+  const rows = yield* requestShownRows(screenType);
+  const { items } = yield* select(screenSelector, screenType);
+  for (const [id, row] of Object.entries(rows.items)) row.detailsState = items[id]?.detailsState ?? 'closed';
+  yield* storePage(rows);
+  yield* put(storeFlag(flags.hasLoadedAll, !rows.nextCursor));
+  yield* put(storeFlag(flags.hasNextPage, Boolean(rows.nextCursor)));
+  // While there is a next page, a failed request for it keeps its button.
+  if (!rows.nextCursor) yield* put(storeFlag(flags.loadingMoreError, false));
+
+  const opened = rows.list.flatMap(id => {
+    const row = rows.items[id];
+    return row?.detailsState === 'opened' ? [refetchDetails(screenType, id, row.objectiveId)] : [];
+  });
+  yield* all(opened.map(refetch => withFailureWarning('Failed to refresh the details', refetch)));
+}
+
+/** The learner's next page goes first: the refresh waits for it, and starts again if one is requested meanwhile. */
+function* refreshBetweenPages(screenType: ScreenType, list: PagedList): Saga {
+  const { loading, loadingMore, error } = list.flags;
+  while (true) {
+    while (yield* select(createFlagSelector(loadingMore))) yield* take(loadingMore);
+    if (yield* select(createFlagSelector(loading))) return;
+    const refresh = replaceList(list, refreshSilently(error, refreshShownRows(screenType, list)));
+    const { nextPage } = yield* race({ refresh, nextPage: take(loadingMore) });
+    if (!nextPage) return;
+  }
+}
+
 const getTabWatchers = (screenType: ScreenType) => {
-  const { fetch, loadMore, refresh } = actions.tabActions[screenType];
+  const { fetch, loadMore, refresh, refreshOnReturn } = actions.tabActions[screenType];
   const list: PagedList = {
     flags: getObjectivesFlags(screenType),
     selectNextCursor: state => screenSelector(state, screenType).nextCursor,
@@ -83,6 +163,7 @@ const getTabWatchers = (screenType: ScreenType) => {
     ),
     takeEvery(loadMore, () => loadNextPage(list)),
     takeEvery(refresh, () => refreshList(list)),
+    takeLatest(refreshOnReturn, () => refreshBetweenPages(screenType, list)),
   ];
 };
 
@@ -93,6 +174,13 @@ function* fetchLevels(): Saga {
 
 const fetchMyLevelsFlow = () =>
   withFlag(LEVELS_LOADING, fetchOrUseStored(LEVELS_ERROR, false, fetchLevels()));
+
+function* fetchDetails(objectiveId: number): Saga<ObjectiveDetails> {
+  const userId = yield* select(userIdSelector);
+  return formatDetails(
+    yield* api.get<DetailsResponse>(`/objectives/getUserObjectiveInfo/${objectiveId}/${userId}`),
+  );
+}
 
 function* toggleObjectiveDetailsFlow({ payload }: ReturnType<typeof actions.toggleObjectiveDetails>): Saga {
   const { screenType, id, lastFetchDate } = payload;
@@ -112,15 +200,8 @@ function* toggleObjectiveDetailsFlow({ payload }: ReturnType<typeof actions.togg
   }
   try {
     yield* update({ detailsState: 'loading' });
-    const userId = yield* select(userIdSelector);
-    const response = yield* api.get<DetailsResponse>(
-      `/objectives/getUserObjectiveInfo/${objectiveId}/${userId}`,
-    );
-    yield* update({
-      detailsState: 'opened',
-      details: formatDetails(response),
-      detailsLastFetchDate: lastFetchDate,
-    });
+    const details = yield* fetchDetails(objectiveId);
+    yield* update({ detailsState: 'opened', details, detailsLastFetchDate: lastFetchDate });
   } catch (error) {
     reportFailure('Failed to fetch the details of an objective', error);
     yield* update({ detailsState: 'closed' });
@@ -165,6 +246,7 @@ function* redirectUserToPerimeter({ payload }: ReturnType<typeof actions.redirec
 export const objectivesSaga: WatcherList = [
   ...SCREEN_TYPES.flatMap(getTabWatchers),
   takeLatest(actions.fetchMyLevelsAction, fetchMyLevelsFlow),
+  takeLatest(actions.refreshLevels, () => refreshSilently(LEVELS_ERROR, fetchLevels())),
   takeEvery(actions.toggleObjectiveDetails, toggleObjectiveDetailsFlow),
   takeEvery(actions.redirectUserToPerimeter, redirectUserToPerimeter),
 ];

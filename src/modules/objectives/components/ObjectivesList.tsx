@@ -2,6 +2,7 @@ import { useCallback, useEffect } from 'react';
 import { StyleSheet } from 'react-native';
 
 import { i18n } from '#/core/i18n/i18n';
+import { useRefreshOnReturn } from '#/core/navigation/useRefreshOnReturn';
 import { Analytics } from '#/core/services/Analytics';
 import { isConnectedSelector } from '#/core/store/connection';
 import { useAppDispatch, useAppSelector } from '#/core/store/hooks';
@@ -53,12 +54,13 @@ export function ObjectivesList({
   const { isLoading, isError, ...paging } = useListFlags(getObjectivesFlags(screenType));
   const isSearch = useAppSelector(hasFiltersSelector);
   const isConnected = useAppSelector(isConnectedSelector);
-  const { fetch, loadMore, refresh } = tabActions[screenType];
+  const { fetch, loadMore, refresh, refreshOnReturn } = tabActions[screenType];
 
   useEffect(() => Analytics.logEvent('OBJECTIVES_TAB_OPENED', { screenType }), [screenType]);
   useEffect(() => {
     dispatch(fetch(filters && { filters }));
   }, [dispatch, fetch, filters]);
+  useRefreshOnReturn(() => dispatch(refreshOnReturn()));
 
   const renderItem = useCallback(
     ({ item }: { item: number }) => <ObjectiveCard screenType={screenType} id={item} />,

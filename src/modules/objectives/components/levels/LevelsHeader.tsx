@@ -4,6 +4,7 @@ import Animated, { useAnimatedStyle, useSharedValue } from 'react-native-reanima
 
 import { colors } from '#/core/colors';
 import { i18n } from '#/core/i18n/i18n';
+import { useRefreshOnReturn } from '#/core/navigation/useRefreshOnReturn';
 import { useAppDispatch, useAppSelector, useFlag } from '#/core/store/hooks';
 import { ErrorView } from '#/kit/feedback/ErrorView';
 import { ThemedText } from '#/kit/text/ThemedText';
@@ -14,7 +15,7 @@ import { metrics } from '#/kit/theme/metrics';
 import { useScreenOrientation } from '#/kit/theme/orientation';
 import { device } from '#/platform/device';
 
-import { fetchMyLevelsAction } from '../../actions';
+import { fetchMyLevelsAction, refreshLevels } from '../../actions';
 import { LEVELS_ERROR, LEVELS_LOADING } from '../../constants';
 import { isGamificationActivatedSelector, levelsSelector } from '../../selectors';
 import { type Collapse, mix } from './collapse';
@@ -99,18 +100,24 @@ export function LevelsHeader({ collapse }: { collapse: Collapse }) {
   const isActivated = useAppSelector(isGamificationActivatedSelector);
   const isLoading = useFlag(LEVELS_LOADING);
   const isError = useFlag(LEVELS_ERROR);
+  const { currentUserLevel } = useAppSelector(levelsSelector);
   // On a phone in landscape, the expanded header would leave no room for the list.
   const isShort = metrics.isLandscape(useScreenOrientation()) && !device.isTablet;
   const alwaysCollapsed = useSharedValue(1);
+  const levelsCollapse = isShort ? alwaysCollapsed : collapse;
 
   // A layout effect, so that the stored levels don't flash before the placeholder.
   useLayoutEffect(() => {
     if (isActivated) dispatch(fetchMyLevelsAction());
   }, [dispatch, isActivated]);
+  useRefreshOnReturn(() => {
+    if (isActivated) dispatch(refreshLevels());
+  });
 
   const renderContent = () => {
     if (isLoading) return <LevelsShimmer />;
-    if (!isError) return <Levels collapse={isShort ? alwaysCollapsed : collapse} isShort={isShort} />;
+    // The key moves on to a level that was reached while another page covered this one.
+    if (!isError) return <Levels key={currentUserLevel} collapse={levelsCollapse} isShort={isShort} />;
     return (
       <ErrorView
         iconName="frown-o"
