@@ -171,6 +171,29 @@ it('tells a learner without trainings so, even if the server refuses the other s
   await screen.findByText(/not registered for any training/);
 });
 
+it('shows a new training when an empty page is pulled, and knows that it was finished', async () => {
+  const { open, run, store } = renderNavigator(await startSignedIn({ username: 'newcomer' }));
+  await open('Home');
+  await screen.findByText(/not registered for any training/);
+  const finishStep = (id: number) =>
+    api.post(`/userstepstates/UniqueUSS/${id}`, { state: 'success', date: '2026-03-02 09:00:00' });
+  const statistics = () => store.getState().profile.statistics;
+  await run(() => api.get('/trainings/Quillstore/quillstoreSubscription/2001', { by: 'user' })).result;
+  await run(() => finishStep(200101)).result;
+  act(() => screen.UNSAFE_getByType(RefreshControl).props.onRefresh());
+  await press(/Layering for cold weather/);
+  await waitFor(() => expect(statistics()?.nbOnGoingTrainings).toBe(1));
+
+  for (const id of [200102, 200103]) await run(() => finishStep(id)).result;
+  // Until the profile arrives, the training counts as ongoing.
+  const release = sandbox.control.hold({ path: '/mobiles/getUserProfile' });
+  act(() => NavigationService.goBack());
+  await screen.findByText('No training');
+  release();
+  await waitFor(() => expect(statistics()?.nbCompletedTrainings).toBe(1));
+  screen.getByText('No training');
+});
+
 it('does not wait for a request from before the connection was lost', async () => {
   const app = await startSignedIn({ username: 'newcomer' });
   const release = sandbox.control.hold({ path: TRAININGS });

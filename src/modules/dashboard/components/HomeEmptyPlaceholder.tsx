@@ -12,8 +12,12 @@ import { metrics } from '#/kit/theme/metrics';
 import { useScreenOrientation } from '#/kit/theme/orientation';
 import { device } from '#/platform/device';
 
+import { trainingStatisticsSelector } from '../selectors';
+
 export function HomeEmptyPlaceholder() {
   const hasAccessToCatalog = useAppSelector(isCatalogActivatedSelector);
+  const trainingCounts = useAppSelector(trainingStatisticsSelector);
+  const hasHadTrainings = Object.values(trainingCounts).some(Boolean);
   const isLandscape = metrics.isLandscape(useScreenOrientation());
   return (
     <View style={styles.placeholder}>
@@ -23,7 +27,7 @@ export function HomeEmptyPlaceholder() {
         </View>
       )}
       <ThemedText size="m" align="center" color={colors.slateGrey} useDefaultLineHeight style={styles.text}>
-        {i18n.t('dashboard.placeholder_empty')}
+        {i18n.t(hasHadTrainings ? 'no_trainings' : 'dashboard.placeholder_empty')}
       </ThemedText>
       {hasAccessToCatalog && (
         <Button
@@ -37,17 +41,18 @@ export function HomeEmptyPlaceholder() {
 
 const styles = StyleSheet.create({
   placeholder: {
-    flex: 1,
+    flexGrow: 1,
     alignItems: 'center',
     justifyContent: 'center',
     gap: metrics.GRIDx4,
     paddingHorizontal: metrics.PAGE_PADDING,
     paddingBottom: metrics.PAGE_PADDING,
   },
-  // Shrinks on short screens, so that the text and the button stay in view.
+  // Smaller on short screens, so that the text and the button stay in view.
   illustration: {
-    flexShrink: 1,
-    ...(device.isTablet ? { width: 375, height: 270 } : { width: 250, height: 180 }),
+    flexGrow: 1,
+    flexBasis: 60,
+    ...(device.isTablet ? { width: 375, maxHeight: 270 } : { width: 250, maxHeight: 180 }),
   },
   text: { maxWidth: 56 * metrics.GRIDx1 },
 });

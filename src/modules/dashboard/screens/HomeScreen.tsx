@@ -12,6 +12,7 @@ import { EmptyContent } from '#/kit/feedback/EmptyContent';
 import { ErrorView } from '#/kit/feedback/ErrorView';
 import { Loader } from '#/kit/feedback/Loader';
 import { ScrollView } from '#/kit/lists/ScrollView';
+import { commonStyles } from '#/kit/theme/commonStyles';
 import { getHorizontalSpace } from '#/kit/theme/deviceSpaces';
 import { metrics } from '#/kit/theme/metrics';
 import { useScreenOrientation } from '#/kit/theme/orientation';
@@ -92,8 +93,6 @@ function NewsBanner() {
 }
 
 function Sections({ isLandscape, hasNews }: { isLandscape: boolean; hasNews: boolean }) {
-  const dispatch = useAppDispatch();
-  const isRefreshing = useAppSelector(isRefreshingSelector);
   const hasQuickLink = useAppSelector(hasQuickLinksSelector);
   const hasStatistics = useAppSelector(hasStatisticsSelector);
   const shouldDisplayWelcomeMessage = useAppSelector(shouldDisplayWelcomeMessageSelector);
@@ -104,12 +103,7 @@ function Sections({ isLandscape, hasNews }: { isLandscape: boolean; hasNews: boo
     marginEnd: metrics.PAGE_PADDING + inset,
   };
   return (
-    <ScrollView
-      refreshing={isRefreshing}
-      onRefresh={() => dispatch(refreshSections())}
-      contentContainerStyle={styles.sections}
-    >
-      {hasNews && !isLandscape && <NewsBanner />}
+    <>
       {(hasQuickLink || hasStatistics || shouldDisplayWelcomeMessage) && (
         <View style={[styles.topCards, margins]}>
           {hasQuickLink && <QuickLinksSection />}
@@ -120,7 +114,7 @@ function Sections({ isLandscape, hasNews }: { isLandscape: boolean; hasNews: boo
       <UpcomingSessionsSection useSafeAreaInList={!hasNews} />
       <TrainingsSection useSafeAreaInList={!hasNews} />
       <TrainingPathsSection useSafeAreaInList={!hasNews} />
-    </ScrollView>
+    </>
   );
 }
 
@@ -131,7 +125,7 @@ function EmptyHome() {
   const areTrainingsFetched = useAppSelector(areTrainingsFetchedSelector);
   if (areTrainingsFetched) return <HomeEmptyPlaceholder />;
 
-  const look = { iconName: 'home', color: colors.slateGrey } as const;
+  const look = { iconName: 'home', color: colors.slateGrey, style: styles.empty } as const;
   if (!isConnected) return <EmptyContent {...look} text={i18n.t('no_connection')} />;
   return (
     <ErrorView
@@ -144,6 +138,8 @@ function EmptyHome() {
 }
 
 function HomeBody() {
+  const dispatch = useAppDispatch();
+  const isRefreshing = useAppSelector(isRefreshingSelector);
   const isLandscape = metrics.isLandscape(useScreenOrientation());
   const hasNews = useAppSelector(shouldDisplayNewsSelector);
   const hasContent = useAppSelector(hasContentSelector);
@@ -155,14 +151,14 @@ function HomeBody() {
         </View>
       )}
       <View style={styles.sectionsColumn}>
-        {hasContent ? (
-          <Sections isLandscape={isLandscape} hasNews={hasNews} />
-        ) : (
-          <View style={styles.empty}>
-            {hasNews && !isLandscape && <NewsBanner />}
-            <EmptyHome />
-          </View>
-        )}
+        <ScrollView
+          refreshing={isRefreshing}
+          onRefresh={() => dispatch(refreshSections())}
+          contentContainerStyle={styles.sections}
+        >
+          {hasNews && !isLandscape && <NewsBanner />}
+          {hasContent ? <Sections isLandscape={isLandscape} hasNews={hasNews} /> : <EmptyHome />}
+        </ScrollView>
       </View>
     </View>
   );
@@ -194,5 +190,6 @@ const styles = StyleSheet.create({
   sectionsColumn: { flex: 1.8 },
   sections: { paddingTop: metrics.PAGE_PADDING },
   topCards: { gap: metrics.GRIDx3, marginBottom: metrics.GRIDx5 },
-  empty: { flex: 1, paddingTop: metrics.PAGE_PADDING },
+  // Fills the page, but is never smaller than its content.
+  empty: { ...commonStyles.ownSize, flexGrow: 1 },
 });
