@@ -15,7 +15,7 @@ import { withFlag } from '#/core/store/flags';
 import * as actions from '../actions';
 import { getTalkFlagKey } from '../constants';
 import { createTalkSaga, messageUserSaga, startConversationSaga } from './directMessages';
-import { initCommunitySaga, leaveRemovedTalk, refreshMenuSaga, watchUnlistedTalks } from './menu';
+import { initCommunitySaga, leaveRemovedTalk, refreshMenuSaga, updateMenu, watchUnlistedTalks } from './menu';
 import {
   catchUpTalkSaga,
   fetchMembersListSaga,
@@ -48,8 +48,8 @@ function* fetchTalkSaga({ payload: { talkId } }: ReturnType<typeof actions.fetch
     yield* spawn(takeEvery(actions.refreshTalk, refreshTalkSaga)),
     yield* spawn(takeEvery(actions.loadOlderMessages, loadOlderMessagesSaga)),
     yield* spawn(takeEvery(actions.postMessage, action => spawn(postMessageSaga, action))),
+    yield* isLoaded ? spawn(updateMenu) : spawn(leaveRemovedTalk, talkId),
   ];
-  if (!isLoaded) watchers.push(yield* spawn(leaveRemovedTalk, talkId));
   try {
     yield* take(actions.fetchTalk);
   } finally {

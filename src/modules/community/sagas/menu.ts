@@ -67,8 +67,13 @@ function* refreshMenu(): Saga {
 
 export const refreshMenuSaga = () => withFlag(FLAGS.COMMUNITY_REFRESHING, refreshMenu());
 
+const isStartingSelector = createFlagSelector(FLAGS.COMMUNITY_LOADING);
+
 /** Call it after fetching a talk. Updates the unread counts, and fetches a menu that failed to load earlier. */
 export function* updateMenu(): Saga {
+  if (!(yield* select(isConnectedSelector))) return;
+  // The counts replace all others, so they must include the talks that are new in the menu.
+  while (yield* select(isStartingSelector)) yield* take(FLAGS.COMMUNITY_LOADING);
   // A notification can open a talk although the community failed to start.
   const isMenuMissing = yield* select(createFlagSelector(FLAGS.COMMUNITY_ERROR));
   if (isMenuMissing && (yield* withFailureWarning('Failed to fetch the community menu', fetchMenu())))

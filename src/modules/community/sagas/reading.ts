@@ -132,8 +132,7 @@ export function* loadTalk(talkId: number): Saga<boolean> {
   // With nothing stored the screen shows an error view, which needs no toast.
   const report = isStored ? withFailureToast : withFailureWarning;
   const isLoaded = yield* report('Failed to fetch a talk', fetchNewestPage(talkId));
-  if (isLoaded) yield* updateMenu();
-  else yield* put(storeFlag(errorFlag, true));
+  if (!isLoaded) yield* put(storeFlag(errorFlag, true));
   return isLoaded;
 }
 

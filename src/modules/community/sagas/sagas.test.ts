@@ -84,6 +84,7 @@ async function start(talkId?: number) {
   if (talkId) {
     deactivateTalk = activateTalk(talkId);
     await perform(actions.initCommunity(), actions.fetchTalk(talkId));
+    await waitFor(() => expect(sent(actions.incrementUnreadMessagesCountsCount)).toHaveLength(1));
   }
   const ids = (id: number) => talkSelector(store.getState(), id)?.messages ?? [];
   return { ...store, sent, flags, perform, ids };
@@ -196,6 +197,29 @@ describe('starting and reading', () => {
     release();
     await perform();
     expect(ids(201)).toHaveLength(7);
+  });
+
+  it('opens a talk without waiting for the unread counts, which the next talk cancels', async () => {
+    const { dispatch, perform, sent } = await start();
+    await perform(actions.initCommunity());
+    const counts = () => sent(actions.incrementUnreadMessagesCountsCount).length;
+    const releases = [201, 203].map(() => hold('getTalksUnreadMessagesCount'));
+    for (const [index, talkId] of [201, 203].entries()) {
+      await perform(actions.fetchTalk(talkId));
+      await waitFor(() => expect(requests('getTalksUnreadMessagesCount')).toHaveLength(index + 1));
+    }
+    releases[0]?.();
+    await perform(actions.fetchMembersList(201));
+    expect(counts()).toBe(0);
+    releases[1]?.();
+    await waitFor(() => expect(counts()).toBe(1));
+
+    // A menu that failed to load is fetched again with the next talk.
+    disturb('getLeftSideBar', { drop: true });
+    await perform(actions.initCommunity());
+    dispatch(actions.fetchTalk(201));
+    await waitFor(() => expect(counts()).toBe(2));
+    expect(requests('getLeftSideBar')).toHaveLength(3);
   });
 
   it('does not count a talk as unread again with a late response to an earlier request', async () => {
