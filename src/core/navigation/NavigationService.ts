@@ -150,6 +150,13 @@ export const NavigationService = {
   },
   getCurrentTalkScreen: () => currentTalkScreen,
 
+  /** The screen that the community's drawer shows, even below another tab or page. */
+  getCommunityScreen() {
+    const root = getRoot();
+    const drawer = root && getCommunityDrawer(root);
+    return drawer?.routes[drawer.index ?? 0]?.name;
+  },
+
   closeDrawer() {
     if (navigationRef.isReady()) navigationRef.dispatch(DrawerActions.closeDrawer());
   },

@@ -19,30 +19,27 @@ import {
   SCREEN_TALK_1,
   SCREEN_TALK_2,
   SCREEN_TALK_LOADING,
+  getTalkFlagKey,
 } from '../constants';
 import { formatLeftSideBar, formatUnreadMessagesCount } from '../formatters';
 import { closeAllBoards, openBoard, storeCurrentTalk } from '../navActions';
 import type { MenuResponse, UnreadCountsResponse } from '../responses';
-import { currentTalkIdSelector, talkNavSelector } from '../selectors/menu';
+import { currentTalkIdSelector, isRedirectingSelector, talkNavSelector } from '../selectors/menu';
 import {
-  defaultTalkSelector,
+  firstTalkSelector,
   hasAccessToCommunitySelector,
   isDirectTalkSelector,
   talkIdsSelector,
   talkSelector,
   unlistedTalkIdsSelector,
-  validTalkSelector,
 } from '../selectors/records';
-import type { ById, CommunityTalk } from '../types';
 
-/** Returns the talks that the response lists. The stored menu also has earlier ones. */
-export function* fetchMenu(): Saga<ById<CommunityTalk>> {
+export function* fetchMenu(): Saga {
   const mayReplace = rememberRequest();
   const response = yield* api.get<MenuResponse>('/communities/getLeftSideBar', { showDirectMessages: 1 });
   const { entitiesList, entitiesItems, boardsItems, talksItems } = formatLeftSideBar(response);
   if (mayReplace('community menu'))
     yield* put(storeMenuItems(entitiesList, entitiesItems, boardsItems, talksItems));
-  return talksItems;
 }
 
 function* requestUnreadMessagesCount(): Saga {
@@ -127,12 +124,17 @@ export function* isTalkOnTop(talkId: number): Saga<boolean> {
   return isTalkScreen && (yield* select(currentTalkIdSelector)) === talkId;
 }
 
-function* leaveIfRemoved(talkId: number): Saga {
+/** Returns to the loading route, which opens the default talk. */
+function* leaveIfUnlisted(talkId: number): Saga {
   // The menu lists only the latest direct talks.
   if (yield* select(isDirectTalkSelector, talkId)) return;
-  const listedTalks = yield* fetchMenu();
-  if (listedTalks[talkId] || !(yield* isTalkOnTop(talkId))) return;
+  if ((yield* select(talkIdsSelector)).includes(talkId) || !(yield* isTalkOnTop(talkId))) return;
   NavigationService.navigate(SCREEN_TALK_LOADING, undefined, true);
+}
+
+function* leaveIfRemoved(talkId: number): Saga {
+  yield* fetchMenu();
+  yield* leaveIfUnlisted(talkId);
 }
 
 /** After a failed load: opens the default talk if the learner was removed from this one. */
@@ -141,16 +143,13 @@ export const leaveRemovedTalk = (talkId: number) =>
 
 type AskedTalk = ReturnType<typeof initCommunity>['payload'];
 
-function* openFirstTalk({ talkId, boardId, entityId }: AskedTalk): Saga {
-  const target =
-    talkId && boardId && entityId
-      ? yield* select(validTalkSelector, talkId, boardId, entityId)
-      : yield* select(defaultTalkSelector);
-  if (target) {
-    yield* navigateToTalk(target.talkId, target.boardId, target.entityId, false, true);
-    yield* put(openBoard(target.boardId, true));
-  }
-  yield* put(storeFlag(FLAGS.COMMUNITY_TALKS_UNAVAILABLE, !target));
+/** Replaces the loading route with a talk, unless one is open already. */
+function* openFirstTalk(asked: AskedTalk): Saga {
+  const screen = NavigationService.getCommunityScreen() ?? SCREEN_TALK_LOADING;
+  const target = yield* select(firstTalkSelector, asked);
+  if (!target || screen !== SCREEN_TALK_LOADING) return;
+  yield* navigateToTalk(target.talkId, target.boardId, target.entityId, false, true);
+  yield* put(openBoard(target.boardId, true));
 }
 
 function* startCommunity(asked: AskedTalk): Saga {
@@ -160,14 +159,21 @@ function* startCommunity(asked: AskedTalk): Saga {
     yield* put(storeFlag(FLAGS.COMMUNITY_ERROR, false));
     return;
   }
+  // The drawer that shows the talk has only just been rendered.
+  yield* delay(0);
+  // A tapped notification waits for the new menu, and then opens its own talk.
+  if (!(yield* select(isRedirectingSelector))) yield* openFirstTalk(asked);
+
   const hasMenu = (yield* select(isConnectedSelector))
     ? yield* withFailureWarning('Failed to fetch the community menu', fetchMenu())
     : (yield* select(talkIdsSelector)).length > 0;
-  if (hasMenu) {
-    // Without a request, the drawer that shows the talk has only just been rendered.
-    yield* delay(0);
-    yield* openFirstTalk(asked);
-  }
+  // A talk that has loaded stays open, whatever the menu lists.
+  const openTalkId = yield* select(currentTalkIdSelector);
+  if (openTalkId && (yield* select(createFlagSelector(getTalkFlagKey('FETCH_LOADING', openTalkId), true))))
+    yield* leaveIfUnlisted(openTalkId);
+  yield* openFirstTalk(asked);
+  const hasTalk = Boolean(yield* select(firstTalkSelector, asked));
+  if (hasMenu || hasTalk) yield* put(storeFlag(FLAGS.COMMUNITY_TALKS_UNAVAILABLE, !hasTalk));
   yield* put(storeFlag(FLAGS.COMMUNITY_ERROR, !hasMenu));
 }
 

@@ -24,6 +24,7 @@ import { refreshMenu } from '../../actions';
 import { FLAGS } from '../../constants';
 import { updateSearch } from '../../navActions';
 import { menuSelector } from '../../selectors/menu';
+import { entitiesSelector } from '../../selectors/records';
 import { SearchBox } from '../SearchBox';
 import { CommunityMenuEntity } from './CommunityMenuEntity';
 
@@ -89,8 +90,9 @@ function MenuContent({ isShown }: { isShown: boolean }) {
 }
 
 export function CommunityMenu() {
-  const isLoading = useAppSelector(createFlagSelector(FLAGS.COMMUNITY_LOADING, true));
-  const isError = useFlag(FLAGS.COMMUNITY_ERROR);
+  const isStored = useAppSelector(state => entitiesSelector(state).lastFetchDate !== null);
+  const isLoading = useAppSelector(createFlagSelector(FLAGS.COMMUNITY_LOADING, true)) && !isStored;
+  const isError = useFlag(FLAGS.COMMUNITY_ERROR) && !isStored;
   const hasAccess = useFlag(FLAGS.COMMUNITY_HAS_ACCESS);
   const isOpen = useDrawerStatus() === 'open';
 
