@@ -7,6 +7,7 @@ import { Reply } from '../../../../sandbox/http/reply';
 import { renderNavigator } from '../../../../tests/unit/renderScreen';
 import { startTestSandbox } from '../../../../tests/unit/sandbox';
 import { startSignedIn } from '../../../../tests/unit/signedIn';
+import { incrementUnreadMessagesCount, refreshMenu } from '../actions';
 import { onTalkPress } from '../navActions';
 import { fetchMenu } from '../sagas/menu';
 
@@ -140,5 +141,52 @@ describe('with a stored menu', () => {
     await screen.findByText('Climbing on Tuesday?');
     expect(fetchedTalks()).toEqual(['241']);
     await open('Home');
+  });
+});
+
+describe('without talks', () => {
+  async function startWithoutTalks() {
+    const app = await start();
+    sandbox.control.disturb({ ...MENU, reply: menu() });
+    await app.open('Forum');
+    await screen.findByText(NO_TALKS);
+    expect(menuRequests()).toBe(1);
+    return app;
+  }
+
+  it.each([
+    ['a message arrives', incrementUnreadMessagesCount(241)],
+    ['the menu is pulled', refreshMenu()],
+  ])('opens the first talk as soon as %s', async (_, action) => {
+    const { store, untilStarted } = await startWithoutTalks();
+    store.dispatch(action);
+    await screen.findByText(GENERAL);
+    await untilStarted();
+    expect(menuRequests()).toBe(3);
+  });
+
+  it('looks for talks again, without a loader, when the learner returns', async () => {
+    const { open, untilStarted } = await startWithoutTalks();
+    for (const how of [{ reply: menu() }, { drop: true }]) {
+      await open('Home');
+      const release = sandbox.control.hold({ ...MENU, ...how });
+      await open('Forum');
+      expect(screen.getByText(NO_TALKS)).toBeTruthy();
+      release();
+      await untilStarted();
+      expect(screen.getByText(NO_TALKS)).toBeTruthy();
+    }
+    expect(menuRequests()).toBe(3);
+    await open('Home');
+    await open('Forum');
+    await screen.findByText(GENERAL);
+  });
+
+  it('does not keep looking for a talk that was asked for and is gone', async () => {
+    const { open } = await start();
+    await open('Loading', { talkId: 999, boardId: 13, entityId: 1 });
+    await screen.findByText(NO_TALKS);
+    await new Promise(resolve => setTimeout(resolve, 300));
+    expect(menuRequests()).toBe(1);
   });
 });

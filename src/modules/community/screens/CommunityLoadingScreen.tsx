@@ -1,10 +1,11 @@
-import type { RouteProp } from '@react-navigation/native';
+import { type RouteProp, useIsFocused } from '@react-navigation/native';
 import { useCallback, useEffect } from 'react';
 import { StyleSheet, View } from 'react-native';
 
 import { colors } from '#/core/colors';
 import { i18n } from '#/core/i18n/i18n';
 import type { CommunityDrawerParams } from '#/core/navigation/routes';
+import { useRefreshOnReturn } from '#/core/navigation/useRefreshOnReturn';
 import { createFlagSelector } from '#/core/store/flags';
 import { useAppDispatch, useAppSelector, useFlag } from '#/core/store/hooks';
 import { HiddenTitle } from '#/kit/accessibility/HiddenText';
@@ -16,13 +17,14 @@ import { device } from '#/platform/device';
 import { initCommunity } from '../actions';
 import { TalkHeader } from '../components/talk/TalkHeader';
 import { FLAGS } from '../constants';
+import { firstTalkSelector } from '../selectors/records';
 
 /** Starts the community, which replaces this route with a talk. */
 export function CommunityLoadingScreen({ route }: { route: RouteProp<CommunityDrawerParams, 'Loading'> }) {
   const { talkId, boardId, entityId } = route.params ?? {};
   const dispatch = useAppDispatch();
-  const isLoading = useAppSelector(createFlagSelector(FLAGS.COMMUNITY_LOADING, true));
-  const isError = useFlag(FLAGS.COMMUNITY_ERROR);
+  const isStarting = useAppSelector(createFlagSelector(FLAGS.COMMUNITY_LOADING, true));
+  const hasFailed = useFlag(FLAGS.COMMUNITY_ERROR);
   const hasAccess = useFlag(FLAGS.COMMUNITY_HAS_ACCESS);
   const talksUnavailable = useFlag(FLAGS.COMMUNITY_TALKS_UNAVAILABLE);
 
@@ -30,7 +32,22 @@ export function CommunityLoadingScreen({ route }: { route: RouteProp<CommunityDr
     dispatch(initCommunity(talkId, boardId, entityId));
   }, [dispatch, talkId, boardId, entityId]);
   useEffect(init, [init]);
+  useRefreshOnReturn(() => {
+    if (!isStarting) init();
+  });
 
+  const isFocused = useIsFocused();
+  const hasTalk = useAppSelector(state => Boolean(firstTalkSelector(state, { talkId, boardId, entityId })));
+  // A colleague has written, or the menu was refreshed.
+  const isOutdated = isFocused && !isStarting && talksUnavailable && hasTalk;
+  useEffect(() => {
+    if (isOutdated) init();
+  }, [isOutdated, init]);
+
+  // Without talks, the page stays as it is while it looks for some again.
+  const isKnownEmpty = talksUnavailable && !talkId;
+  const isLoading = isStarting && !isKnownEmpty;
+  const isError = hasFailed && !isKnownEmpty;
   // The menu may list other talks, and it can be refreshed.
   const needsMenuButton = hasAccess && talksUnavailable && !isLoading && !isError && !device.isTablet;
   const emptyText = i18n.t(hasAccess ? 'prerequisites_community_access' : 'community_deactivated');
