@@ -1,5 +1,5 @@
 import { ApiClient } from '#/core/api/ApiClient';
-import { callWithTokenRefresh } from '#/core/api/callWithTokenRefresh';
+import { callOnce, callWithTokenRefresh } from '#/core/api/callWithTokenRefresh';
 import { toFormData, toUrlEncoded } from '#/core/api/forms';
 import type { RequestBody } from '#/core/api/http';
 import { call, type Saga } from '#/core/store/effects';
@@ -16,6 +16,10 @@ export const api = {
     const queryString = toUrlEncoded(query);
     return send<Body>('GET', queryString ? `${path}?${queryString}` : path);
   },
+
+  /** For a response that the caller can do without: null after any failure, and the token is never refreshed. */
+  getOnce: <Body = unknown>(path: string): Saga<Body | null> =>
+    call(callOnce<Body>, ApiClient.sendWithToken, path),
 
   /** Sends `fields` as a multipart form. */
   post: <Body = unknown>(path: string, fields?: object) =>

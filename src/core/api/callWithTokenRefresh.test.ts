@@ -1,5 +1,5 @@
 import { ApiClient, isVerdict, RefusedRequest, type SignInAnswer } from '#/core/api/ApiClient';
-import { callWithTokenRefresh } from '#/core/api/callWithTokenRefresh';
+import { callOnce, callWithTokenRefresh } from '#/core/api/callWithTokenRefresh';
 import { storeCompanyInfos } from '#/core/company/companyInfos';
 import { clearStore, logOut, storeSubdomain, storeTokens } from '#/core/session/authActions';
 import { tokensSelector } from '#/core/session/authenticationSelectors';
@@ -271,6 +271,33 @@ it.each([
   expect(error).toEqual(new Error(`Server returned ${code} error`));
   expect(isVerdict(error)).toBe(isRefusal);
   expect(refreshToken).not.toHaveBeenCalled();
+});
+
+describe('a request that is sent only once', () => {
+  it.each<[string, () => ReturnType<typeof request>, unknown]>([
+    ['is accepted', async () => ACCEPTED, 'body'],
+    ['has an expired token', async () => REFUSED, null],
+    ['is refused under status 200', async () => ({ response: { error: 'forbidden' }, code: 200 }), null],
+    ['meets a server failure', async () => ({ response: 'body', code: 503 }), null],
+    ['gets no response', () => Promise.reject(new TypeError()), null],
+  ])('refreshes no tokens if it %s', async (_case, respond, expected) => {
+    const { run, sent } = startSignedIn();
+    request.mockImplementation(respond);
+    expect(await run(() => callOnce(request, '/path')).result).toBe(expected);
+    expect(request.mock.calls).toEqual([['GET', '/path', null, OLD, 'tindral']]);
+    expect(refreshToken).not.toHaveBeenCalled();
+    expect(sent(logOut)).toEqual([]);
+  });
+
+  it.each([ACCEPTED, REFUSED])('fails after a sign-out, whatever arrives: %j', async answer => {
+    const { run, signInAsAnother } = startSignedIn();
+    const reply = deferred<typeof answer>();
+    request.mockReturnValue(reply.promise);
+    const { result } = run(() => callOnce(request, '/path'));
+    signInAsAnother();
+    reply.resolve(answer);
+    await expect(result).rejects.toThrow('The user has changed');
+  });
 });
 
 describe('the company information', () => {

@@ -148,3 +148,21 @@ export function* callWithTokenRefresh<Reply>(
   if (!isRefused) throw new ServerFailure(answer.code);
   throw new RefusedRequest(undefined, `Server returned ${answer.code} error`);
 }
+
+/**
+ * Sends an authenticated GET request once, for a response that the caller can do without. Returns null if it fails or
+ * is refused: that neither refreshes the tokens nor signs out. Throws if the user signed out or changed meanwhile.
+ */
+export function* callOnce<Reply>(request: TokenRequest, path: string): Saga<Reply | null> {
+  const isSameSession = rememberSession();
+  const tokens = yield* select(tokensSelector);
+  const subdomain = yield* select(subdomainSelector);
+  let answer: Answer | undefined;
+  try {
+    answer = yield* call(request, 'GET', path, null, tokens, subdomain);
+  } catch {
+    // The same as a refusal.
+  }
+  if (!isSameSession()) throw new Error('The user has changed');
+  return answer?.code === 200 && !errorOf(answer.response) ? (answer.response as Reply) : null;
+}

@@ -2,7 +2,7 @@ import { api } from '#/core/api/api';
 import { getOriginalQuestions, getStepEndpoint } from '#/core/content/stepUtils';
 import { findOpenRoutes } from '#/core/navigation/currentRoute';
 import { isBlank } from '#/core/records';
-import { put, type Saga, select } from '#/core/store/effects';
+import { all, put, type Saga, select } from '#/core/store/effects';
 import { rememberRequest } from '#/core/store/lateResponses';
 import { hasQueuedEntriesSelector } from '#/core/store/offlineQueue';
 import type { RootState } from '#/core/store/state';
@@ -37,9 +37,22 @@ export function* fetchStepState(trainingId: Id, stepId: Id): Saga<StepDetails['u
   return (yield* fetchStepDetails(trainingId, stepId)).step.userstepstateState;
 }
 
-function* fetchContent({ stepId, stepWidget }: StepDetails): Saga<StepContentResponse> {
-  const content = yield* api.get<StepContentResponse | null>(getStepEndpoint(stepId, stepWidget));
-  if (!content || isBlank(content)) throw new Error(`Step ${stepId} has no content`);
+type EarlyContent = { endpoint: string; content: StepContentResponse | null };
+
+/** Requests the content of a step by its stored type, which may be out of date. */
+function* fetchEarlyContent(stepId: Id): Saga<EarlyContent> {
+  const endpoint = getStepEndpoint(stepId, (yield* select(stepSelector, stepId))?.type ?? '');
+  return { endpoint, content: endpoint ? yield* api.getOnce<StepContentResponse>(endpoint) : null };
+}
+
+const hasContent = (response: StepContentResponse | null): response is StepContentResponse =>
+  Boolean(response) && !isBlank(response);
+
+function* fetchContent({ stepId, stepWidget }: StepDetails, early: EarlyContent): Saga<StepContentResponse> {
+  const endpoint = getStepEndpoint(stepId, stepWidget);
+  const isFetched = early.endpoint === endpoint && hasContent(early.content);
+  const content = isFetched ? early.content : yield* api.get<StepContentResponse | null>(endpoint);
+  if (!hasContent(content)) throw new Error(`Step ${stepId} has no content`);
   if (content.correction !== true || !content.questions) return content;
 
   // Another attempt needs the questions without the last correction.
@@ -69,12 +82,15 @@ export function* fetchAndStoreStep(
   stepId: Id,
 ): Saga<{ step: StepDetails; content: StepContentResponse }> {
   const mayReplace = rememberRequest();
-  const { step, nav } = yield* fetchStepDetails(trainingId, stepId);
+  const [{ step, nav }, early] = yield* all([
+    fetchStepDetails(trainingId, stepId),
+    fetchEarlyContent(stepId),
+  ]);
   if (!getStepEndpoint(step.stepId, step.stepWidget)) {
     yield* put(storeStep(stepId, formatNav(nav)));
     throw new Error(INVALID_STEP_TYPE);
   }
-  const content = yield* fetchContent(step);
+  const content = yield* fetchContent(step, early);
 
   if (mayReplace(`step ${stepId}`)) {
     const fetched = formatStepContent(step.stepWidget, content, step);

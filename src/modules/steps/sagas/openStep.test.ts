@@ -24,6 +24,8 @@ import { fetchAndStoreStep } from './fetchStep';
 const sandbox = startTestSandbox();
 beforeEach(() => jest.clearAllMocks());
 
+const DETAILS = '/trainings/Training/getTrainingViewStepDetails';
+
 const answer = (path: string, body: object, delay?: number) =>
   sandbox.control.disturb({ path, delay, reply: new Reply(JSON.stringify(body), 'application/json') });
 
@@ -56,6 +58,58 @@ it('fetches a corrected quiz twice and stores the questions to be answered besid
   expect(stored(10402)).toMatchObject({
     nav: { prev: { elemId: 10401 }, next: { elemId: 10403 } },
     content: { questions: [{ error: true }], originalQuestions: [{ questionId: 1 }] },
+  });
+});
+
+describe('a step whose type is stored', () => {
+  const startStored = async (stepId: number, type: string) => {
+    const app = await start();
+    app.store.dispatch(storeSteps({ [stepId]: { type } }));
+    return app;
+  };
+  const requested = () => sandbox.control.requests('/step_').map(({ path }) => path);
+  const renewals = () => sandbox.control.requests('/oauth/token').length - 1;
+
+  it.each([
+    [10801, 'text', '/step_text/10801'],
+    // A quiz, which has the same endpoint.
+    [10105, 'exam', '/step_quiz/10105'],
+  ])('requests the content of step %i beside its details, and only once', async (stepId, type, path) => {
+    const { store, flags, stored } = await startStored(stepId, type);
+    const release = sandbox.control.hold({ path: DETAILS });
+    store.dispatch(fetchStep(Math.floor(stepId / 100), stepId));
+    await waitFor(() => expect(requested()).toEqual([path]));
+    release();
+    await waitFor(() => expect(flags()).toMatchObject({ STEP_LOADING: false, STEP_ERROR: false }));
+    expect(stored(stepId)?.content).toBeDefined();
+    expect(requested()).toEqual([path]);
+  });
+
+  const answerOnce = (status: number, body: string) => () =>
+    sandbox.control.disturb({ path: '/step_text', reply: new Reply(body, 'application/json', status) });
+
+  it.each([
+    ['has another type by now', 'video', () => {}, 0],
+    ['is refused before its details', 'text', answerOnce(403, '{"error":"forbidden"}'), 0],
+    ['is empty at first', 'text', answerOnce(200, '[]'), 0],
+    ['was requested with an expired token', 'text', () => sandbox.control.expireTokens(), 1],
+  ])('requests its content after the details if it %s', async (_case, type, disturb, expectedRenewals) => {
+    const { open, flags, stored } = await startStored(10801, type);
+    disturb();
+    await open(10801);
+    expect(flags().STEP_ERROR).toBe(false);
+    expect(stored(10801)?.content).toMatchObject({ kind: 'text' });
+    expect(requested()).toEqual([`/step_${type}/10801`, '/step_text/10801']);
+    expect(renewals()).toBe(expectedRenewals);
+  });
+
+  it('stores nothing if its details are refused', async () => {
+    const { open, flags, stored } = await startStored(10801, 'text');
+    sandbox.control.disturb({ path: DETAILS, reply: new Reply('{}', 'application/json', 404) });
+    await open(10801);
+    expect(flags().STEP_ERROR).toBe(true);
+    expect(stored(10801)).toEqual({ type: 'text' });
+    expect(console.warn).toHaveBeenCalledTimes(1);
   });
 });
 
@@ -175,7 +229,6 @@ describe('a downloaded step on a network that is connected but dead', () => {
     app.store.dispatch(storeStepOffline(stepId, 'terminated'));
     return app;
   };
-  const DETAILS = '/trainings/Training/getTrainingViewStepDetails';
   const [OPENED, FAILED] = [
     { STEP_ERROR: false, STEP_IS_DOWNLOAD_SHOWING: true },
     { STEP_ERROR: true, STEP_IS_DOWNLOAD_SHOWING: false },
@@ -230,17 +283,24 @@ it('does not wait for a request from before a dropout', async () => {
   release();
 });
 
-it('does not repeat the request of a learner who has signed out', async () => {
-  const { store } = await start();
-  const release = sandbox.control.hold({ path: '/step_text' });
-  store.dispatch(fetchStep(108, 10801));
-  await waitFor(() => expect(sandbox.control.requests('/step_text')).toHaveLength(1));
-  startNewSession();
-  store.dispatch(storeConnectionState(true));
-  release();
-  await waitFor(() => expect(console.warn).toHaveBeenCalled());
-  expect(sandbox.control.requests('/step_text')).toHaveLength(1);
-});
+it.each([
+  ['content', {}, {}],
+  ['early content', { 10801: { type: 'text' } }, { drop: true }],
+])(
+  'does not repeat the request for the %s of a learner who has signed out',
+  async (_case, steps, failure) => {
+    const { store } = await start();
+    store.dispatch(storeSteps(steps));
+    const release = sandbox.control.hold({ path: '/step_text', ...failure });
+    store.dispatch(fetchStep(108, 10801));
+    await waitFor(() => expect(sandbox.control.requests('/step_text')).toHaveLength(1));
+    startNewSession();
+    store.dispatch(storeConnectionState(true));
+    release();
+    await waitFor(() => expect(console.warn).toHaveBeenCalled());
+    expect(sandbox.control.requests('/step_text')).toHaveLength(1);
+  },
+);
 
 it('opens a step offline only once it is downloaded', async () => {
   const { store, open, flags, tracked } = await start();
