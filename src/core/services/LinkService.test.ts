@@ -23,7 +23,9 @@ it('shows a toast for a link that the system rejects', async () => {
   await fail('orvanta://nowhere', new Error('No application'));
   ToastService.setToastReference({ show });
   await fail('orvanta://nowhere', new Error('No application'));
-  expect(show.mock.calls).toEqual([[{ text: 'Could not open this link', type: 'error' }, 1000]]);
+  expect(show.mock.calls).toEqual([
+    [{ text: 'Could not open this link', type: 'error' }, expect.any(Number)],
+  ]);
 });
 
 it.each([

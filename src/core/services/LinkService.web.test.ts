@@ -14,5 +14,5 @@ it.each([
   LinkService.openUrl(link);
   await new Promise(resolve => setTimeout(resolve));
   expect(open).not.toHaveBeenCalled();
-  expect(show).toHaveBeenCalledWith({ text: 'Could not open this link', type: 'error' }, 1000);
+  expect(show).toHaveBeenCalledWith({ text: 'Could not open this link', type: 'error' }, expect.any(Number));
 });

@@ -58,9 +58,10 @@ export function ToastHost() {
         id += 1;
         setToast({ ...shown, id, duration });
       },
+      hide,
     });
     return () => ToastService.setToastReference(null);
-  }, []);
+  }, [hide]);
 
   return toast ? <PassingToast key={toast.id} {...toast} onEnd={hide} /> : null;
 }

@@ -50,21 +50,22 @@ it('translates the banner of an offline start once the language is known', () =>
   locale.restore();
 });
 
-it('shows the latest toast for its full duration', () => {
+it('shows the latest toast for as long as it takes to read', () => {
   jest.useFakeTimers();
   renderInStore(<ToastHost />);
   const pass = (time: number) => act(() => jest.advanceTimersByTime(time));
   const announce = jest.spyOn(AccessibilityInfo, 'announceForAccessibility');
   act(() => ToastService.showInfo('Saved'));
   pass(1000);
-  act(() => ToastService.show('No space left', 'error', 3000));
+  const sentence = 'No space left. '.repeat(10);
+  act(() => ToastService.showError(sentence));
   expect(screen.queryByText('Saved')).toBeNull();
-  pass(3000);
-  expect(screen.getByText('No space left')).toHaveStyle({ color: '#ee321a' });
+  pass(8500);
+  expect(screen.getByText(sentence)).toHaveStyle({ color: '#ee321a' });
   pass(1000);
   expect(screen.toJSON()).toBeNull();
   // Android announces live regions; iOS needs an explicit call.
-  expect(announce.mock.calls).toEqual(device.system === 'ios' ? [['Saved'], ['No space left']] : []);
+  expect(announce.mock.calls).toEqual(device.system === 'ios' ? [['Saved'], [sentence]] : []);
 
   screen.unmount();
   expect(() => ToastService.showInfo('Too late')).not.toThrow();

@@ -119,7 +119,7 @@ describe('signing up', () => {
     expect(await screen).toBeNull();
     expect(sandbox.control.mails()).toMatchObject([{ to: form.email }]);
     expect(goBack).not.toHaveBeenCalled();
-    expect(show).toHaveBeenCalledWith(i18n.t('register_form.sign_up_message'), 'success', expect.any(Number));
+    expect(show).toHaveBeenCalledWith(i18n.t('register_form.sign_up_message'), 'success');
   });
 
   it('reports an existing user only when the server says so', async () => {

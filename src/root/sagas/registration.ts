@@ -18,9 +18,6 @@ import { customFieldsSelector } from '#/modules/signup';
 /** An error with a user-facing message. */
 class ShownFailure extends Error {}
 
-/** Long enough to read a full sentence. */
-const CONFIRMATION_TOAST_DURATION = 5000;
-
 type Company = Pick<typeof AuthSession, 'subdomain' | 'server'>;
 
 const askServer = ({ subdomain, server }: Company, method: string, path: string, body?: FormData) =>
@@ -78,7 +75,7 @@ function* signUp(form: RegistrationForm | undefined): Saga {
       NavigationService.goBack();
       yield* put(setCurrentScreen(AUTH_SCREENS.CONFIRM_EMAIL_STATE));
     } else {
-      ToastService.show(i18n.t('register_form.sign_up_message'), 'success', CONFIRMATION_TOAST_DURATION);
+      ToastService.showSuccess(i18n.t('register_form.sign_up_message'));
     }
     Analytics.logEvent('SignUp', { status: 'success' });
   } catch (error) {

@@ -12,8 +12,8 @@ type HandleLoginState = (login: LoginState) => void;
 
 const REQUEST_FAILED: TextKey = 'something_went_wrong';
 
-/** The duration of a toast, including its animations. */
-const TOAST_DURATION = 1600;
+/** How often a code that stays in view repeats its error. */
+const REPEAT_INTERVAL = 1600;
 
 /** Returns the error message if the sign-in failed. */
 const signIn = async (token: string, handleLoginState: HandleLoginState): Promise<TextKey | undefined> => {
@@ -49,7 +49,7 @@ export function useCodeSignIn(handleLoginState: HandleLoginState) {
 
   const read = async (text: string) => {
     const previous = last.current?.text === text ? last.current : null;
-    if (isBusy.current || (previous && Date.now() < previous.time + TOAST_DURATION)) return;
+    if (isBusy.current || (previous && Date.now() < previous.time + REPEAT_INTERVAL)) return;
     isBusy.current = true;
     // Tokens are single-use: a second request would no longer return the reason.
     const isSettled = previous && previous.error !== REQUEST_FAILED;
