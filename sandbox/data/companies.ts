@@ -41,6 +41,8 @@ const tindral: Company = {
     activate_custom_title: true,
     custom_title: 'Tindral Campus',
     custom_message: 'Everything you need before you meet the next customer.',
+    button_title: false,
+    button_url: false,
     activate_custom_background: true,
     custom_background_type: 'color',
     login_background_color: '#f4f8f5',

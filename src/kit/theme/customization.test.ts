@@ -79,6 +79,12 @@ describe('formatCustomization', () => {
     });
     expect(formatCustomization({ activated: true, primary_color: '' }).primaryColor).toBe('');
   });
+
+  it.each(['primary_color', 'font', 'button_title', 'login_font_color'])('takes false for no %s', key => {
+    const withText = (text: false | null) =>
+      formatCustomization({ ...everything, activated: true, [key]: text });
+    expect(withText(false)).toEqual(withText(null));
+  });
 });
 
 describe('the slice', () => {

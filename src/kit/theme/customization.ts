@@ -10,6 +10,9 @@ import { noPayload } from '#/core/store/noPayload';
 const STORE_CUSTOMIZATIONS = 'customization/store-customization';
 const CLEAR_CUSTOMIZATIONS = 'customization/clear-customization';
 
+/** The server sends null or false for a text that is not set. An empty one is set. */
+type OptionalText = string | false | null;
+
 /** The backend's shape, as sent with the company's sign-in info. */
 export interface CompanyCustomization {
   activated?: unknown;
@@ -20,18 +23,18 @@ export interface CompanyCustomization {
   activate_help_popup?: unknown;
   activate_custom_title?: unknown;
   activate_custom_background?: unknown;
-  primary_color?: string | null;
-  font?: string | null;
-  custom_help_message?: string | null;
-  custom_title?: string | null;
-  custom_message?: string | null;
-  button_title?: string | null;
-  button_url?: string | null;
-  custom_background_type?: string | null;
-  login_font_color?: string | null;
-  login_background_color?: string | null;
-  login_image_url?: string | null;
-  logo_url?: string | null;
+  primary_color?: OptionalText;
+  font?: OptionalText;
+  custom_help_message?: OptionalText;
+  custom_title?: OptionalText;
+  custom_message?: OptionalText;
+  button_title?: OptionalText;
+  button_url?: OptionalText;
+  custom_background_type?: OptionalText;
+  login_font_color?: OptionalText;
+  login_background_color?: OptionalText;
+  login_image_url?: OptionalText;
+  logo_url?: OptionalText;
 }
 
 export interface Customization {
@@ -97,14 +100,14 @@ export function formatCustomization(custom?: CompanyCustomization | null): Custo
   const hasHelp = Boolean(custom.activate_help_popup);
   const hasTitle = Boolean(custom.activate_custom_title);
   const hasBackground = Boolean(custom.activate_custom_background);
-  const gated = (isOn: boolean, value: string | null | undefined, fallback: string) =>
-    isOn ? (value ?? fallback) : fallback;
+  const gated = (isOn: boolean, value: OptionalText | undefined, fallback: string) =>
+    isOn && typeof value === 'string' ? value : fallback;
 
   return {
     activated: true,
     useGradient: Boolean(custom.activate_gradient),
-    primaryColor: custom.primary_color ?? INITIAL_STATE.primaryColor,
-    font: custom.font ?? INITIAL_STATE.font,
+    primaryColor: gated(true, custom.primary_color, INITIAL_STATE.primaryColor),
+    font: gated(true, custom.font, INITIAL_STATE.font),
     catalogActivated: Boolean(custom.activate_catalog),
     communityActivated: Boolean(custom.activate_community),
     sprintActivated: Boolean(custom.activate_sprint),
