@@ -154,7 +154,7 @@ test('single sign-on runs the same admission check as other methods', async () =
 
   journey.sandbox.control.answerAdmission('NOT_ALLOWED_IP');
   await signIn();
-  await see('You are not allowed to log in');
+  await see('You can only access the platform on an authorized network');
 
   journey.sandbox.control.answerAdmission(null);
   await signIn();

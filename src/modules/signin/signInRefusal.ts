@@ -26,8 +26,11 @@ const getKey = (answer: SignInAnswer): TextKey | undefined => {
   return reasonKeys.get(answer?.reason ?? '');
 };
 
-/** The user-facing message for a rejected sign-in. */
-export const getRefusalMessage = (answer: SignInAnswer): string => {
+/** The user-facing message for a rejected sign-in. `unknownKey` names the one for an unknown reason. */
+export const getRefusalMessage = (
+  answer: SignInAnswer,
+  unknownKey: TextKey = 'something_went_wrong',
+): string => {
   const number = typeof answer === 'object' ? answer?.attemptsRemaining : undefined;
-  return i18n.t(getKey(answer) ?? 'something_went_wrong', { number });
+  return i18n.t(getKey(answer) ?? unknownKey, { number });
 };

@@ -33,6 +33,12 @@ it.each([
   expect(getRefusalMessage(answer)).toBe(message);
 });
 
+it("shows the caller's message for an unknown rejection", () => {
+  const reject = (code: string) => getRefusalMessage(code, 'login_errors.cannot_connect');
+  expect(reject('SOMETHING_NEW')).toBe('You are not allowed to log in');
+  expect(reject('ACTIVE_EXCEEDED')).toBe(i18n.t('login_errors.max_users_limit_reached'));
+});
+
 it.each([
   ['token=a=b&c', 'a=b&c'],
   [`https://open.example/?link=${encodeURIComponent('https://a.example/mobileauth?token=abc')}`, 'abc'],

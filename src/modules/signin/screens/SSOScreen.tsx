@@ -16,6 +16,7 @@ import { links } from '#/platform/links';
 import type { WebViewNavigation, WebViewRequest } from '#/platform/webView/types';
 
 import { type AuthConnection, withAuthConnection } from '../components/withAuthConnection';
+import { getRefusalMessage } from '../signInRefusal';
 import { getSignInUrl, readTokens } from '../singleSignOn';
 
 /** The identity provider redirects here, and this page redirects to the URL with the tokens. */
@@ -54,7 +55,7 @@ function SingleSignOn({ handleLoginState }: AuthConnection) {
     const { subdomain, front_url: frontUrl, server } = AuthSession;
     const admitted = await ApiClient.canConnect(tokens, server);
     if (!isGranted(admitted)) {
-      ToastService.showError(i18n.t('login_errors.cannot_connect'));
+      ToastService.showError(getRefusalMessage(admitted, 'login_errors.cannot_connect'));
       open();
       return;
     }
