@@ -20,7 +20,7 @@ export const accountEndpoints = [
     const password = text(fields, 'password');
     // The client matches this exact text, including its typo.
     if (password === learner.password) throw new Refusal('Same paswword', { status: 400 });
-    checkPassword(password, company);
+    checkPassword(password, company, learner);
     setPassword(learner, password);
     return true;
   }),
@@ -29,7 +29,7 @@ export const accountEndpoints = [
     if (text(fields, 'current-password') !== learner.password)
       throw new Refusal('Wrong password', { status: 403 });
     if (text(fields, 'password_again') !== password) throw new Refusal('Passwords differ', { status: 400 });
-    checkPassword(password, company);
+    checkPassword(password, company, learner);
     setPassword(learner, password);
     return true;
   }),

@@ -175,8 +175,11 @@ test('a required password change and the terms of use block the app, even after 
   await page.reload();
   await choosePassword(PASSWORD);
   await see('You must choose a different password from your old password');
+  await choosePassword('password1');
+  await see('Password must not contain any dictionary words');
   await choosePassword('Spring & 2027+');
   await press('Accept');
+  assert.equal(await page.getByRole('alert').count(), 0);
   await arriveHome();
   assert.equal(journey.sandbox.control.learner('expired.password').password, 'Spring & 2027+');
 });

@@ -259,6 +259,28 @@ describe('the checks after signing in', () => {
     expect(navigate.mock.lastCall?.[0]).toBe('PasswordChange');
   });
 
+  it('say which rule a refused password breaks, and nothing about one whose response was lost', async () => {
+    const { store, perform, loggedIn } = startSession();
+    store.dispatch(handleLoginState(await getLogin('new.password')));
+    await loggedIn();
+    sandbox.control.learner('new.password').formerPasswords = ['Welcome-2025'];
+    const change = async (password: string) => {
+      await perform(changePassword(password, false, []), FLAGS.CHANGE_PASSWORD_LOADING);
+      return showError.mock.lastCall?.[0];
+    };
+    expect(await change('password1')).toBe(i18n.t('password_error_messages.password_dictionary'));
+    expect(await change('Tent-1111')).toBe(i18n.t('password_error_messages.repeated_char', { nb: 3 }));
+    expect(await change('Welcome-2025')).toBe(
+      i18n.t('password_error_messages.password_already_used', { nb: 5 }),
+    );
+    sandbox.control.disturb({ path: '/users/isBannedPassword', drop: true });
+    expect(await change('password1')).toBe(i18n.t('something_went_wrong'));
+    sandbox.control.disturb({ path: '/users/ChoosePassword', drop: true, isProcessed: true });
+    expect(await change('Tent-pegs-1')).toBe(i18n.t('something_went_wrong'));
+    expect(sandbox.control.learner('new.password').password).toBe('Tent-pegs-1');
+    expect(navigate).not.toHaveBeenCalled();
+  });
+
   it('go through the password change and the terms of use', async () => {
     const { store, perform, loggedIn } = startSession();
     store.dispatch(handleLoginState(await getLogin('expired.password')));

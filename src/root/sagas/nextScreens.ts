@@ -1,4 +1,5 @@
 import { api } from '#/core/api/api';
+import { isVerdict } from '#/core/api/ApiClient';
 import { i18n } from '#/core/i18n/i18n';
 import { NavigationService } from '#/core/navigation/NavigationService';
 import type { NextScreen } from '#/core/navigation/routes';
@@ -7,6 +8,7 @@ import type { acceptTermsOfUse, changePassword } from '#/core/session/authAction
 import { isUserAuthenticatedSelector } from '#/core/session/authenticationSelectors';
 import { rememberSession } from '#/core/session/AuthSession';
 import { FLAGS } from '#/core/session/constants';
+import { findPolicyError } from '#/core/session/passwordPolicy';
 import { cancel, delay, fork, type Saga, select } from '#/core/store/effects';
 import { withFlag } from '#/core/store/flags';
 import { showEntryRoute } from '#/root/navigation/entryRoute';
@@ -68,15 +70,27 @@ export const runChecksOnLoginSaga = () => withFlag('CHECK_NEXT_SCREENS_LOADING',
 
 type PasswordChange = ReturnType<typeof changePassword>;
 
+/** Only a refusal has a reason. A change whose response was lost may have succeeded. */
+function* findRefusalReason(error: unknown, password: string): Saga<string | undefined> {
+  if (error instanceof Error && error.message === 'Same paswword') {
+    return i18n.t('password_error_messages.same_password');
+  }
+  if (!isVerdict(error)) return undefined;
+  try {
+    return yield* findPolicyError(password);
+  } catch {
+    return undefined;
+  }
+}
+
 function* sendPassword({ password, passwordExpired, nextScreens }: PasswordChange['payload']): Saga {
+  ToastService.hide();
   try {
     yield* api.put('/users/ChoosePassword/putNewPassword', { passwordexpired: passwordExpired, password });
     redirectToNextScreen(nextScreens);
   } catch (error) {
-    const isSamePassword = error instanceof Error && error.message === 'Same paswword';
-    ToastService.showError(
-      i18n.t(isSamePassword ? 'password_error_messages.same_password' : 'something_went_wrong'),
-    );
+    const reason = yield* findRefusalReason(error, password);
+    ToastService.showError(reason ?? i18n.t('something_went_wrong'));
   }
 }
 

@@ -18,10 +18,7 @@ import { CrashReporter } from '#/core/services/CrashReporter';
 import { EventBus } from '#/core/services/EventBus';
 import { ToastService } from '#/core/services/ToastService';
 import { logOut } from '#/core/session/authActions';
-import {
-  passwordBannedListSelector,
-  passwordReuseLimitSelector,
-} from '#/core/session/authenticationSelectors';
+import { findPolicyError } from '#/core/session/passwordPolicy';
 import { delay, type Saga, put, select } from '#/core/store/effects';
 import { reportFailure, withFailureToast } from '#/core/store/failures';
 import { withFlag } from '#/core/store/flags';
@@ -66,19 +63,6 @@ function* saveUser(form: ProfileUpdateForm): Saga {
 export const updateUserSaga = ({ payload }: ReturnType<typeof updateUser>) =>
   withFlag(FLAGS.UPDATE_USER_LOADING, saveUser(payload.form));
 
-/** Checks a new password against the company's policy and returns the user-facing error. */
-function* findPolicyError(password: string): Saga<string | undefined> {
-  const nb = yield* select(passwordReuseLimitSelector);
-  if (nb > 0 && (yield* api.post('/users/isPasswordAlreadyUsedByUser', { password }))) {
-    return i18n.t('password_error_messages.password_already_used', { nb });
-  }
-  const banned = yield* select(passwordBannedListSelector);
-  if (banned > 0 && (yield* api.post('/users/isBannedPassword', { password }))) {
-    return i18n.t('password_error_messages.password_dictionary');
-  }
-  return undefined;
-}
-
 function* replacePassword({ password, existingpassword, confirmpassword }: PasswordUpdateForm): Saga {
   try {
     yield* api.put('/users/modifyPassword', {
@@ -98,6 +82,7 @@ function* replacePassword({ password, existingpassword, confirmpassword }: Passw
 }
 
 function* savePassword(form: PasswordUpdateForm): Saga {
+  ToastService.hide();
   try {
     const policyError = yield* findPolicyError(form.password);
     if (policyError) ToastService.showError(policyError);
