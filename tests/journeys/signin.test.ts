@@ -80,6 +80,21 @@ test("the next user sees none of the previous learner's data", async () => {
   assert.equal(headers?.['x-subdomain'], 'mellby');
 });
 
+test('after a session that ended by itself, the company is filled in, even after a restart', async () => {
+  await openPasswordForm();
+  await enterPassword('learner');
+  await arriveHome();
+  await untilStored(page, 'Lindqvist');
+  journey.sandbox.control.revokeTokens();
+  await page.reload();
+  await see('What is your platform URL?');
+  await untilForgotten(/Lindqvist/);
+  await page.reload();
+  assert.equal(await page.getByRole('textbox').inputValue(), 'tindral');
+  await press('Confirm');
+  await see('Log in with');
+});
+
 test('every rejected sign-in shows its reason', async () => {
   await openPasswordForm();
   const refusals = {

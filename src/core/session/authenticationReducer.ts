@@ -18,6 +18,8 @@ type AuthenticationState = {
   frontUrl: string | null;
   currentScreen: AuthScreen | null;
   server: Server | null;
+  /** Where the last session was, if the learner didn't choose to end it. Fills in the company question. */
+  lastCompany: string | null;
 };
 
 export const INITIAL_STATE: AuthenticationState = {
@@ -27,6 +29,7 @@ export const INITIAL_STATE: AuthenticationState = {
   frontUrl: null,
   currentScreen: null,
   server: null,
+  lastCompany: null,
 };
 
 export const authenticationReducer = createReducer(INITIAL_STATE, builder => {

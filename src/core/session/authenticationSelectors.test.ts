@@ -2,8 +2,16 @@ import { storeCompanyInfos, type CompanySettings } from '#/core/company/companyI
 import { companyIdSelector, formatSetting } from '#/core/company/companySettingsSelectors';
 import { appCustomization } from '#/core/config/appCustomization';
 import { i18n } from '#/core/i18n/i18n';
-import { clearStore, setCurrentScreen, storeServer, storeTokens } from '#/core/session/authActions';
 import {
+  clearStore,
+  setCurrentScreen,
+  storeServer,
+  storeSubdomain,
+  storeTokens,
+} from '#/core/session/authActions';
+import { INITIAL_STATE } from '#/core/session/authenticationReducer';
+import {
+  companyAddressSelector,
   currentScreenSelector,
   passwordMinLengthSelector,
   passwordTypeSelector,
@@ -14,6 +22,7 @@ import {
 } from '#/core/session/authenticationSelectors';
 import { AuthSession } from '#/core/session/AuthSession';
 import type { AuthScreen } from '#/core/session/constants';
+import { keepUnsentWork } from '#/core/store/offlineQueue';
 import type { RootState } from '#/core/store/state';
 import { rootReducer } from '#/root/store/rootReducer';
 
@@ -56,6 +65,15 @@ it('keeps only the sign-in screen when the store is cleared', () => {
   const cleared = rootReducer(state, clearStore());
   expect(cleared.authentication).toMatchObject({ accessToken: null, refreshToken: null, currentScreen: 3 });
   expect(serverSelector(cleared)).toBe('aws');
+});
+
+it('remembers where to sign in again, unless the learner chose to sign out', () => {
+  const signedIn = [storeServer('ovh'), storeSubdomain('mellby')];
+  // Several requests can find out that the session has ended.
+  const ended = stateAfter(...signedIn, keepUnsentWork(), clearStore(), keepUnsentWork(), clearStore());
+  expect(ended.authentication).toEqual({ ...INITIAL_STATE, lastCompany: 'mellby.learn.example.org' });
+  expect(companyAddressSelector(ended)).toBe('mellby.learn.example.org');
+  expect(companyAddressSelector(stateAfter(...signedIn, clearStore()))).toBeNull();
 });
 
 it('returns null for a setting that is falsy or in a disabled section', () => {

@@ -3,6 +3,8 @@ import { createSelector } from '@reduxjs/toolkit';
 import { settingGenerator } from '#/core/company/companySettingsSelectors';
 import { appCustomization } from '#/core/config/appCustomization';
 import { getFrontUrl } from '#/core/config/baseUrls';
+import { debugConfig } from '#/core/config/debugConfig';
+import { getEnvSettings } from '#/core/config/envSettings';
 import type { Server } from '#/core/config/settings';
 import { i18n } from '#/core/i18n/i18n';
 import type { AuthTokens } from '#/core/session/authActions';
@@ -23,6 +25,15 @@ export const isUserAuthenticatedSelector = (state: RootState) => Boolean(accessT
 export const subdomainSelector = (state: RootState) => state.authentication.subdomain;
 export const serverSelector = (state: RootState): Server =>
   state.authentication.server ?? appCustomization.app.server;
+
+/** The current or last company as the company question takes it. The domain tells which server to ask. */
+export const companyAddressSelector = ({ authentication }: RootState) => {
+  const { subdomain, server, lastCompany } = authentication;
+  if (!subdomain) return lastCompany;
+  const isProduction = debugConfig.ENV === 'production';
+  return isProduction ? `${subdomain}.${getEnvSettings('production', server).FRONT_DOMAIN}` : subdomain;
+};
+
 export const frontUrlSelector = (state: RootState) =>
   getFrontUrl(state.authentication.frontUrl, subdomainSelector(state) ?? '');
 

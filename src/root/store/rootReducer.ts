@@ -8,6 +8,7 @@ import { storeProfile } from '#/core/profile/profileActions';
 import { profileReducer } from '#/core/profile/profileReducer';
 import { clearStore } from '#/core/session/authActions';
 import { authenticationReducer, INITIAL_STATE } from '#/core/session/authenticationReducer';
+import { companyAddressSelector } from '#/core/session/authenticationSelectors';
 import { connectionReducer } from '#/core/store/connection';
 import { flagsReducer } from '#/core/store/flags';
 import { offlineQueueReducer, withUpgradedEntries } from '#/core/store/offlineQueue';
@@ -92,7 +93,11 @@ const withoutUser = (state: RootState): Partial<RootState> => ({
     queue: [],
     unsentWork: collectUnsentWork(state),
   },
-  authentication: { ...INITIAL_STATE, currentScreen: state.authentication.currentScreen },
+  authentication: {
+    ...INITIAL_STATE,
+    currentScreen: state.authentication.currentScreen,
+    lastCompany: state.offlineQueue.isWorkKept ? companyAddressSelector(state) : null,
+  },
   migrations: state.migrations,
   flags: { APP_DISPATCH_LOADING: false },
 });

@@ -3,6 +3,7 @@ import { Keyboard, StyleSheet } from 'react-native';
 
 import { i18n } from '#/core/i18n/i18n';
 import { validateSubdomain } from '#/core/session/authActions';
+import { companyAddressSelector } from '#/core/session/authenticationSelectors';
 import { FLAGS } from '#/core/session/constants';
 import { createFlagSelector } from '#/core/store/flags';
 import { useAppDispatch, useAppSelector } from '#/core/store/hooks';
@@ -23,7 +24,7 @@ function CompanyQuestionView({ setCurrentScreen }: AuthConnection) {
   const dispatch = useAppDispatch();
   const isLoading = useAppSelector(isLoadingSelector);
   const error = useAppSelector(errorSelector);
-  const [address, setAddress] = useState('');
+  const [address, setAddress] = useState(useAppSelector(companyAddressSelector) ?? '');
 
   const isEmpty = address.trim() === '';
   const validate = () => {
