@@ -59,7 +59,8 @@ export function* fetchOrUseStored(errorFlag: FlagName, isStored: boolean, saga: 
  */
 export function* refreshSilently(errorFlag: FlagName, saga: Saga<unknown>): Saga {
   if (!(yield* select(isConnectedSelector))) return;
-  if (yield* withFailureWarning('A silent refresh failed', saga)) yield* put(storeFlag(errorFlag, false));
+  const isRefreshed = yield* withFailureWarning(`A silent refresh failed (${errorFlag})`, saga);
+  if (isRefreshed) yield* put(storeFlag(errorFlag, false));
 }
 
 /** Offline, sets the error flag instead of running the saga. */

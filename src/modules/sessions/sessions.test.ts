@@ -352,7 +352,7 @@ describe('the page of an upcoming session', () => {
     sandbox.control.disturb({ path: UPCOMING, drop: true });
     await openPage();
     await waitFor(() =>
-      expect(console.warn).toHaveBeenCalledWith(expect.stringContaining('upcoming'), expect.anything()),
+      expect(console.warn).toHaveBeenCalledWith(expect.stringContaining('UPCOMING'), expect.anything()),
     );
     await act(async () => NavigationService.goBack());
     expect(screen.getByText('CPR and the defibrillator')).toBeTruthy();

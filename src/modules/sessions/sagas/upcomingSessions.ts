@@ -1,9 +1,8 @@
 import { api } from '#/core/api/api';
 import type { ServerList } from '#/core/api/values';
 import { rememberRoute } from '#/core/navigation/currentRoute';
-import { isConnectedSelector } from '#/core/store/connection';
 import { put, type Saga, select, takeEvery, takeLatest, type WatcherList } from '#/core/store/effects';
-import { fetchOrUseStored, withFailureToast, withFailureWarning } from '#/core/store/failures';
+import { fetchOrUseStored, refreshSilently, withFailureToast } from '#/core/store/failures';
 import { storeFlag, withFlag } from '#/core/store/flags';
 import { rememberRequest } from '#/core/store/lateResponses';
 import type { Id } from '#/modules/learning';
@@ -49,15 +48,12 @@ function* refresh(openSessionId?: Id): Saga {
   }
 }
 
-function* refreshSilently(openSessionId?: Id): Saga {
-  if (!(yield* select(isConnectedSelector))) return;
-  yield* withFailureWarning('Failed to refresh the upcoming sessions', fetchList(openSessionId));
-}
-
 export const upcomingSessionsSagas: WatcherList = [
   takeLatest(fetchUpcomingSessions, () => withFlag(FLAGS.loading, load())),
   takeLatest(refreshUpcomingSessions, ({ payload: { openSessionId, silent } }) =>
-    silent ? refreshSilently(openSessionId) : withFlag(FLAGS.refreshing, refresh(openSessionId)),
+    silent
+      ? refreshSilently(FLAGS.error, fetchList(openSessionId))
+      : withFlag(FLAGS.refreshing, refresh(openSessionId)),
   ),
   takeEvery(addUpcomingSessionToCalendar, function* ({ payload }) {
     yield* addToCalendar(yield* select(upcomingSessionEventGenerator(), payload));
