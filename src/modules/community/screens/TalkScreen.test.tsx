@@ -384,6 +384,35 @@ it('gives the text of a failed post back, once, when its talk next shows', async
   warn.mockRestore();
 });
 
+it('does not show a sent text again in the route that its first post failed from', async () => {
+  const warn = jest.spyOn(console, 'warn').mockImplementation();
+  const { store } = await openCommunity();
+  const send = async () =>
+    fireEvent.press(await screen.findByRole('button', { name: 'Send', disabled: false }));
+  const isPosting = () => store.getState().flags.TALK_201_POST_MESSAGE_LOADING;
+  // Both routes show the same talk, like after a visit to the user search.
+  const switchRoute = async () => {
+    const count = fetches();
+    store.dispatch(onTalkPress(201, 11, 1, true));
+    await waitFor(() => expect(fetches()).toBe(count + 1));
+  };
+  fireEvent.changeText(composer(), 'Said once');
+  const release = sandbox.control.hold({
+    path: '/communities/postMessage',
+    reply: new Reply('', 'text/plain', 500),
+  });
+  await send();
+  await switchRoute();
+  release();
+  await waitFor(() => expect(isPosting()).toBe(false));
+  expect(composer()).toHaveDisplayValue('Said once');
+  await send();
+  await screen.findByText('Said once');
+  await switchRoute();
+  expect(composer()).toHaveDisplayValue('');
+  warn.mockRestore();
+});
+
 it('keeps a half-typed message for its talk until it is sent, wherever the learner goes', async () => {
   const app = await openCommunity();
   const { store, openTalk, open } = app;

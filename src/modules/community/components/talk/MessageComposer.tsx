@@ -75,10 +75,11 @@ export function MessageComposer({
   const restore = (unsent: string) => setText(typed => typed || unsent);
   const unsentFlag = getTalkFlagKey('UNSENT_TEXT', talkId);
   const unsentText = useUnsentText(unsentFlag, restore, isLoading);
-  // Another talk may reuse the screen before the learner returns. During a post, the flag has the text already.
+  // Before the learner returns, another talk may reuse the screen, or the other talk route may send the text.
   useFocusChange(isOnTop => {
-    if (isOnTop || isLoading || text === '') return;
-    dispatch(storeFlag(unsentFlag, text));
+    if (isOnTop || text === '') return;
+    // During a post, the flag has the text already.
+    if (!isLoading) dispatch(storeFlag(unsentFlag, text));
     setText('');
   });
   // Also while the screen is covered, because swiping back reveals it.
