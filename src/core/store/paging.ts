@@ -2,7 +2,7 @@ import { createAction } from '@reduxjs/toolkit';
 
 import { clearStore } from '#/core/session/authActions';
 import { put, race, type Saga, select, take } from '#/core/store/effects';
-import { fetchOrUseStored, withErrorFlag, withFailureToast } from '#/core/store/failures';
+import { fetchOrUseStored, refreshSilently, withErrorFlag, withFailureToast } from '#/core/store/failures';
 import { createFlagSelector, type FlagName, storeFlag, withFlag } from '#/core/store/flags';
 import type { RootState } from '#/core/store/state';
 
@@ -90,6 +90,17 @@ function* fetchNextPage({ flags, fetchPage }: PagedList, cursor: string | null):
   const nextCursor = yield* fetchPage(cursor);
   yield* put(storeFlag(flags.hasLoadedAll, !nextCursor));
   yield* put(storeFlag(flags.hasNextPage, Boolean(nextCursor)));
+}
+
+/**
+ * For the return to a page: `fetchPage` brings all rows that are shown up to date. Gives way to any page that the
+ * learner asks for.
+ */
+export function* refreshListSilently(list: PagedList): Saga {
+  const { loading, refreshing, loadingMore, error } = list.flags;
+  if (yield* select(isAnySet, [loading, refreshing, loadingMore])) return;
+  const refresh = replaceList(list, refreshSilently(error, fetchNextPage(list, null)));
+  yield* race({ refresh, nextPage: take(loadingMore) });
 }
 
 /** The server sends some cursors URL-encoded. */

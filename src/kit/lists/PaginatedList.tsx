@@ -97,7 +97,7 @@ function BasePaginatedList<Item>({
             loadedAllText={hasLoadedAll ? loadedAllText : undefined}
             isLoading={isLoadingMore}
             // If the content is too short to scroll, offer a button for the next page.
-            canLoadMore={isLoadingMoreError || (!hasLoadedAll && contentHeight <= listHeight)}
+            canLoadMore={!hasLoadedAll && (isLoadingMoreError || contentHeight <= listHeight)}
             onLoadMore={loadMore}
           />
         ) : null

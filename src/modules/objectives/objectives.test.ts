@@ -94,16 +94,16 @@ describe('on return to the page', () => {
     expect([list(), flag('HAS_LOADED_ALL')]).toEqual([shown, true]);
   });
 
-  it('refreshes again after a page that was requested meanwhile', async () => {
-    const { store, settle, list } = await start('veteran');
+  it('gives way to a page that is requested meanwhile', async () => {
+    const { store, run, settle, list } = await start('veteran');
     const release = sandbox.control.hold({ path: LIST });
     store.dispatch(refreshOnReturn());
     await waitFor(() => expect(sandbox.control.requests(LIST)).toHaveLength(2));
     store.dispatch(loadMore());
     await settle('IS_LOADING_MORE');
     release();
-    await waitFor(() => expect(sandbox.control.requests(LIST)).toHaveLength(5));
-    await waitFor(() => expect(store.getState().flags.OBJECTIVES_ONGOING_ERROR).toBe(false));
+    // A round trip, in which the refreshed rows could arrive.
+    await run(() => api.get('/objectives/getMyLevels')).result;
     expect(list()).toHaveLength(35);
   });
 

@@ -10,19 +10,17 @@ import { Analytics } from '#/core/services/Analytics';
 import { ToastService } from '#/core/services/ToastService';
 import { isConnectedSelector } from '#/core/store/connection';
 import {
-  all,
   delay,
   put,
-  race,
   type Saga,
   select,
-  take,
+  spawn,
   takeEvery,
   takeLatest,
   type WatcherList,
 } from '#/core/store/effects';
 import { fetchOrUseStored, refreshSilently, reportFailure, withFailureWarning } from '#/core/store/failures';
-import { createFlagSelector, storeFlag, withFlag } from '#/core/store/flags';
+import { withFlag } from '#/core/store/flags';
 import { waitForIdle } from '#/core/store/idle';
 import {
   decodeCursor,
@@ -30,6 +28,7 @@ import {
   loadNextPage,
   type PagedList,
   refreshList,
+  refreshListSilently,
   replaceList,
 } from '#/core/store/paging';
 import { isCatalogActivatedSelector } from '#/kit/theme/customization';
@@ -97,56 +96,36 @@ function* fetchObjectivesFlow(screenType: ScreenType, list: PagedList): Saga {
   yield* fetchOrUseStored(list.flags.error, isStored, fetchFirstPage(list));
 }
 
-/** Requests at least as many rows as are shown, page by page: a cursor may only be valid for pages of the same size. */
-function* requestShownRows(screenType: ScreenType): Saga<Page> {
-  const { list: shown } = yield* select(screenSelector, screenType);
-  let rows = yield* requestPage(screenType, null);
-  while (rows.nextCursor && rows.list.length < shown.length) {
-    const page = yield* requestPage(screenType, decodeCursor(rows.nextCursor));
-    rows = {
-      ...page,
-      isInitialFetch: true,
-      list: [...rows.list, ...page.list],
-      items: { ...rows.items, ...page.items },
-      images: [...rows.images, ...page.images],
-    };
-  }
-  return rows;
+/** Requests at least `count` rows, page by page: a cursor may only be valid for pages of the same size. */
+function* requestRows(screenType: ScreenType, count: number, cursor: string | null = null): Saga<Page[]> {
+  const page = yield* requestPage(screenType, cursor);
+  const missing = count - page.list.length;
+  if (missing <= 0 || !page.nextCursor) return [page];
+  return [page, ...(yield* requestRows(screenType, missing, decodeCursor(page.nextCursor)))];
 }
 
-function* refetchDetails(screenType: ScreenType, id: number, objectiveId: number): Saga {
-  const details = yield* fetchDetails(objectiveId);
+function* refetchOpenDetails(screenType: ScreenType, id: number): Saga {
+  const objective = yield* select(itemSelector, screenType, id);
+  if (objective?.detailsState !== 'opened') return;
+  const details = yield* fetchDetails(objective.objectiveId);
   yield* put(actions.storeObjectiveData(screenType, id, { details }));
 }
 
-/** Keeps the rows and details that are shown, and brings them up to date. */
-function* refreshShownRows(screenType: ScreenType, { flags }: PagedList): Saga {
-  const rows = yield* requestShownRows(screenType);
+/** Brings the rows and details that are shown up to date. Returns the next cursor. */
+function* refetchShownRows(screenType: ScreenType): Saga<string | null> {
+  const { list: shown } = yield* select(screenSelector, screenType);
+  const pages = yield* requestRows(screenType, shown.length);
   const { items } = yield* select(screenSelector, screenType);
-  for (const [id, row] of Object.entries(rows.items)) row.detailsState = items[id]?.detailsState ?? 'closed';
-  yield* storePage(rows);
-  yield* put(storeFlag(flags.hasLoadedAll, !rows.nextCursor));
-  yield* put(storeFlag(flags.hasNextPage, Boolean(rows.nextCursor)));
-  // While there is a next page, a failed request for it keeps its button.
-  if (!rows.nextCursor) yield* put(storeFlag(flags.loadingMoreError, false));
-
-  const opened = rows.list.flatMap(id => {
-    const row = rows.items[id];
-    return row?.detailsState === 'opened' ? [refetchDetails(screenType, id, row.objectiveId)] : [];
-  });
-  yield* all(opened.map(refetch => withFailureWarning('Failed to refresh the details', refetch)));
-}
-
-/** The learner's next page goes first: the refresh waits for it, and starts again if one is requested meanwhile. */
-function* refreshBetweenPages(screenType: ScreenType, list: PagedList): Saga {
-  const { loading, loadingMore, error } = list.flags;
-  while (true) {
-    while (yield* select(createFlagSelector(loadingMore))) yield* take(loadingMore);
-    if (yield* select(createFlagSelector(loading))) return;
-    const refresh = replaceList(list, refreshSilently(error, refreshShownRows(screenType, list)));
-    const { nextPage } = yield* race({ refresh, nextPage: take(loadingMore) });
-    if (!nextPage) return;
+  // Stored together, so that the list doesn't shrink in between.
+  for (const page of pages) {
+    for (const [id, row] of Object.entries(page.items))
+      row.detailsState = items[id]?.detailsState ?? 'closed';
+    yield* storePage(page);
   }
+  const { list, nextCursor } = yield* select(screenSelector, screenType);
+  for (const id of list)
+    yield* spawn(withFailureWarning, 'Failed to refresh the details', refetchOpenDetails(screenType, id));
+  return nextCursor;
 }
 
 const getTabWatchers = (screenType: ScreenType) => {
@@ -163,7 +142,9 @@ const getTabWatchers = (screenType: ScreenType) => {
     ),
     takeEvery(loadMore, () => loadNextPage(list)),
     takeEvery(refresh, () => refreshList(list)),
-    takeLatest(refreshOnReturn, () => refreshBetweenPages(screenType, list)),
+    takeLatest(refreshOnReturn, () =>
+      refreshListSilently({ ...list, fetchPage: () => refetchShownRows(screenType) }),
+    ),
   ];
 };
 
