@@ -279,6 +279,11 @@ describe('the checks after signing in', () => {
     expect(await change('Tent-pegs-1')).toBe(i18n.t('something_went_wrong'));
     expect(sandbox.control.learner('new.password').password).toBe('Tent-pegs-1');
     expect(navigate).not.toHaveBeenCalled();
+
+    // It was accepted, so the next try goes on.
+    const terms = { name: 'TermsOfUse', params: {} } as const;
+    await perform(changePassword('Tent-pegs-1', false, [terms]), FLAGS.CHANGE_PASSWORD_LOADING);
+    expect(navigate).toHaveBeenCalledWith('TermsOfUse', { nextScreens: [] }, true);
   });
 
   it('go through the password change and the terms of use', async () => {

@@ -70,11 +70,21 @@ export const runChecksOnLoginSaga = () => withFlag('CHECK_NEXT_SCREENS_LOADING',
 
 type PasswordChange = ReturnType<typeof changePassword>;
 
+const isSamePassword = (error: unknown) => error instanceof Error && error.message === 'Same paswword';
+
+/** An earlier request may have set this password, although its response was lost. */
+function* isAlreadyChanged(): Saga<boolean> {
+  try {
+    const screens = yield* getScreensOnLoginOrDispatch();
+    return screens.every(({ name }) => name !== 'PasswordChange');
+  } catch {
+    return false;
+  }
+}
+
 /** Only a refusal has a reason. A change whose response was lost may have succeeded. */
 function* findRefusalReason(error: unknown, password: string): Saga<string | undefined> {
-  if (error instanceof Error && error.message === 'Same paswword') {
-    return i18n.t('password_error_messages.same_password');
-  }
+  if (isSamePassword(error)) return i18n.t('password_error_messages.same_password');
   if (!isVerdict(error)) return undefined;
   try {
     return yield* findPolicyError(password);
@@ -89,6 +99,7 @@ function* sendPassword({ password, passwordExpired, nextScreens }: PasswordChang
     yield* api.put('/users/ChoosePassword/putNewPassword', { passwordexpired: passwordExpired, password });
     redirectToNextScreen(nextScreens);
   } catch (error) {
+    if (isSamePassword(error) && (yield* isAlreadyChanged())) return redirectToNextScreen(nextScreens);
     const reason = yield* findRefusalReason(error, password);
     ToastService.showError(reason ?? i18n.t('something_went_wrong'));
   }
