@@ -174,6 +174,7 @@ test('single sign-on runs the same admission check as other methods', async () =
   journey.sandbox.control.answerAdmission(null);
   await signIn();
   await arriveHome();
+  assert.equal(await page.getByRole('alert').count(), 0);
 });
 
 const choosePassword = async (password: string) => {

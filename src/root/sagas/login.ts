@@ -106,6 +106,7 @@ function* setUpSession(login: LoginState): Saga {
 
 /** Creates a session from a set of tokens. Every sign-in method ends here. Never throws. */
 export function* completeLogin(login: LoginState): Saga {
+  ToastService.hide();
   const customization = yield* select(state => state.customization);
   yield* put(keepUnsentWork());
   yield* put(clearStore());
