@@ -22,8 +22,10 @@ type ChecksReply = {
   shouldAcceptTerms?: boolean;
 };
 
+const requestChecks = () => api.get<ChecksReply | null>('/mobiles/runChecksOnLoginOrReconnection');
+
 function* getScreensOnLoginOrDispatch(): Saga<NextScreen[]> {
-  const checks = yield* api.get<ChecksReply | null>('/mobiles/runChecksOnLoginOrReconnection');
+  const checks = yield* requestChecks();
   const nextScreens: NextScreen[] = [];
   if (checks?.password?.shouldChangePassword) {
     const passwordExpired = Boolean(checks.password.passwordExpired);
@@ -75,8 +77,9 @@ const isSamePassword = (error: unknown) => error instanceof Error && error.messa
 /** An earlier request may have set this password, although its response was lost. */
 function* isAlreadyChanged(): Saga<boolean> {
   try {
-    const screens = yield* getScreensOnLoginOrDispatch();
-    return screens.every(({ name }) => name !== 'PasswordChange');
+    const checks = yield* requestChecks();
+    // A blank response says nothing.
+    return checks !== null && !checks.password?.shouldChangePassword;
   } catch {
     return false;
   }
