@@ -129,7 +129,8 @@ it('lists a training once a step is downloaded, with no other request than for H
   const listed = () => store.getState().trainings.ongoing;
   store.dispatch(fetchTraining(101));
   await waitFor(() => expect(store.getState().flags.TRAINING_LOADING).toBe(false));
-  await download(10102, 'video', null);
+  // Without a URL.
+  await download(10102, 'video', { sdLink: 'https://example.com/a.mp4' });
   expect(listed()).toEqual([]);
   await download(10104, 'text');
   expect(listed()).toEqual([101]);
