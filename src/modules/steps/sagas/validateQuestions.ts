@@ -1,7 +1,7 @@
 import { isVerdict } from '#/core/api/ApiClient';
 import { getSetting } from '#/core/config/buildSettings';
 import { i18n } from '#/core/i18n/i18n';
-import { navigationRef } from '#/core/navigation/NavigationService';
+import { untilLeft } from '#/core/navigation/untilLeft';
 import { userIdSelector } from '#/core/profile/profileSelectors';
 import { Analytics } from '#/core/services/Analytics';
 import { NotificationService } from '#/core/services/NotificationService';
@@ -87,23 +87,16 @@ function* postOrKeepQueued(action: ValidateAction): Saga<typeof NO_VERDICT | voi
   }
 }
 
-function* untilLeft(attempt: Attempt): Saga<true> {
-  const navigation = openChannel<object>(emit => navigationRef.addListener('state', () => emit({})));
-  try {
-    while (yield* select(isAttemptOpenSelector, attempt)) yield* takeMaybe(navigation);
-    return true;
-  } finally {
-    navigation.close();
-  }
-}
-
 function* untilSentAgain({ stepId }: Attempt): Saga {
   while ((yield* take(validateQuestions)).payload.stepId !== stepId);
 }
 
 /** After a failed post, waits until the learner leaves the questions. Returns false if they send them again instead. */
 function* waitForLeaving(attempt: Attempt): Saga<boolean> {
-  const { isLeft = false } = yield* race({ isLeft: untilLeft(attempt), isSent: untilSentAgain(attempt) });
+  const { isLeft = false } = yield* race({
+    isLeft: untilLeft(state => isAttemptOpenSelector(state, attempt)),
+    isSent: untilSentAgain(attempt),
+  });
   return isLeft;
 }
 

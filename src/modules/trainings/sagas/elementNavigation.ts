@@ -1,14 +1,13 @@
 import { api } from '#/core/api/api';
-import { findOpenRoutes, rememberRoute } from '#/core/navigation/currentRoute';
-import { navigationRef, NavigationService } from '#/core/navigation/NavigationService';
+import { rememberRoute } from '#/core/navigation/currentRoute';
+import { NavigationService } from '#/core/navigation/NavigationService';
+import { untilLeft } from '#/core/navigation/untilLeft';
 import { Analytics } from '#/core/services/Analytics';
-import { openChannel } from '#/core/store/channels';
 import { isConnectedSelector } from '#/core/store/connection';
-import { call, race, type Saga, select, take, takeMaybe } from '#/core/store/effects';
+import { race, type Saga, select } from '#/core/store/effects';
 import type { RootState } from '#/core/store/state';
 import {
   type goToNextElement,
-  goToNextStep,
   type Id,
   isLastStepGenerator,
   type Loose,
@@ -27,44 +26,17 @@ type NextElementResponse = Loose<{
   moduleTitle: string;
 }>;
 
-/** Like `rememberRoute`, but another training that opens in the same route is another page. */
-const rememberTraining = () => {
-  const isRouteOnTop = rememberRoute();
-  const getParams = () => findOpenRoutes('Training').at(-1)?.params;
-  const params = getParams();
-  return () => isRouteOnTop() && getParams() === params;
-};
-
-function* untilLeft(isOnTop: () => boolean): Saga<true> {
-  const navigation = openChannel<object>(emit => navigationRef.addListener('state', () => emit({})));
-  try {
-    while (isOnTop()) yield* takeMaybe(navigation);
-    return true;
-  } finally {
-    navigation.close();
-  }
-}
-
-/** Sends another request at each further tap, because the first may be lost, and returns the first response. */
-function* requestNextElement(trainingId: Id): Saga<NextElementResponse | null> {
-  Analytics.logEvent('GoToNextStepFromTraining', { trainingId });
-  const { response, laterResponse } = yield* race({
-    response: api.get<NextElementResponse | null>(`/trainings/getTrainingNextElement/${trainingId}`),
-    laterResponse: call(function* () {
-      yield* take(goToNextStep);
-      return yield* requestNextElement(trainingId);
-    }),
-  });
-  return response ?? laterResponse ?? null;
-}
-
 /**
  * Asks the server for the first element left to do, and opens it unless the learner leaves the training meanwhile.
  * Throws when there is none.
  */
 export function* openNextElement(id: Id): Saga {
-  const isStillOnTop = rememberTraining();
-  const { element } = yield* race({ element: requestNextElement(id), isLeft: untilLeft(isStillOnTop) });
+  Analytics.logEvent('GoToNextStepFromTraining', { trainingId: id });
+  const isStillOnTop = rememberRoute();
+  const { element } = yield* race({
+    element: api.get<NextElementResponse | null>(`/trainings/getTrainingNextElement/${id}`),
+    isLeft: untilLeft(isStillOnTop),
+  });
   if (!isStillOnTop()) return;
 
   const trainingId = Number(id);

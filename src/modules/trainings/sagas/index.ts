@@ -1,4 +1,4 @@
-import { takeEvery, takeLatest, takeLatestPerKey, takeLeading, type WatcherList } from '#/core/store/effects';
+import { takeEvery, takeLatest, takeLatestPerKey, type WatcherList } from '#/core/store/effects';
 import { withFailureToast } from '#/core/store/failures';
 import { withFlag, withSharedFlags } from '#/core/store/flags';
 import {
@@ -32,7 +32,8 @@ export const trainingsSagas: WatcherList = [
     ({ payload }) => `${payload.trainingId} ${payload.silent}`,
     ({ payload }) => (payload.silent ? updateTrainingViewDetails : reloadTraining)(payload.trainingId),
   ),
-  takeLeading(goToNextStep, ({ payload }) =>
+  // If a request is lost, the learner's next tap still opens the element.
+  takeEvery(goToNextStep, ({ payload }) =>
     withFlag(
       FLAGS.nextElementLoading,
       withFailureToast('Failed to open the next element', openNextElement(payload.trainingId)),

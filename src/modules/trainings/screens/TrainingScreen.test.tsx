@@ -70,27 +70,25 @@ describe('"Keep learning"', () => {
     expect(navigate).toHaveBeenCalledTimes(2);
   });
 
-  it.each([
-    ['for another page', () => NavigationService.navigate('Terms')],
-    ['for another training', () => NavigationService.navigate('Training', { trainingId: 106 })],
-  ])('opens nothing once the learner has left %s', async (_case, leave) => {
+  it('opens nothing once the learner has left the training, even if they have come back', async () => {
     const { currentRoute, release, store } = await start();
-    await act(async () => leave());
-    const left = currentRoute();
+    await act(async () => NavigationService.navigate('Terms'));
     await waitFor(() => expect(store.getState().flags[FLAGS.nextElementLoading]).toBe(false));
+    await act(async () => NavigationService.goBack());
     release();
     await act(() => setTimeout(100));
-    expect(currentRoute()).toEqual(left);
+    expect(currentRoute()?.name).toBe('Training');
   });
 
-  it('stops waiting and shows a toast if a request fails', async () => {
+  it('shows a toast if a request fails, and still waits for that of another tap', async () => {
     jest.spyOn(console, 'warn').mockImplementation();
-    const { release, toasts } = await start();
+    const { currentRoute, release, toasts } = await start();
     sandbox.control.disturb({ path, drop: true });
     fireEvent.press(getButton());
-    await waitFor(() => expect(getButton()).not.toBeBusy());
-    expect(toasts).toEqual(['Something went wrong, please try again later']);
+    await waitFor(() => expect(toasts).toEqual(['Something went wrong, please try again later']));
+    expect(getButton()).toBeBusy();
     release();
+    await waitFor(() => expect(currentRoute()?.name).toBe('Step'));
   });
 });
 
