@@ -19,7 +19,6 @@ import {
   SCREEN_TALK_1,
   SCREEN_TALK_2,
   SCREEN_TALK_LOADING,
-  getTalkFlagKey,
 } from '../constants';
 import { formatLeftSideBar, formatUnreadMessagesCount } from '../formatters';
 import { closeAllBoards, openBoard, storeCurrentTalk } from '../navActions';
@@ -64,7 +63,7 @@ function* refreshMenu(): Saga {
 
 export const refreshMenuSaga = () => withFlag(FLAGS.COMMUNITY_REFRESHING, refreshMenu());
 
-const isStartingSelector = createFlagSelector(FLAGS.COMMUNITY_LOADING);
+export const isStartingSelector = createFlagSelector(FLAGS.COMMUNITY_LOADING);
 
 /** Call it after fetching a talk. Updates the unread counts, and fetches a menu that failed to load earlier. */
 export function* updateMenu(): Saga {
@@ -124,17 +123,12 @@ export function* isTalkOnTop(talkId: number): Saga<boolean> {
   return isTalkScreen && (yield* select(currentTalkIdSelector)) === talkId;
 }
 
-/** Returns to the loading route, which opens the default talk. */
-function* leaveIfUnlisted(talkId: number): Saga {
+function* leaveIfRemoved(talkId: number): Saga {
+  yield* fetchMenu();
   // The menu lists only the latest direct talks.
   if (yield* select(isDirectTalkSelector, talkId)) return;
   if ((yield* select(talkIdsSelector)).includes(talkId) || !(yield* isTalkOnTop(talkId))) return;
   NavigationService.navigate(SCREEN_TALK_LOADING, undefined, true);
-}
-
-function* leaveIfRemoved(talkId: number): Saga {
-  yield* fetchMenu();
-  yield* leaveIfUnlisted(talkId);
 }
 
 /** After a failed load: opens the default talk if the learner was removed from this one. */
@@ -143,13 +137,15 @@ export const leaveRemovedTalk = (talkId: number) =>
 
 type AskedTalk = ReturnType<typeof initCommunity>['payload'];
 
-/** Replaces the loading route with a talk, unless one is open already. */
-function* openFirstTalk(asked: AskedTalk): Saga {
-  const screen = NavigationService.getCommunityScreen() ?? SCREEN_TALK_LOADING;
+/** Replaces the loading route with the first talk, unless one is open already. Returns whether there is one. */
+function* openFirstTalk(asked: AskedTalk): Saga<boolean> {
   const target = yield* select(firstTalkSelector, asked);
-  if (!target || screen !== SCREEN_TALK_LOADING) return;
-  yield* navigateToTalk(target.talkId, target.boardId, target.entityId, false, true);
-  yield* put(openBoard(target.boardId, true));
+  const screen = NavigationService.getCommunityScreen() ?? SCREEN_TALK_LOADING;
+  if (target && screen === SCREEN_TALK_LOADING) {
+    yield* navigateToTalk(target.talkId, target.boardId, target.entityId, false, true);
+    yield* put(openBoard(target.boardId, true));
+  }
+  return Boolean(target);
 }
 
 function* startCommunity(asked: AskedTalk): Saga {
@@ -167,15 +163,18 @@ function* startCommunity(asked: AskedTalk): Saga {
   const hasMenu = (yield* select(isConnectedSelector))
     ? yield* withFailureWarning('Failed to fetch the community menu', fetchMenu())
     : (yield* select(talkIdsSelector)).length > 0;
-  // A talk that has loaded stays open, whatever the menu lists.
-  const openTalkId = yield* select(currentTalkIdSelector);
-  if (openTalkId && (yield* select(createFlagSelector(getTalkFlagKey('FETCH_LOADING', openTalkId), true))))
-    yield* leaveIfUnlisted(openTalkId);
-  yield* openFirstTalk(asked);
-  const hasTalk = Boolean(yield* select(firstTalkSelector, asked));
+  const hasTalk = yield* openFirstTalk(asked);
   if (hasMenu || hasTalk) yield* put(storeFlag(FLAGS.COMMUNITY_TALKS_UNAVAILABLE, !hasTalk));
   yield* put(storeFlag(FLAGS.COMMUNITY_ERROR, !hasMenu));
 }
 
-export const initCommunitySaga = ({ payload }: ReturnType<typeof initCommunity>) =>
-  withFlag(FLAGS.COMMUNITY_LOADING, startCommunity(payload));
+const areTalksUnavailableSelector = createFlagSelector(FLAGS.COMMUNITY_TALKS_UNAVAILABLE);
+
+export function* initCommunitySaga({ payload: asked }: ReturnType<typeof initCommunity>): Saga {
+  yield* withFlag(FLAGS.COMMUNITY_LOADING, startCommunity(asked));
+  // The first talk can come later, with a colleague's message or when the learner pulls the menu.
+  while (yield* select(areTalksUnavailableSelector)) {
+    yield* take(storeMenuItems);
+    yield* put(storeFlag(FLAGS.COMMUNITY_TALKS_UNAVAILABLE, !(yield* openFirstTalk(asked))));
+  }
+}

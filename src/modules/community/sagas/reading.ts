@@ -23,7 +23,7 @@ import {
   unreadMessagesCountSelector,
 } from '../selectors/records';
 import type { ById, CommunityMessage } from '../types';
-import { updateMenu } from './menu';
+import { isStartingSelector, updateMenu } from './menu';
 
 type TalkAction = { payload: { talkId: number } };
 
@@ -129,8 +129,10 @@ export function* loadTalk(talkId: number): Saga<boolean> {
     yield* put(storeFlag(errorFlag, !isStored));
     return true;
   }
-  // With nothing stored the screen shows an error view, which needs no toast.
-  const report = isStored ? withFailureToast : withFailureWarning;
+  // With nothing stored the screen shows an error view, which needs no toast. And the community may have started with
+  // a talk that the learner has been removed from, and is about to leave.
+  const needsToast = isStored && !(yield* select(isStartingSelector));
+  const report = needsToast ? withFailureToast : withFailureWarning;
   const isLoaded = yield* report('Failed to fetch a talk', fetchNewestPage(talkId));
   if (!isLoaded) yield* put(storeFlag(errorFlag, true));
   return isLoaded;

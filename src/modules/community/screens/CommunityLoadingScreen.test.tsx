@@ -10,6 +10,7 @@ import { startSignedIn } from '../../../../tests/unit/signedIn';
 import { incrementUnreadMessagesCount, refreshMenu } from '../actions';
 import { onTalkPress } from '../navActions';
 import { fetchMenu } from '../sagas/menu';
+import { loadTalk } from '../sagas/reading';
 
 const sandbox = startTestSandbox();
 const MENU = { path: '/communities/getLeftSideBar' };
@@ -85,10 +86,12 @@ describe('with a stored menu', () => {
   it.each([
     ['opens the next talk', [203], 'No harm done!'],
     ['says that no talk is left', [], NO_TALKS],
-  ])('%s if the stored one is gone', async (_, listed, text) => {
-    const { open, toasts } = await startWithMenu();
-    const release = sandbox.control.hold({ path: TALK });
+  ])('%s if the learner was removed from the stored one', async (_, listed, text) => {
+    const { open, run, toasts } = await startWithMenu();
+    await run(() => loadTalk(201)).result;
+    const release = sandbox.control.hold({ ...MENU, reply: menu(...listed) });
     sandbox.control.disturb({ ...MENU, reply: menu(...listed), times: 2 });
+    sandbox.control.disturb({ path: TALK, reply: new Reply('', 'text/plain', 403) });
     await open('Forum');
     await screen.findByText(text);
     release();
@@ -158,11 +161,10 @@ describe('without talks', () => {
     ['a message arrives', incrementUnreadMessagesCount(241)],
     ['the menu is pulled', refreshMenu()],
   ])('opens the first talk as soon as %s', async (_, action) => {
-    const { store, untilStarted } = await startWithoutTalks();
+    const { store } = await startWithoutTalks();
     store.dispatch(action);
     await screen.findByText(GENERAL);
-    await untilStarted();
-    expect(menuRequests()).toBe(3);
+    expect(menuRequests()).toBe(2);
   });
 
   it('looks for talks again, without a loader, when the learner returns', async () => {

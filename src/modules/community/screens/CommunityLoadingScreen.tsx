@@ -1,4 +1,4 @@
-import { type RouteProp, useIsFocused } from '@react-navigation/native';
+import type { RouteProp } from '@react-navigation/native';
 import { useCallback, useEffect } from 'react';
 import { StyleSheet, View } from 'react-native';
 
@@ -17,7 +17,6 @@ import { device } from '#/platform/device';
 import { initCommunity } from '../actions';
 import { TalkHeader } from '../components/talk/TalkHeader';
 import { FLAGS } from '../constants';
-import { firstTalkSelector } from '../selectors/records';
 
 /** Starts the community, which replaces this route with a talk. */
 export function CommunityLoadingScreen({ route }: { route: RouteProp<CommunityDrawerParams, 'Loading'> }) {
@@ -35,14 +34,6 @@ export function CommunityLoadingScreen({ route }: { route: RouteProp<CommunityDr
   useRefreshOnReturn(() => {
     if (!isStarting) init();
   });
-
-  const isFocused = useIsFocused();
-  const hasTalk = useAppSelector(state => Boolean(firstTalkSelector(state, { talkId, boardId, entityId })));
-  // A colleague has written, or the menu was refreshed.
-  const isOutdated = isFocused && !isStarting && talksUnavailable && hasTalk;
-  useEffect(() => {
-    if (isOutdated) init();
-  }, [isOutdated, init]);
 
   // Without talks, the page stays as it is while it looks for some again.
   const isKnownEmpty = talksUnavailable && !talkId;
