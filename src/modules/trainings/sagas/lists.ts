@@ -33,15 +33,8 @@ const PROGRESS_KEYS: ProgressKey[] = ['not_started', 'in_progress', 'completed']
  * A training that its tab's list no longer names moves to the tab of its stored progress, so that it can still be
  * found offline. If that is the same tab, the learner was withdrawn from it.
  */
-function* moveMissingTrainings(
-  progress: ProgressKey,
-  listedIds: number[],
-  mayMove: (id: number) => boolean,
-): Saga {
+function* moveMissingTrainings(progress: ProgressKey, missingIds: number[]): Saga {
   const stored = yield* select(state => state.trainings.items);
-  const missingIds = (yield* select(tabTrainingIdsSelector, progress)).filter(
-    id => !listedIds.includes(id) && mayMove(id),
-  );
   const items = missingIds.map(trainingId => {
     const tab = getProgressKey(stored[trainingId]?.trainingProgress);
     return [trainingId, { trainingId, statusType: tab === progress ? null : tab }];
@@ -51,6 +44,8 @@ function* moveMissingTrainings(
 
 function* fetchList(progress: ProgressKey): Saga {
   const mayReplace = rememberRequest();
+  // The response may not name a training that is downloaded, and thereby listed, meanwhile.
+  const earlierIds = yield* select(tabTrainingIdsSelector, progress);
   const query = { trainingStatusType: progress, withTrainingPath: 1, withCategories: 1 };
   const { response, changes } = yield* requestWithChanges(
     [storeTraining],
@@ -63,7 +58,8 @@ function* fetchList(progress: ProgressKey): Saga {
   const { items, list, images } = formatTrainings(trainings, progress);
   yield* put(storeTrainings(items, list));
   const listedIds = listed.map(({ trainingId }) => Number(trainingId));
-  yield* moveMissingTrainings(progress, listedIds, mayReplaceTraining);
+  const missingIds = earlierIds.filter(id => !listedIds.includes(id) && mayReplaceTraining(id));
+  yield* moveMissingTrainings(progress, missingIds);
   // A training that was fetched while its list loads has the newer progress.
   for (const change of changes) if (items[Number(change.payload.trainingId)]) yield* put(change);
   yield* put(downloadFiles(TYPE_IMAGE, 'home', images));

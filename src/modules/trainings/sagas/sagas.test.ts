@@ -260,6 +260,20 @@ describe('lists', () => {
     expect([tabOf(114), tabOf(102)]).toEqual(['completed', null]);
   });
 
+  it('keep a training that was downloaded while a response was on its way', async () => {
+    const { dispatch, flag, getState, load } = await start();
+    const { loading } = getProgressFlags('in_progress');
+    const reply = new Reply('[]', 'application/json');
+    const release = sandbox.control.hold({ path: '/mobiles/getOnGoingtrainings', reply });
+    dispatch(learning.fetchTrainingsByProgress('in_progress'));
+    await load(101);
+    dispatch(learning.listDownloadedTraining(101));
+    expect(getState().trainings.items[101]?.statusType).toBe('in_progress');
+    release();
+    await waitFor(() => expect(flag(loading)).toBe(false));
+    expect(getState().trainings.items[101]?.statusType).toBe('in_progress');
+  });
+
   it('find a training that was finished on another device in its new tab', async () => {
     const { finish, getState, post } = await start();
     const { loading } = getProgressFlags('in_progress');
