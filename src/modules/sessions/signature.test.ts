@@ -12,6 +12,7 @@ import { Reply } from '../../../sandbox/http/reply';
 import { mockAppState } from '../../../tests/unit/mockAppState';
 import { renderScreen } from '../../../tests/unit/renderScreen';
 import { startTestSandbox } from '../../../tests/unit/sandbox';
+import { until } from '../../../tests/unit/until';
 import { saveSignature } from './actions';
 
 const sandbox = startTestSandbox();
@@ -56,12 +57,12 @@ it('does not replace a screen that was opened while the look-up ran', async () =
   expect(currentRoute()?.name).toBe('UpcomingSessions');
 });
 
-it('does not hide a stored session while the server is silent, but still opens its sheet', async () => {
-  const { open, currentRoute } = await renderScreen('UpcomingSessions');
-  await screen.findByText('CPR and the defibrillator');
+it('does not hide a session while only the look-up is silent, but still opens its sheet', async () => {
+  const { open, currentRoute, store } = await renderScreen('Home');
   const release = sandbox.control.hold({ path: LOOK_UP });
   jest.useFakeTimers();
   await open('SessionDetail', { sessionId: 10521 });
+  await until(() => store.getState().upcomingsessions.items[10521]);
   await act(async () => jest.advanceTimersByTimeAsync(4000));
   expect(screen.queryByText('Classroom B')).toBeNull();
   await act(async () => jest.advanceTimersByTimeAsync(2000));

@@ -79,8 +79,7 @@ export function* checkPendingSignatureSaga({ payload }: ReturnType<typeof checkP
   const { sessionId, navigationParams } = payload;
   const isOnTop = rememberRoute();
   const check = () => openPendingSignature(navigationParams, isOnTop);
-  const isStored = yield* select(state => sessionId in state.upcomingsessions.items);
-  yield* withFlag(getSignaturesFlagKey('FETCH_LOADING', sessionId), isStored ? fetchInTime(check) : check());
+  yield* withFlag(getSignaturesFlagKey('FETCH_LOADING', sessionId), fetchInTime(check));
 }
 
 function* postSignature({
