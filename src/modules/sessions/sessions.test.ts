@@ -208,6 +208,17 @@ describe('a slow request', () => {
   });
 });
 
+it('shows the stored upcoming sessions while the server is silent, and then what has changed', async () => {
+  const { open } = await renderScreen('UpcomingSessions');
+  await screen.findByText('CPR and the defibrillator');
+  await open('Home');
+  const release = sandbox.control.hold({ path: UPCOMING, reply: new Reply('[]', 'application/json') });
+  await open('UpcomingSessions');
+  expect(screen.getByText('CPR and the defibrillator')).toBeTruthy();
+  release();
+  await screen.findByText('No classroom session');
+});
+
 it('shows a module offline only once it was downloaded', async () => {
   const { store, open, sent, toasts } = await renderScreen('Sessions', WALL);
   await screen.findByText('5/8');

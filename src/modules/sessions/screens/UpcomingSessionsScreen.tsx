@@ -1,4 +1,4 @@
-import { useLayoutEffect, useState } from 'react';
+import { useEffectEvent, useLayoutEffect, useState } from 'react';
 import { View } from 'react-native';
 
 import { useAppDispatch, useAppSelector, useFlag } from '#/core/store/hooks';
@@ -21,10 +21,13 @@ export function UpcomingSessionsScreen() {
   const isError = useFlag(UPCOMING_FLAGS.error);
   const isRefreshing = useFlag(UPCOMING_FLAGS.refreshing);
 
+  const onOpen = useEffectEvent(() => {
+    dispatch(
+      rows.length > 0 ? refreshUpcomingSessions(undefined, { silent: true }) : fetchUpcomingSessions(),
+    );
+  });
   // A layout effect, so that the loader shows from the first frame.
-  useLayoutEffect(() => {
-    dispatch(fetchUpcomingSessions());
-  }, [dispatch]);
+  useLayoutEffect(() => onOpen(), []);
 
   return (
     <View style={commonStyles.greyScreen}>
@@ -34,7 +37,7 @@ export function UpcomingSessionsScreen() {
         <SessionList
           data={rows}
           renderItem={renderItem}
-          isError={isError}
+          isError={isError && rows.length === 0}
           refreshing={isRefreshing}
           onRefresh={() => dispatch(refreshUpcomingSessions())}
           withBottomSpace
