@@ -19,15 +19,13 @@ import { StepComments } from './StepComments';
 
 interface CommentsLayerProps {
   stepId: number;
+  /** Unlike unmounting, it keeps a comment that is being written. */
   isHidden: boolean;
   isOpen: boolean;
   onToggle: (isOpen: boolean) => void;
 }
 
-/**
- * The comments button, popup and writer. They lie over the step screen and leave its navigation bar free.
- * While the layer is hidden, only the writer stays mounted, because it holds the unsent text.
- */
+/** The comments button, popup and writer. They lie over the step screen and leave its navigation bar free. */
 export function CommentsLayer({ stepId, isHidden, isOpen, onToggle }: CommentsLayerProps) {
   const dispatch = useAppDispatch();
   const isConnected = useAppSelector(isConnectedSelector);
@@ -55,38 +53,34 @@ export function CommentsLayer({ stepId, isHidden, isOpen, onToggle }: CommentsLa
   };
 
   return (
-    <View accessibilityViewIsModal={isOpen} style={styles.layer}>
-      {!isHidden && (
-        <>
-          {/* VoiceOver ignores the siblings of a modal view. If React Native flattened this view, the button and the
-              writer would be siblings of the popup. */}
-          <View collapsable={false} style={[styles.popupArea, { bottom }]}>
-            <PopupDialog
-              show={isOpen}
-              title={i18n.t('comments')}
-              showDismissButton={false}
-              withScrollView={false}
-              onDismissed={close}
-              dialogStyle={isLandscape ? { marginEnd: BUTTON_ROOM + side } : { marginBottom: BUTTON_ROOM }}
-            >
-              <StepComments
-                stepId={stepId}
-                screenOrientation={orientation}
-                onShowCommentInputCallback={showWriter}
-              />
-            </PopupDialog>
-          </View>
-          <FloatingButton
-            iconName={isOpen ? 'fail' : 'comment'}
-            iconSize={isOpen ? 16 : 22}
-            accessibilityLabel={i18n.t(isOpen ? 'close' : 'comments')}
-            bottom={bottom}
-            right={side}
-            zIndex={1001}
-            onPress={isOpen ? close : () => onToggle(true)}
+    <View accessibilityViewIsModal={isOpen} style={[styles.layer, isHidden && styles.hidden]}>
+      {/* VoiceOver ignores the siblings of a modal view. If React Native flattened this view, the button and the
+          writer would be siblings of the popup. */}
+      <View collapsable={false} style={[styles.popupArea, { bottom }]}>
+        <PopupDialog
+          show={isOpen}
+          title={i18n.t('comments')}
+          showDismissButton={false}
+          withScrollView={false}
+          onDismissed={close}
+          dialogStyle={isLandscape ? { marginEnd: BUTTON_ROOM + side } : { marginBottom: BUTTON_ROOM }}
+        >
+          <StepComments
+            stepId={stepId}
+            screenOrientation={orientation}
+            onShowCommentInputCallback={showWriter}
           />
-        </>
-      )}
+        </PopupDialog>
+      </View>
+      <FloatingButton
+        iconName={isOpen ? 'fail' : 'comment'}
+        iconSize={isOpen ? 16 : 22}
+        accessibilityLabel={i18n.t(isOpen ? 'close' : 'comments')}
+        bottom={bottom}
+        right={side}
+        zIndex={1001}
+        onPress={isOpen ? close : () => onToggle(true)}
+      />
       <CommentWriter
         ref={writer}
         canSubmit={isConnected}
@@ -100,5 +94,6 @@ export function CommentsLayer({ stepId, isHidden, isOpen, onToggle }: CommentsLa
 const styles = StyleSheet.create({
   // Above the dialogs of the step's body.
   layer: { ...StyleSheet.absoluteFill, zIndex: 1001, elevation: 7, pointerEvents: 'box-none' },
+  hidden: { display: 'none' },
   popupArea: { position: 'absolute', top: 0, start: 0, end: 0, pointerEvents: 'box-none' },
 });
