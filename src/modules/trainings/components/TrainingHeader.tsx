@@ -2,6 +2,7 @@ import { StyleSheet, View } from 'react-native';
 
 import { i18n } from '#/core/i18n/i18n';
 import { isRTLMode } from '#/core/i18n/locales';
+import { useFlag } from '#/core/store/hooks';
 import { BackButton } from '#/kit/buttons/BackButton';
 import { FloatingButton } from '#/kit/buttons/FloatingButton';
 import { THUMBNAIL_SIDE, ThumbnailTitle } from '#/kit/cards/ThumbnailTitle';
@@ -11,22 +12,19 @@ import { useSideInset } from '#/kit/theme/useSideInset';
 import type { TrainingHeaderData } from '#/modules/learning';
 import { device } from '#/platform/device';
 
+import { FLAGS } from '../constants';
+
 interface TrainingHeaderProps {
   /** Without it, as while loading, only the back button shows. */
   trainingData?: TrainingHeaderData;
   isConnected?: boolean;
-  isNextStepLoading?: boolean;
   goToNextStep?: () => void;
 }
 
 /** The header of a training or a path. The button to the next element needs a connection. */
-export function TrainingHeader({
-  trainingData,
-  isConnected,
-  isNextStepLoading,
-  goToNextStep,
-}: TrainingHeaderProps) {
+export function TrainingHeader({ trainingData, isConnected, goToNextStep }: TrainingHeaderProps) {
   const marginHorizontal = useSideInset();
+  const isNextElementLoading = useFlag(FLAGS.nextElementLoading);
   if (!trainingData) {
     return (
       <View style={[styles.row, { marginHorizontal }]}>
@@ -49,7 +47,7 @@ export function TrainingHeader({
       {goToNextStep && isConnected && !isFinished && (
         <FloatingButton
           accessibilityLabel={i18n.t('keep_learning')}
-          isLoading={isNextStepLoading}
+          isLoading={isNextElementLoading}
           onPress={goToNextStep}
           size={device.isTablet ? 67.5 : 45}
           iconName="arrow_right"

@@ -4,12 +4,11 @@ import { StyleSheet, useWindowDimensions } from 'react-native';
 import { i18n } from '#/core/i18n/i18n';
 import { Analytics } from '#/core/services/Analytics';
 import { isConnectedSelector } from '#/core/store/connection';
-import { useAppDispatch, useAppSelector, useFlag, useGeneratedSelector } from '#/core/store/hooks';
+import { useAppDispatch, useAppSelector, useGeneratedSelector } from '#/core/store/hooks';
 import { Loader } from '#/kit/feedback/Loader';
 import { ScreenTabView } from '#/kit/tabs/ScreenTabView';
 import { goToNextStep, trainingHeaderGenerator } from '#/modules/learning';
 
-import { FLAGS } from '../constants';
 import { TrainingInfoTab } from './info/TrainingInfoTab';
 import { TrainingResultsTab } from './results/TrainingResultsTab';
 import { TrainingStepsTab } from './steps/TrainingStepsTab';
@@ -38,7 +37,6 @@ export function TrainingTabs({ trainingId, index, onIndexChange }: TrainingTabsP
   const [routes] = useState(getTabs);
   const trainingData = useGeneratedSelector(trainingHeaderGenerator, { trainingId });
   const isConnected = useAppSelector(isConnectedSelector);
-  const isNextStepLoading = useFlag(FLAGS.nextElementLoading);
 
   const selectTab = (next: number) => {
     const tab = routes[next];
@@ -52,7 +50,6 @@ export function TrainingTabs({ trainingId, index, onIndexChange }: TrainingTabsP
       <TrainingHeader
         trainingData={trainingData}
         isConnected={isConnected}
-        isNextStepLoading={isNextStepLoading}
         goToNextStep={() => dispatch(goToNextStep(trainingId))}
       />
       <ScreenTabView
