@@ -7,6 +7,7 @@ import { storeFlag } from '#/core/store/flags';
 import { storeRestored } from '#/core/store/persistence';
 import { storeCustomizations } from '#/kit/theme/customization';
 
+import { finishTraining } from '../../../tests/unit/finishTraining';
 import { renderScreen } from '../../../tests/unit/renderScreen';
 import { startTestSandbox } from '../../../tests/unit/sandbox';
 import { startSignedIn } from '../../../tests/unit/signedIn';
@@ -30,12 +31,6 @@ const sandbox = startTestSandbox();
 
 const LIST = '/objectives/mobile/getMyObjectives';
 const { fetch, loadMore, refreshOnReturn } = tabActions.ongoing;
-
-/** Finishes a training that several objectives ask for. */
-function* finishTraining() {
-  const state = { state: 'success', date: '2026-03-02 09:00:00' };
-  for (const id of [10801, 10802, 10803, 10804]) yield* api.post(`/userstepstates/UniqueUSS/${id}`, state);
-}
 
 const start = async (username?: string) => {
   const { store, run } = await startSignedIn({ username, watchers: objectivesSaga });

@@ -1,6 +1,5 @@
 import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
 
-import { api } from '#/core/api/api';
 import { NavigationService } from '#/core/navigation/NavigationService';
 import type { CustomFieldFormItem } from '#/core/profile/customFields';
 import { updatePassword, updateUser } from '#/core/profile/profileActions';
@@ -11,6 +10,7 @@ import { storeRestored } from '#/core/store/persistence';
 import { links } from '#/platform/links';
 
 import { Reply } from '../../../sandbox/http/reply';
+import { finishTraining } from '../../../tests/unit/finishTraining';
 import { renderNavigator, renderScreen } from '../../../tests/unit/renderScreen';
 import { startTestSandbox } from '../../../tests/unit/sandbox';
 import { startSignedIn } from '../../../tests/unit/signedIn';
@@ -25,12 +25,6 @@ const EMAIL = 'maya.lindqvist@tindral.example';
 const press = async (name: string) => fireEvent.press(await screen.findByRole('button', { name }));
 const type = async (label: string, text: string) =>
   fireEvent.changeText(await screen.findByLabelText(label), text);
-
-/** Finishes the training "Ready for the trail", which earns a certificate. */
-function* earnCertificate() {
-  const state = { state: 'success', date: '2026-03-02 09:00:00' };
-  for (const id of [10801, 10802, 10803, 10804]) yield* api.post(`/userstepstates/UniqueUSS/${id}`, state);
-}
 
 const NOTHING = {
   nbCompletedTrainings: 3,
@@ -214,7 +208,7 @@ it.each(['Notifications', 'CatalogStack'] as const)(
     await screen.findByRole('link', { name: /Fire safety/ });
     act(() => void store.dispatch(storeFlag('PROFILE_ERROR', true)));
     await screen.findByRole('button', { name: 'Retry' });
-    await run(earnCertificate).result;
+    await run(finishTraining).result;
     await open(route);
     const loads = sent({ type: 'PROFILE_LOADING' }).length;
     await open('Profile');
@@ -226,7 +220,7 @@ it.each(['Notifications', 'CatalogStack'] as const)(
 it('opens a new certificate after a long pause, once however often it is tapped', async () => {
   const openLink = jest.spyOn(links, 'open').mockResolvedValue();
   const { open, run } = renderNavigator(await startSignedIn());
-  await run(earnCertificate).result;
+  await run(finishTraining).result;
   await open('Profile');
   const badge = await screen.findByRole('link', { name: /Ready for the trail/ });
   sandbox.control.expireTokens();

@@ -1,7 +1,6 @@
-import { setTimeout } from 'node:timers/promises';
-
 import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
 
+import { api } from '#/core/api/api';
 import { NavigationService } from '#/core/navigation/NavigationService';
 import { Analytics } from '#/core/services/Analytics';
 import * as statusBadge from '#/kit/feedback/StatusBadge';
@@ -71,12 +70,13 @@ describe('"Keep learning"', () => {
   });
 
   it('opens nothing once the learner has left the training, even if they have come back', async () => {
-    const { currentRoute, release, store } = await start();
+    const { currentRoute, release, run, store } = await start();
     await act(async () => NavigationService.navigate('Terms'));
     await waitFor(() => expect(store.getState().flags[FLAGS.nextElementLoading]).toBe(false));
     await act(async () => NavigationService.goBack());
     release();
-    await act(() => setTimeout(100));
+    // A round trip, in which the held response could arrive.
+    await act(() => run(() => api.get('/objectives/getMyLevels')).result);
     expect(currentRoute()?.name).toBe('Training');
   });
 
