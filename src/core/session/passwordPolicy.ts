@@ -8,10 +8,7 @@ import {
 import { checkConsecutiveCharacters } from '#/core/session/passwordRules';
 import { type Saga, select } from '#/core/store/effects';
 
-/**
- * Checks a new password against the company's rules that the forms don't check while it is typed. Returns the
- * user-facing error.
- */
+/** Checks a new password against the rules that not every form checks while it is typed. Returns the shown error. */
 export function* findPolicyError(password: string): Saga<string | undefined> {
   const limit = yield* select(passwordRepeatedCharLimitSelector);
   if (limit > 0 && checkConsecutiveCharacters(password, limit)) {

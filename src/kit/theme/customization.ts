@@ -100,14 +100,16 @@ export function formatCustomization(custom?: CompanyCustomization | null): Custo
   const hasHelp = Boolean(custom.activate_help_popup);
   const hasTitle = Boolean(custom.activate_custom_title);
   const hasBackground = Boolean(custom.activate_custom_background);
+  const textOr = (value: OptionalText | undefined, fallback: string) =>
+    typeof value === 'string' ? value : fallback;
   const gated = (isOn: boolean, value: OptionalText | undefined, fallback: string) =>
-    isOn && typeof value === 'string' ? value : fallback;
+    textOr(isOn && value, fallback);
 
   return {
     activated: true,
     useGradient: Boolean(custom.activate_gradient),
-    primaryColor: gated(true, custom.primary_color, INITIAL_STATE.primaryColor),
-    font: gated(true, custom.font, INITIAL_STATE.font),
+    primaryColor: textOr(custom.primary_color, INITIAL_STATE.primaryColor),
+    font: textOr(custom.font, INITIAL_STATE.font),
     catalogActivated: Boolean(custom.activate_catalog),
     communityActivated: Boolean(custom.activate_community),
     sprintActivated: Boolean(custom.activate_sprint),

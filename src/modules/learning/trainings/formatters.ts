@@ -60,7 +60,7 @@ export const formatTrainings = (response: TrainingListResponse, statusType?: Pro
 };
 
 /** The tab of My trainings that a progress belongs to. */
-export const getProgressKey = (trainingProgress: number | null = 0): ProgressKey => {
+export const getProgressKey = (trainingProgress?: number | null): ProgressKey => {
   if (!trainingProgress) return 'not_started';
   return trainingProgress === 100 ? 'completed' : 'in_progress';
 };
