@@ -25,12 +25,13 @@ import { closeAllBoards, openBoard, storeCurrentTalk } from '../navActions';
 import type { MenuResponse, UnreadCountsResponse } from '../responses';
 import { currentTalkIdSelector, isRedirectingSelector, talkNavSelector } from '../selectors/menu';
 import {
-  firstTalkSelector,
+  defaultTalkSelector,
   hasAccessToCommunitySelector,
   isDirectTalkSelector,
   talkIdsSelector,
   talkSelector,
   unlistedTalkIdsSelector,
+  validTalkSelector,
 } from '../selectors/records';
 
 export function* fetchMenu(): Saga {
@@ -124,9 +125,9 @@ export function* isTalkOnTop(talkId: number): Saga<boolean> {
 }
 
 function* leaveIfRemoved(talkId: number): Saga {
-  yield* fetchMenu();
   // The menu lists only the latest direct talks.
   if (yield* select(isDirectTalkSelector, talkId)) return;
+  yield* fetchMenu();
   if ((yield* select(talkIdsSelector)).includes(talkId) || !(yield* isTalkOnTop(talkId))) return;
   NavigationService.navigate(SCREEN_TALK_LOADING, undefined, true);
 }
@@ -137,15 +138,18 @@ export const leaveRemovedTalk = (talkId: number) =>
 
 type AskedTalk = ReturnType<typeof initCommunity>['payload'];
 
-/** Replaces the loading route with the first talk, unless one is open already. Returns whether there is one. */
-function* openFirstTalk(asked: AskedTalk): Saga<boolean> {
-  const target = yield* select(firstTalkSelector, asked);
+/** Replaces the loading route with the first talk, unless another screen has replaced it already. */
+function* openFirstTalk({ talkId, boardId, entityId }: AskedTalk): Saga {
+  const target =
+    talkId && boardId && entityId
+      ? yield* select(validTalkSelector, talkId, boardId, entityId)
+      : yield* select(defaultTalkSelector);
   const screen = NavigationService.getCommunityScreen() ?? SCREEN_TALK_LOADING;
   if (target && screen === SCREEN_TALK_LOADING) {
     yield* navigateToTalk(target.talkId, target.boardId, target.entityId, false, true);
     yield* put(openBoard(target.boardId, true));
   }
-  return Boolean(target);
+  yield* put(storeFlag(FLAGS.COMMUNITY_TALKS_UNAVAILABLE, !target));
 }
 
 function* startCommunity(asked: AskedTalk): Saga {
@@ -157,14 +161,14 @@ function* startCommunity(asked: AskedTalk): Saga {
   }
   // The drawer that shows the talk has only just been rendered.
   yield* delay(0);
+  const hasStoredTalks = (yield* select(talkIdsSelector)).length > 0;
   // A tapped notification waits for the new menu, and then opens its own talk.
-  if (!(yield* select(isRedirectingSelector))) yield* openFirstTalk(asked);
+  if (hasStoredTalks && !(yield* select(isRedirectingSelector))) yield* openFirstTalk(asked);
 
   const hasMenu = (yield* select(isConnectedSelector))
     ? yield* withFailureWarning('Failed to fetch the community menu', fetchMenu())
-    : (yield* select(talkIdsSelector)).length > 0;
-  const hasTalk = yield* openFirstTalk(asked);
-  if (hasMenu || hasTalk) yield* put(storeFlag(FLAGS.COMMUNITY_TALKS_UNAVAILABLE, !hasTalk));
+    : hasStoredTalks;
+  if (hasMenu) yield* openFirstTalk(asked);
   yield* put(storeFlag(FLAGS.COMMUNITY_ERROR, !hasMenu));
 }
 
@@ -175,6 +179,6 @@ export function* initCommunitySaga({ payload: asked }: ReturnType<typeof initCom
   // The first talk can come later, with a colleague's message or when the learner pulls the menu.
   while (yield* select(areTalksUnavailableSelector)) {
     yield* take(storeMenuItems);
-    yield* put(storeFlag(FLAGS.COMMUNITY_TALKS_UNAVAILABLE, !(yield* openFirstTalk(asked))));
+    yield* openFirstTalk(asked);
   }
 }

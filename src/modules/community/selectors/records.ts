@@ -132,15 +132,6 @@ export const validTalkSelector = (state: RootState, talkId: Id, boardId: Id, ent
       target.entityId === toId(entityId),
   );
 
-/** The talk that the community opens with: the default one, unless another was asked for. */
-export const firstTalkSelector = (
-  state: RootState,
-  { talkId, boardId, entityId }: Partial<Record<keyof TalkTarget, Id>>,
-) =>
-  talkId && boardId && entityId
-    ? validTalkSelector(state, talkId, boardId, entityId)
-    : defaultTalkSelector(state);
-
 /** The direct-message talk with this user and nobody else. */
 export const memberTalkSelector = (state: RootState, userId: Id) =>
   menuTalksSelector(state).find(({ talkId, entityId }) => {
