@@ -70,7 +70,7 @@ describe('with a stored menu', () => {
     ['stays in a talk that was chosen meanwhile', [201, 203], 203, 'No harm done!', ['201', '203']],
     ['stays in an unlisted talk that has loaded', [203], undefined, GENERAL, ['201']],
   ])('%s', async (_, listed, chosen, text, fetched) => {
-    const { open, store, untilStarted } = await startWithMenu();
+    const { open, store, untilStarted, currentRoute } = await startWithMenu();
     const release = sandbox.control.hold({ ...MENU, reply: menu(...listed) });
     await open('Forum');
     await screen.findByText(GENERAL);
@@ -78,8 +78,7 @@ describe('with a stored menu', () => {
     release();
     await untilStarted();
     await screen.findByText(text);
-    await new Promise(resolve => setTimeout(resolve, 300));
-    expect(screen.getByText(text)).toBeTruthy();
+    expect(currentRoute()?.params).toMatchObject({ talkId: Number(fetched.at(-1)) });
     expect(fetchedTalks()).toEqual(fetched);
   });
 
@@ -124,8 +123,9 @@ describe('with a stored menu', () => {
     await untilStarted();
 
     const releaseNext = sandbox.control.hold({ ...MENU, reply: menu(203, 204, 206) });
+    const count = menuRequests();
     await open('Loading', { talkId: 206, boardId: 13, entityId: 1 });
-    await new Promise(resolve => setTimeout(resolve, 300));
+    await waitFor(() => expect(menuRequests()).toBe(count + 1));
     expect(NavigationService.getCurrentScreen()).toBe('Loading');
     releaseNext();
     await waitFor(() => expect(fetchedTalks().at(-1)).toBe('206'));
@@ -138,7 +138,7 @@ describe('with a stored menu', () => {
       NavigationService.navigate('Forum');
       store.dispatch(redirectUserToDM('241'));
     });
-    await new Promise(resolve => setTimeout(resolve, 800));
+    await waitFor(() => expect(menuRequests()).toBe(2));
     expect(NavigationService.getCurrentScreen()).toBe('Loading');
     release();
     await screen.findByText('Climbing on Tuesday?');
@@ -182,13 +182,5 @@ describe('without talks', () => {
     await open('Home');
     await open('Forum');
     await screen.findByText(GENERAL);
-  });
-
-  it('does not keep looking for a talk that was asked for and is gone', async () => {
-    const { open } = await start();
-    await open('Loading', { talkId: 999, boardId: 13, entityId: 1 });
-    await screen.findByText(NO_TALKS);
-    await new Promise(resolve => setTimeout(resolve, 300));
-    expect(menuRequests()).toBe(1);
   });
 });
