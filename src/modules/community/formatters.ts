@@ -131,7 +131,7 @@ const formatMessageBody = (message: Server.ServerMessage) => ({
 function formatAnsweredMessage({ answeredMessageId, answeredMessage }: Server.ServerMessage) {
   if (!answeredMessageId || !answeredMessage) return null;
   if (answeredMessage.disabled) return { id: toId(answeredMessageId), isRemoved: true };
-  // Its reactions don't say which are the learner's own.
+  // Only a listed message has reactions. The reducer recognizes it by them, and never stores this one over it.
   return { ...formatMessage(answeredMessage), usersReactions: undefined };
 }
 

@@ -26,7 +26,7 @@ function merge<Item extends object>(stored: ById<Item>, incoming: ById<NoInfer<I
 function mergeMessages(stored: ById<CommunityMessage>, incoming: ById<CommunityMessage>) {
   merge(stored, incoming);
   for (const { answeredMessageId: id, answeredMessage } of Object.values(incoming)) {
-    // A message with reactions came with its own page, and has more fields.
+    // A listed message, which has reactions, has more fields.
     if (!id || stored[id]?.usersReactions) continue;
     if (answeredMessage && !answeredMessage.isRemoved) merge(stored, { [id]: answeredMessage });
     else delete stored[id];

@@ -96,7 +96,7 @@ it.each(cases)('opens %s %j for this learner, and not for another', async (...te
   expect(sent(redirectUserToDM)).toEqual(data.talkId ? [redirectUserToDM(data.talkId)] : []);
 });
 
-it('fetches a direct message instead of showing its banner only while its talk is being read', async () => {
+it('fetches a direct message without showing a banner while its talk is being read', async () => {
   const { store, open, run } = renderNavigator(await startSignedIn());
   const display = jest.spyOn(notifications, 'display').mockResolvedValue();
   const fetchedTalks = () =>

@@ -64,7 +64,8 @@ function* refreshMenu(): Saga {
 
 export const refreshMenuSaga = () => withFlag(FLAGS.COMMUNITY_REFRESHING, refreshMenu());
 
-export const isStartingSelector = createFlagSelector(FLAGS.COMMUNITY_LOADING);
+/** Also true before the loading screen has dispatched `initCommunity`. */
+export const isStartingSelector = createFlagSelector(FLAGS.COMMUNITY_LOADING, true);
 
 /** Call it after fetching a talk. Updates the unread counts, and fetches a menu that failed to load earlier. */
 export function* updateMenu(): Saga {

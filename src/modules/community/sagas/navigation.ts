@@ -13,7 +13,7 @@ import {
   takeLatest,
   type WatcherList,
 } from '#/core/store/effects';
-import { createFlagSelector, withFlag } from '#/core/store/flags';
+import { withFlag } from '#/core/store/flags';
 
 import { createTalk, fetchTalk, messageUser, refreshMenu, startConversation } from '../actions';
 import { COMMUNITY_SCREENS, DIRECT_CONVERSATION_ENTITY_ID, FLAGS } from '../constants';
@@ -21,11 +21,9 @@ import * as actions from '../navActions';
 import { isSearchModeSelector } from '../selectors/menu';
 import { directMessagesBoardIdSelector, directTalkIdsSelector } from '../selectors/records';
 import { toId } from '../utils';
-import { isTalkOnTop, navigateToTalk, refreshMenuSaga } from './menu';
+import { isStartingSelector, isTalkOnTop, navigateToTalk, refreshMenuSaga } from './menu';
 
 const REDIRECT_DELAY = 600;
-
-const isStartingSelector = createFlagSelector(FLAGS.COMMUNITY_LOADING, true);
 
 function* onEntityPressSaga({ payload: { entityId } }: ReturnType<typeof actions.onEntityPress>): Saga {
   const isSearchMode = yield* select(isSearchModeSelector);
