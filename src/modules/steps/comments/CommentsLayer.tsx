@@ -20,7 +20,7 @@ import { StepComments } from './StepComments';
 interface CommentsLayerProps {
   stepId: number;
   /** Unlike unmounting, it keeps a comment that is being written. */
-  isHidden: boolean;
+  isHidden?: boolean;
   isOpen: boolean;
   onToggle: (isOpen: boolean) => void;
 }
