@@ -21,9 +21,8 @@ export const FLAGS = {
 } as const;
 
 export const fetchProfile = createAction('FETCH_PROFILE');
-export const refreshProfile = createAction('REFRESH_PROFILE', (isSilent: boolean = false) => ({
-  payload: { isSilent },
-}));
+export const refreshProfile = createAction('REFRESH_PROFILE');
+export const refreshProfileSilently = createAction('REFRESH_PROFILE_SILENTLY');
 
 export const storeProfile = createAction(
   'STORE_PROFILE',

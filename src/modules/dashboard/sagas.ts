@@ -1,6 +1,6 @@
 import { api } from '#/core/api/api';
 import type { ServerList } from '#/core/api/values';
-import { fetchProfile, refreshProfile } from '#/core/profile/profileActions';
+import { fetchProfile, refreshProfileSilently } from '#/core/profile/profileActions';
 import { userIdSelector } from '#/core/profile/profileSelectors';
 import { subdomainSelector } from '#/core/session/authenticationSelectors';
 import { rememberSession } from '#/core/session/AuthSession';
@@ -88,7 +88,7 @@ const SECTION_STEPS: Step[] = [
 const quickLinksStep: Step = () => withFailureWarning('Error in quickLinks', fetchQuickLinks());
 const profileStep: Step = () => put(fetchProfile());
 /** Keeps the profile's page in view if the learner has opened it meanwhile. */
-const silentProfileStep: Step = () => put(refreshProfile(true));
+const silentProfileStep: Step = () => put(refreshProfileSilently());
 
 function* runSteps(steps: Step[], isSameSession: () => boolean): Saga {
   for (const step of steps) {

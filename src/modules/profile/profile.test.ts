@@ -155,6 +155,27 @@ it('does not bring back earlier statistics with a late response', async () => {
   expect(getState().profile.statistics?.pendingEvaluationsCount).toBe(1);
 });
 
+it.each([
+  ['first load', profileActions.fetchProfile(), 'PROFILE_LOADING'],
+  ['pull', profileActions.refreshProfile(), 'PROFILE_REFRESHING'],
+])('does not end a %s with a silent refresh', async (_case, action, flag) => {
+  const { dispatch, isSet } = await startSignedIn();
+  const path = '/mobiles/getUserProfile';
+  const release = platform.control.hold({ path, drop: true });
+  dispatch(action);
+  await waitFor(() => expect(platform.control.requests(path)).toHaveLength(1));
+  platform.control.disturb({ path, drop: true });
+  dispatch(profileActions.refreshProfileSilently());
+  await Promise.resolve();
+  expect(isSet(flag)).toBe(true);
+  release();
+  await waitFor(() => expect(isSet(flag)).toBe(false));
+  // A failure is reported to the learner who waits.
+  expect([isSet('PROFILE_ERROR') ?? false, toasts.length]).toEqual(
+    flag === 'PROFILE_LOADING' ? [true, 0] : [false, 1],
+  );
+});
+
 it('neither waits for an earlier request when reopened nor shows its failure', async () => {
   const { dispatch, isSet, perform, run } = await startSignedIn();
   const release = platform.control.hold({ path: '/mobiles/getUserProfile', drop: true });

@@ -3,6 +3,7 @@ import {
   fetchProfile as fetchProfileAction,
   openCertificate,
   refreshProfile,
+  refreshProfileSilently,
   refreshTerms,
   removeImageCache,
   requestAccountDeletion,
@@ -31,6 +32,7 @@ import {
   openCertificateSaga,
   refreshEditedProfileSaga,
   refreshProfileSaga,
+  refreshProfileSilentlySaga,
 } from './profile';
 
 export { fetchProfile } from './profile';
@@ -38,8 +40,9 @@ export { fetchProfile } from './profile';
 export const profileSagas: WatcherList = [
   takeLatest<ReturnType<typeof fetchProfileAction | typeof refreshProfile>>(
     [fetchProfileAction, refreshProfile],
-    action => (refreshProfile.match(action) ? refreshProfileSaga(action) : fetchProfileSaga()),
+    action => (refreshProfile.match(action) ? refreshProfileSaga() : fetchProfileSaga()),
   ),
+  takeLatest(refreshProfileSilently, refreshProfileSilentlySaga),
   takeLatest(removeImageCache, removeImageCacheSaga),
   takeLatest(refreshTerms, offlineSagaGenerator(refreshTermsSaga)),
   takeLatest(updateLastLoginDate, offlineSagaGenerator(updateLastLoginDateSaga)),

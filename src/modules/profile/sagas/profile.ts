@@ -6,9 +6,10 @@ import { rememberRoute } from '#/core/navigation/currentRoute';
 import { formatUserCustomFields, type ServerCustomField } from '#/core/profile/customFields';
 import { RULES_QUERY_PARAMS } from '#/core/profile/objectiveRules';
 import {
+  fetchProfile as fetchProfileAction,
   FLAGS,
   type openCertificate,
-  type refreshProfile,
+  refreshProfile,
   storeCustomFields,
   storeLastBotDateChange,
   storeProfile,
@@ -18,7 +19,7 @@ import {
 import { formatProfile, type UserProfileReply } from '#/core/profile/profileFormatters';
 import { certificatesSelector, lastFetchDateSelector, userIdSelector } from '#/core/profile/profileSelectors';
 import { LinkService } from '#/core/services/LinkService';
-import { all, type Saga, put, select } from '#/core/store/effects';
+import { all, race, type Saga, put, select, take } from '#/core/store/effects';
 import {
   fetchOrUseStored,
   refreshSilently,
@@ -28,6 +29,7 @@ import {
 import { storeFlag, withFlag } from '#/core/store/flags';
 import { waitForIdle } from '#/core/store/idle';
 import { repeatChanges } from '#/core/store/lateResponses';
+import type { RootState } from '#/core/store/state';
 import { fetchPendingEvaluationsSilently } from '#/modules/evaluations';
 import { fetchLanguages } from '#/modules/signup';
 import { PROFILE_FLAGS } from '../constants';
@@ -130,9 +132,19 @@ export const refreshEditedProfileSaga = () =>
   all([withFailureWarning('The profile could not be refreshed', fetchProfile()), fetchCustomFields()]);
 
 export const fetchProfileSaga = () => withFlag(PROFILE_FLAGS.loading, loadProfile());
-export const refreshProfileSaga = ({ payload }: ReturnType<typeof refreshProfile>) =>
-  payload.isSilent
-    ? refreshSilently(PROFILE_FLAGS.error, fetchAll())
-    : withFlag(PROFILE_FLAGS.refreshing, reloadProfile());
+export const refreshProfileSaga = () => withFlag(PROFILE_FLAGS.refreshing, reloadProfile());
+
+const isAwaitedSelector = ({ flags }: RootState) =>
+  Boolean(flags[PROFILE_FLAGS.loading] || flags[PROFILE_FLAGS.refreshing]);
+
+/** Gives way to a load or a pull, because the learner waits for its result. */
+export function* refreshProfileSilentlySaga(): Saga {
+  if (yield* select(isAwaitedSelector)) return;
+  yield* race({
+    refresh: refreshSilently(PROFILE_FLAGS.error, fetchAll()),
+    awaited: take([fetchProfileAction.type, refreshProfile.type]),
+  });
+}
+
 export const fetchCustomUserInfoSaga = () =>
   withFlag(FLAGS.FETCH_COMPANY_LANGUAGES_LOADING, loadCustomFieldsAndLanguages());

@@ -6,7 +6,7 @@ import { appCustomization } from '#/core/config/appCustomization';
 import { i18n } from '#/core/i18n/i18n';
 import { NavigationService } from '#/core/navigation/NavigationService';
 import { useRefreshOnReturn } from '#/core/navigation/useRefreshOnReturn';
-import { fetchProfile, refreshProfile } from '#/core/profile/profileActions';
+import { fetchProfile, refreshProfile, refreshProfileSilently } from '#/core/profile/profileActions';
 import { createFlagSelector } from '#/core/store/flags';
 import { useAppDispatch, useAppSelector, useFlag } from '#/core/store/hooks';
 import { HiddenTitle } from '#/kit/accessibility/HiddenText';
@@ -61,7 +61,7 @@ export function ProfileScreen() {
   useEffect(() => {
     dispatch(fetchProfile());
   }, [dispatch]);
-  useRefreshOnReturn(() => dispatch(refreshProfile(true)));
+  useRefreshOnReturn(() => dispatch(refreshProfileSilently()));
 
   return (
     <View style={styles.screen}>
