@@ -156,24 +156,30 @@ it('does not bring back earlier statistics with a late response', async () => {
 });
 
 it.each([
-  ['first load', profileActions.fetchProfile(), 'PROFILE_LOADING'],
-  ['pull', profileActions.refreshProfile(), 'PROFILE_REFRESHING'],
-])('does not end a %s with a silent refresh', async (_case, action, flag) => {
-  const { dispatch, isSet } = await startSignedIn();
+  ['first load', profileActions.fetchProfile(), 'PROFILE_LOADING', [true, 0]],
+  ['pull', profileActions.refreshProfile(), 'PROFILE_REFRESHING', [false, 1]],
+])('repeats a lost %s instead of refreshing silently', async (_case, action, flag, reported) => {
+  const { dispatch, getState, isSet } = await startSignedIn();
   const path = '/mobiles/getUserProfile';
+  const requests = () => platform.control.requests(path).length;
   const release = platform.control.hold({ path, drop: true });
   dispatch(action);
-  await waitFor(() => expect(platform.control.requests(path)).toHaveLength(1));
+  await waitFor(() => expect(requests()).toBe(1));
+  dispatch(profileActions.refreshProfileSilently());
+  await waitFor(() => expect(getState().profile.id).toBe(42));
+  await waitFor(() => expect(isSet(flag)).toBe(false));
+  release();
+
+  const releaseNext = platform.control.hold({ path, drop: true });
+  dispatch(action);
+  await waitFor(() => expect(requests()).toBe(3));
   platform.control.disturb({ path, drop: true });
   dispatch(profileActions.refreshProfileSilently());
   await Promise.resolve();
   expect(isSet(flag)).toBe(true);
-  release();
   await waitFor(() => expect(isSet(flag)).toBe(false));
-  // A failure is reported to the learner who waits.
-  expect([isSet('PROFILE_ERROR') ?? false, toasts.length]).toEqual(
-    flag === 'PROFILE_LOADING' ? [true, 0] : [false, 1],
-  );
+  expect([isSet('PROFILE_ERROR'), toasts.length]).toEqual(reported);
+  releaseNext();
 });
 
 it('neither waits for an earlier request when reopened nor shows its failure', async () => {

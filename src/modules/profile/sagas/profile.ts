@@ -26,10 +26,9 @@ import {
   withFailureToast,
   withFailureWarning,
 } from '#/core/store/failures';
-import { storeFlag, withFlag } from '#/core/store/flags';
+import { flagsSelector, storeFlag, withFlag } from '#/core/store/flags';
 import { waitForIdle } from '#/core/store/idle';
 import { repeatChanges } from '#/core/store/lateResponses';
-import type { RootState } from '#/core/store/state';
 import { fetchPendingEvaluationsSilently } from '#/modules/evaluations';
 import { fetchLanguages } from '#/modules/signup';
 import { PROFILE_FLAGS } from '../constants';
@@ -134,16 +133,20 @@ export const refreshEditedProfileSaga = () =>
 export const fetchProfileSaga = () => withFlag(PROFILE_FLAGS.loading, loadProfile());
 export const refreshProfileSaga = () => withFlag(PROFILE_FLAGS.refreshing, reloadProfile());
 
-const isAwaitedSelector = ({ flags }: RootState) =>
-  Boolean(flags[PROFILE_FLAGS.loading] || flags[PROFILE_FLAGS.refreshing]);
-
-/** Gives way to a load or a pull, because the learner waits for its result. */
+/**
+ * A load or a pull that is under way is started again instead, because the learner waits for its result, and its
+ * request may be lost or out of date.
+ */
 export function* refreshProfileSilentlySaga(): Saga {
-  if (yield* select(isAwaitedSelector)) return;
-  yield* race({
-    refresh: refreshSilently(PROFILE_FLAGS.error, fetchAll()),
-    awaited: take([fetchProfileAction.type, refreshProfile.type]),
-  });
+  const flags = yield* select(flagsSelector);
+  if (flags[PROFILE_FLAGS.loading]) yield* put(fetchProfileAction());
+  else if (flags[PROFILE_FLAGS.refreshing]) yield* put(refreshProfile());
+  else {
+    yield* race({
+      refresh: refreshSilently(PROFILE_FLAGS.error, fetchAll()),
+      replacement: take([fetchProfileAction.type, refreshProfile.type]),
+    });
+  }
 }
 
 export const fetchCustomUserInfoSaga = () =>
