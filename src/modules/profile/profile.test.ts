@@ -182,6 +182,20 @@ it.each([
   releaseNext();
 });
 
+it('does not drop a load that is under way when the connection is lost for a moment', async () => {
+  const { dispatch, getState, isSet } = await startSignedIn();
+  const path = '/mobiles/getUserProfile';
+  const release = platform.control.hold({ path });
+  dispatch(profileActions.fetchProfile());
+  await waitFor(() => expect(platform.control.requests(path)).toHaveLength(1));
+  dispatch(storeConnectionState(false));
+  dispatch(profileActions.refreshProfileSilently());
+  dispatch(storeConnectionState(true));
+  release();
+  await waitFor(() => expect(isSet('PROFILE_LOADING')).toBe(false));
+  expect([getState().profile.id, isSet('PROFILE_ERROR')]).toEqual([42, false]);
+});
+
 it('neither waits for an earlier request when reopened nor shows its failure', async () => {
   const { dispatch, isSet, perform, run } = await startSignedIn();
   const release = platform.control.hold({ path: '/mobiles/getUserProfile', drop: true });

@@ -19,6 +19,7 @@ import {
 import { formatProfile, type UserProfileReply } from '#/core/profile/profileFormatters';
 import { certificatesSelector, lastFetchDateSelector, userIdSelector } from '#/core/profile/profileSelectors';
 import { LinkService } from '#/core/services/LinkService';
+import { isConnectedSelector } from '#/core/store/connection';
 import { all, race, type Saga, put, select, take } from '#/core/store/effects';
 import {
   fetchOrUseStored,
@@ -138,6 +139,7 @@ export const refreshProfileSaga = () => withFlag(PROFILE_FLAGS.refreshing, reloa
  * request may be lost or out of date.
  */
 export function* refreshProfileSilentlySaga(): Saga {
+  if (!(yield* select(isConnectedSelector))) return;
   const flags = yield* select(flagsSelector);
   if (flags[PROFILE_FLAGS.loading]) yield* put(fetchProfileAction());
   else if (flags[PROFILE_FLAGS.refreshing]) yield* put(refreshProfile());
