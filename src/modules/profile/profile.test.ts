@@ -1,6 +1,7 @@
 import type { Action } from '@reduxjs/toolkit';
 import { waitFor } from '@testing-library/react-native';
 
+import { api } from '#/core/api/api';
 import { ApiClient } from '#/core/api/ApiClient';
 import { fetchCompanyInfos } from '#/core/company/companyInfosSagas';
 import { downloadFiles, storeFile } from '#/core/media/mediaActions';
@@ -183,14 +184,15 @@ it.each([
 });
 
 it('does not drop a load that is under way when the connection is lost for a moment', async () => {
-  const { dispatch, getState, isSet } = await startSignedIn();
+  const { dispatch, getState, isSet, run } = await startSignedIn();
   const path = '/mobiles/getUserProfile';
   const release = platform.control.hold({ path });
   dispatch(profileActions.fetchProfile());
   await waitFor(() => expect(platform.control.requests(path)).toHaveLength(1));
   dispatch(storeConnectionState(false));
   dispatch(profileActions.refreshProfileSilently());
-  dispatch(storeConnectionState(true));
+  // A round trip, in which an offline load would end with an error.
+  await run(() => api.get('/objectives/getMyLevels')).result;
   release();
   await waitFor(() => expect(isSet('PROFILE_LOADING')).toBe(false));
   expect([getState().profile.id, isSet('PROFILE_ERROR')]).toEqual([42, false]);
