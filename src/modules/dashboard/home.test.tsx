@@ -13,6 +13,7 @@ import { network } from '#/platform/network';
 
 import { DAY, serverDate } from '../../../sandbox/dates';
 import { Reply } from '../../../sandbox/http/reply';
+import { layOutWindow } from '../../../tests/unit/layOutWindow';
 import { renderNavigator } from '../../../tests/unit/renderScreen';
 import { startTestSandbox } from '../../../tests/unit/sandbox';
 import { startSignedIn } from '../../../tests/unit/signedIn';
@@ -192,6 +193,15 @@ it('shows a new training when an empty page is pulled, and knows that it was fin
   release();
   await waitFor(() => expect(statistics()?.nbCompletedTrainings).toBe(1));
   screen.getByText('No training');
+});
+
+it('shows the button of an empty page below the news without scrolling on small phones', async () => {
+  await renderNavigator(await startSignedIn({ username: 'newcomer' })).open('Home');
+  await screen.findByRole('button', { name: 'Browse the catalog' });
+  const find = await layOutWindow(320, 568);
+  const [page] = find(({ type }) => type === 'RCTScrollView');
+  const [button] = find(({ props }) => props.accessibilityLabel === 'Browse the catalog');
+  expect(button!.bottom).toBeLessThanOrEqual(page!.bottom);
 });
 
 it('does not wait for a request from before the connection was lost', async () => {

@@ -51,7 +51,7 @@ const styles = StyleSheet.create({
   // Smaller on short screens, so that the text and the button stay in view.
   illustration: {
     flexGrow: 1,
-    flexBasis: 60,
+    height: 60,
     ...(device.isTablet ? { width: 375, maxHeight: 270 } : { width: 250, maxHeight: 180 }),
   },
   text: { maxWidth: 56 * metrics.GRIDx1 },
