@@ -477,7 +477,7 @@ export const translationsEn = {
     user_suspended: 'Your account is suspended.',
     user_not_activated: 'Account pending validation',
     blocked_ip:
-      'Your are not allowed to log into the platform on this network. You can only access the platform on an authorized network',
+      'You are not allowed to log into the platform on this network. You can only access the platform on an authorized network',
     max_users_limit_reached:
       'Your platform has reached its maximum number of users. Contact your administrator for more information.',
     expired_plan: 'Your Orvanta plan has expired. An administrator must renew it before you can log in.',

@@ -102,7 +102,7 @@ test('every rejected sign-in shows its reason', async () => {
     locked: 'You have made too many unsuccessful login attempts.',
     inactive: 'Account pending validation',
     suspended: 'Your account is suspended.',
-    'blocked.ip': 'Your are not allowed to log into the platform on this network.',
+    'blocked.ip': 'You are not allowed to log into the platform on this network.',
     'user.limit': 'Your platform has reached its maximum number of users.',
     'expired.plan': 'Your Orvanta plan has expired.',
   };
