@@ -67,12 +67,15 @@ it('keeps only the sign-in screen when the store is cleared', () => {
   expect(serverSelector(cleared)).toBe('aws');
 });
 
-it('remembers where to sign in again, unless the learner chose to sign out', () => {
-  const signedIn = [storeServer('ovh'), storeSubdomain('mellby')];
+it.each([
+  ['mellby', 'mellby.learn.example.org'],
+  ['learn.mellby.example', 'learn.mellby.example'],
+])('remembers where to sign in to %s again, unless the learner chose to sign out', (subdomain, address) => {
+  const signedIn = [storeServer('ovh'), storeSubdomain(subdomain)];
   // Several requests can find out that the session has ended.
   const ended = stateAfter(...signedIn, keepUnsentWork(), clearStore(), keepUnsentWork(), clearStore());
-  expect(ended.authentication).toEqual({ ...INITIAL_STATE, lastCompany: 'mellby.learn.example.org' });
-  expect(companyAddressSelector(ended)).toBe('mellby.learn.example.org');
+  expect(ended.authentication).toEqual({ ...INITIAL_STATE, lastCompany: address });
+  expect(companyAddressSelector(ended)).toBe(address);
   expect(companyAddressSelector(stateAfter(...signedIn, clearStore()))).toBeNull();
 });
 

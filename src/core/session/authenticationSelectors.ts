@@ -26,12 +26,15 @@ export const subdomainSelector = (state: RootState) => state.authentication.subd
 export const serverSelector = (state: RootState): Server =>
   state.authentication.server ?? appCustomization.app.server;
 
-/** The current or last company as the company question takes it. The domain tells which server to ask. */
+/**
+ * The current or last company as the company question takes it. The platform's domain tells which server to ask. A
+ * company with a domain of its own is stored under its whole host name.
+ */
 export const companyAddressSelector = ({ authentication }: RootState) => {
   const { subdomain, server, lastCompany } = authentication;
   if (!subdomain) return lastCompany;
-  const isProduction = debugConfig.ENV === 'production';
-  return isProduction ? `${subdomain}.${getEnvSettings('production', server).FRONT_DOMAIN}` : subdomain;
+  const isComplete = debugConfig.ENV !== 'production' || subdomain.includes('.');
+  return isComplete ? subdomain : `${subdomain}.${getEnvSettings('production', server).FRONT_DOMAIN}`;
 };
 
 export const frontUrlSelector = (state: RootState) =>
