@@ -55,7 +55,12 @@ export const trainingsReducer = createReducer(initialState, builder => {
       training.trainingImgUrl ??= training.trainingHeaderImgUrl;
     })
     .addCase(storeTraining, ({ items }, { payload: { trainingId, trainingData }, meta }) => {
-      items[trainingId] = { ...items[trainingId], ...trainingData, lastFetchDate: meta.now };
+      const training = { ...items[trainingId], ...trainingData, lastFetchDate: meta.now };
+      items[trainingId] = training;
+      // Forward only: a training can be started without progress, and can count as finished below 100%.
+      const tab = getProgressKey(training.trainingProgress);
+      if (training.statusType === 'not_started' || (training.statusType && tab === 'completed'))
+        training.statusType = tab;
     })
     .addCase(storeFinishedTraining, ({ items }, { payload: { trainingId, data } }) => {
       const training = items[trainingId];

@@ -175,6 +175,27 @@ describe('lists', () => {
     expect(learning.tabTrainingIdsSelector(renamed, other)).toEqual([9]);
   });
 
+  it.each([
+    ['not_started', 0, 'not_started'],
+    ['not_started', 40, 'in_progress'],
+    ['not_started', 100, 'completed'],
+    ['in_progress', 0, 'in_progress'],
+    ['in_progress', 100, 'completed'],
+    ['completed', 40, 'completed'],
+    [undefined, 40, undefined],
+  ] as const)('move a fetched training from "%s" with a progress of %d%% to "%s"', (from, progress, to) => {
+    const { training } = formatTraining({
+      training: { trainingId: 3 },
+      trainingsession: {},
+      trainingsubscription: { progress },
+    });
+    const state = stateAfter(
+      storeTrainings(formatTrainings(LIST, from).items, list),
+      learning.storeTraining(3, training),
+    );
+    expect(state.trainings.items[3]?.statusType).toBe(to);
+  });
+
   it('keeps paths, categories and tab through a background refresh, and unchanged cards as they are', () => {
     const select = learning.trainingsByProgressGenerator('in_progress');
     const before = stateAfter(listed);

@@ -244,16 +244,17 @@ describe('lists', () => {
   });
 
   it('move a training that has left its tab to that of its progress, or to none', async () => {
-    const { finish, getState, load, post } = await start();
+    const { finish, getState, post } = await start();
     const { loading } = getProgressFlags('in_progress');
     const tabOf = (trainingId: number) => getState().trainings.items[trainingId]?.statusType;
     await finish(learning.fetchTrainingsByProgress('in_progress'), loading);
     expect([tabOf(114), tabOf(102)]).toEqual(['in_progress', 'in_progress']);
 
     await post('/userstepstates/UniqueUSS/11402', { state: 'success', date: '2026-03-02 09:00:00' });
-    await load(114);
-    const reply = new Reply('[]', 'application/json');
-    sandbox.control.disturb({ path: '/mobiles/getOnGoingtrainings', times: 2, reply });
+    for (const body of ['[{ "trainingId": 114, "trainingProgress": 100 }]', '[]']) {
+      const reply = new Reply(body, 'application/json');
+      sandbox.control.disturb({ path: '/mobiles/getOnGoingtrainings', reply });
+    }
     await finish(learning.refreshTrainingsOnBackground(), FLAGS.backgroundRefreshing);
     expect([tabOf(114), tabOf(102)]).toEqual(['in_progress', 'in_progress']);
     await finish(learning.fetchTrainingsByProgress('in_progress'), loading);
