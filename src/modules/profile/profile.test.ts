@@ -156,31 +156,46 @@ it('does not bring back earlier statistics with a late response', async () => {
   expect(getState().profile.statistics?.pendingEvaluationsCount).toBe(1);
 });
 
-it.each([
-  ['first load', profileActions.fetchProfile(), 'PROFILE_LOADING', [true, 0]],
-  ['pull', profileActions.refreshProfile(), 'PROFILE_REFRESHING', [false, 1]],
-])('repeats a lost %s instead of refreshing silently', async (_case, action, flag, reported) => {
-  const { dispatch, getState, isSet } = await startSignedIn();
+describe.each([
+  ['first load', profileActions.fetchProfile(), 'PROFILE_LOADING'],
+  ['pull', profileActions.refreshProfile(), 'PROFILE_REFRESHING'],
+])('a silent refresh during a %s', (_case, action, flag) => {
   const path = '/mobiles/getUserProfile';
   const requests = () => platform.control.requests(path).length;
-  const release = platform.control.hold({ path, drop: true });
-  dispatch(action);
-  await waitFor(() => expect(requests()).toBe(1));
-  dispatch(profileActions.refreshProfileSilently());
-  await waitFor(() => expect(getState().profile.id).toBe(42));
-  await waitFor(() => expect(isSet(flag)).toBe(false));
-  release();
 
-  const releaseNext = platform.control.hold({ path, drop: true });
-  dispatch(action);
-  await waitFor(() => expect(requests()).toBe(3));
-  platform.control.disturb({ path, drop: true });
-  dispatch(profileActions.refreshProfileSilently());
-  await Promise.resolve();
-  expect(isSet(flag)).toBe(true);
-  await waitFor(() => expect(isSet(flag)).toBe(false));
-  expect([isSet('PROFILE_ERROR'), toasts.length]).toEqual(reported);
-  releaseNext();
+  it('ends the loader if the earlier request is lost', async () => {
+    const { dispatch, getState, isSet, run } = await startSignedIn();
+    const release = platform.control.hold({ path, drop: true });
+    dispatch(action);
+    await waitFor(() => expect(requests()).toBe(1));
+    dispatch(profileActions.refreshProfileSilently());
+    await waitFor(() => expect(isSet(flag)).toBe(false));
+    expect(getState().profile.id).toBe(42);
+
+    release();
+    // A round trip, in which the failure could arrive.
+    await run(() => fetchProfile(false)).result;
+    expect([isSet('PROFILE_ERROR'), toasts]).toEqual([false, []]);
+  });
+
+  it('neither restarts it nor reports a failure', async () => {
+    const { dispatch, getState, isSet } = await startSignedIn();
+    const release = platform.control.hold({ path });
+    dispatch(action);
+    await waitFor(() => expect(requests()).toBe(1));
+    platform.control.disturb({ path, drop: true });
+    dispatch(profileActions.refreshProfileSilently());
+    await waitFor(() => expect(console.warn).toHaveBeenCalled());
+    expect(isSet(flag)).toBe(true);
+
+    const releaseNext = platform.control.hold({ path });
+    dispatch(profileActions.refreshProfileSilently());
+    await waitFor(() => expect(requests()).toBe(3));
+    release();
+    await waitFor(() => expect(isSet(flag)).toBe(false));
+    expect([getState().profile.id, isSet('PROFILE_ERROR'), toasts]).toEqual([42, false, []]);
+    releaseNext();
+  });
 });
 
 it('does not drop a load that is under way when the connection is lost for a moment', async () => {

@@ -19,7 +19,6 @@ import {
 import { formatProfile, type UserProfileReply } from '#/core/profile/profileFormatters';
 import { certificatesSelector, lastFetchDateSelector, userIdSelector } from '#/core/profile/profileSelectors';
 import { LinkService } from '#/core/services/LinkService';
-import { isConnectedSelector } from '#/core/store/connection';
 import { all, race, type Saga, put, select, take } from '#/core/store/effects';
 import {
   fetchOrUseStored,
@@ -27,7 +26,7 @@ import {
   withFailureToast,
   withFailureWarning,
 } from '#/core/store/failures';
-import { flagsSelector, storeFlag, withFlag } from '#/core/store/flags';
+import { storeFlag, withFlag } from '#/core/store/flags';
 import { waitForIdle } from '#/core/store/idle';
 import { repeatChanges } from '#/core/store/lateResponses';
 import { fetchPendingEvaluationsSilently } from '#/modules/evaluations';
@@ -131,25 +130,18 @@ function* loadCustomFieldsAndLanguages(): Saga {
 export const refreshEditedProfileSaga = () =>
   all([withFailureWarning('The profile could not be refreshed', fetchProfile()), fetchCustomFields()]);
 
-export const fetchProfileSaga = () => withFlag(PROFILE_FLAGS.loading, loadProfile());
-export const refreshProfileSaga = () => withFlag(PROFILE_FLAGS.refreshing, reloadProfile());
+/** A silent refresh that succeeds clears the error flag, and so ends a load or pull whose request may be lost. */
+const unlessRefreshed = (saga: Saga) => race({ saga, refreshed: take(PROFILE_FLAGS.error) });
 
-/**
- * A load or a pull that is under way is started again instead, because the learner waits for its result, and its
- * request may be lost or out of date.
- */
-export function* refreshProfileSilentlySaga(): Saga {
-  if (!(yield* select(isConnectedSelector))) return;
-  const flags = yield* select(flagsSelector);
-  if (flags[PROFILE_FLAGS.loading]) yield* put(fetchProfileAction());
-  else if (flags[PROFILE_FLAGS.refreshing]) yield* put(refreshProfile());
-  else {
-    yield* race({
-      refresh: refreshSilently(PROFILE_FLAGS.error, fetchAll()),
-      replacement: take([fetchProfileAction.type, refreshProfile.type]),
-    });
-  }
-}
+export const fetchProfileSaga = () => withFlag(PROFILE_FLAGS.loading, unlessRefreshed(loadProfile()));
+export const refreshProfileSaga = () => withFlag(PROFILE_FLAGS.refreshing, unlessRefreshed(reloadProfile()));
+
+/** Runs beside a load or a pull, but gives way to a later one. */
+export const refreshProfileSilentlySaga = () =>
+  race({
+    refresh: refreshSilently(PROFILE_FLAGS.error, fetchAll()),
+    replacement: take([fetchProfileAction.type, refreshProfile.type]),
+  });
 
 export const fetchCustomUserInfoSaga = () =>
   withFlag(FLAGS.FETCH_COMPANY_LANGUAGES_LOADING, loadCustomFieldsAndLanguages());
