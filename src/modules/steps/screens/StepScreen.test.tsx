@@ -161,6 +161,16 @@ it('shows a downloaded document offline, and the error view without its file', a
   await screen.findByText(/Something went wrong/);
 });
 
+it('offers to load a step again whose request was lost', async () => {
+  jest.spyOn(console, 'warn').mockImplementation();
+  sandbox.control.disturb({ path: '/trainings/Training/getTrainingViewStepDetails', drop: true });
+  const { store } = await renderScreen('Step', TEXT_STEP);
+  await press('Retry');
+  await screen.findByText(/Twelve kilos/);
+  expect(screen.getByRole('button', { name: 'Next' })).toBeEnabled();
+  expect(store.getState().tracking.trackedStepId).toBe(TEXT_STEP.stepId);
+});
+
 it('opens a step on reconnection that failed to open, and does not reload one that is showing', async () => {
   const app = await startSignedIn();
   const { store, sent } = app;

@@ -10,10 +10,11 @@ import type { RootParams } from '#/core/navigation/routes';
 import { useFocusChange } from '#/core/navigation/useFocusChange';
 import { Analytics } from '#/core/services/Analytics';
 import { isConnectedSelector } from '#/core/store/connection';
-import { useAppSelector, useFlag, useGeneratedSelector } from '#/core/store/hooks';
+import { useAppDispatch, useAppSelector, useFlag, useGeneratedSelector } from '#/core/store/hooks';
 import { HasFloatingButton } from '#/kit/buttons/FloatingButtonRoom';
 import { useBackPress } from '#/kit/dialogs/useBackPress';
 import { EmptyContent } from '#/kit/feedback/EmptyContent';
+import { ErrorView } from '#/kit/feedback/ErrorView';
 import { Loader } from '#/kit/feedback/Loader';
 import { StatusBarSpacer } from '#/kit/headers/StatusBarSpacer';
 import { StepNavigationBar } from '#/kit/tabs/StepNavigationBar';
@@ -24,6 +25,7 @@ import { useBottomInset } from '#/kit/theme/useBottomInset';
 import { useSideInset } from '#/kit/theme/useSideInset';
 import { PageProcessEnd } from '#/kit/web/PageProcessEnd';
 import {
+  fetchStep,
   isStepAccessibleGenerator,
   MULTIPLE_SCREENS_STEPS,
   STEP_MODE_TRAINING,
@@ -36,7 +38,6 @@ import { device } from '#/platform/device';
 
 import { CommentsLayer } from '../comments/CommentsLayer';
 import { ModuleNotAccessibleCountdown } from '../components/ModuleNotAccessibleCountdown';
-import { StepError } from '../components/StepError';
 import { StepFullscreenExitBar } from '../components/StepFullscreenExitBar';
 import { StepHeaderRight } from '../components/StepHeaderRight';
 import { STEP_FLAGS } from '../constants';
@@ -104,6 +105,7 @@ export function StepScreen({ params, mode, timer, presentation, saveTimeSpent, .
   const stepId = Number(params.stepId);
   const isTraining = mode === STEP_MODE_TRAINING;
 
+  const dispatch = useAppDispatch();
   const navigation = useNavigation<StackNavigationProp<RootParams>>();
   const orientation = useScreenOrientation();
   const marginHorizontal = useSideInset();
@@ -177,7 +179,14 @@ export function StepScreen({ params, mode, timer, presentation, saveTimeSpent, .
         {view === 'presentation' && presentation}
         {view === 'countdown' && <ModuleNotAccessibleCountdown delayDate={delayDate} />}
         {view === 'loader' && <Loader />}
-        {view === 'error' && <StepError />}
+        {view === 'error' && (
+          <ErrorView
+            iconName="frown-o"
+            text={i18n.t('something_went_wrong')}
+            buttonText={i18n.t('retry')}
+            onPress={() => dispatch(fetchStep(trainingId, stepId))}
+          />
+        )}
         {view === 'unsupported' && <EmptyContent text={i18n.t('step_type_not_supported')} iconName="book" />}
         {view === 'body' && isKnownType && Body && (
           <HasFloatingButton value={hasComments && !isFullscreen}>

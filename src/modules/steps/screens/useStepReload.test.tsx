@@ -15,7 +15,7 @@ const countFetches = () => sandbox.control.requests('/trainings/Training/getTrai
 it.each([
   ['document', { trainingId: 119, stepId: 11901, stepType: 'document' }],
   ['SCORM package', { trainingId: 110, stepId: 11001, stepType: 'scorm' }],
-])('fetches the step of an ended %s again, but shows an error if it ends again', async (_type, params) => {
+])('fetches the step of an ended %s again, but asks the learner if it ends again', async (_type, params) => {
   await renderScreen('Step', params);
   const first = await findPage();
   await act(async () => first.props.onContentProcessDidTerminate());
@@ -27,6 +27,8 @@ it.each([
   await screen.findByText(/Something went wrong/);
   expect(findPages()).toHaveLength(0);
   expect(countFetches()).toBe(2);
+  fireEvent.press(screen.getByRole('button', { name: 'Retry' }));
+  await findPage();
 });
 
 it('keeps a comment that is being written', async () => {
