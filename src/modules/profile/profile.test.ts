@@ -144,13 +144,13 @@ it('keeps what the learner changed during a slow refresh', async () => {
 });
 
 it('does not bring back earlier statistics with a late response', async () => {
-  const { dispatch, getState, perform, isSet } = await startSignedIn();
+  const { dispatch, getState, isSet, run } = await startSignedIn();
   const path = '/mobiles/getUserProfile';
   const release = platform.control.hold({ path, isProcessed: true });
   dispatch(profileActions.fetchProfile());
   await waitFor(() => expect(platform.control.requests(path)).toHaveLength(1));
   platform.control.learner('learner').statistics.nbPendingEvaluations = 1;
-  await perform(profileActions.refreshProfile(), 'PROFILE_REFRESHING');
+  await run(() => fetchProfile(false)).result;
   release();
   await waitFor(() => expect(isSet('PROFILE_LOADING')).toBe(false));
   expect(getState().profile.statistics?.pendingEvaluationsCount).toBe(1);
@@ -163,16 +163,24 @@ describe.each([
   const path = '/mobiles/getUserProfile';
   const requests = () => platform.control.requests(path).length;
 
-  it('ends the loader if the earlier request is lost', async () => {
+  it('ends the loader if the earlier request is lost, however often the learner returns', async () => {
     const { dispatch, getState, isSet, run } = await startSignedIn();
-    const release = platform.control.hold({ path, drop: true });
-    dispatch(action);
-    await waitFor(() => expect(requests()).toBe(1));
-    dispatch(profileActions.refreshProfileSilently());
+    const requestHeld = async (held: Action, options = {}) => {
+      const release = platform.control.hold({ path, ...options });
+      const count = requests();
+      dispatch(held);
+      await waitFor(() => expect(requests()).toBe(count + 1));
+      return release;
+    };
+    const loseRequest = await requestHeld(action, { drop: true });
+    const releaseFirst = await requestHeld(profileActions.refreshProfileSilently());
+    const releaseSecond = await requestHeld(profileActions.refreshProfileSilently());
+    releaseFirst();
     await waitFor(() => expect(isSet(flag)).toBe(false));
     expect(getState().profile.id).toBe(42);
 
-    release();
+    loseRequest();
+    releaseSecond();
     // A round trip, in which the failure could arrive.
     await run(() => fetchProfile(false)).result;
     expect([isSet('PROFILE_ERROR'), toasts]).toEqual([false, []]);

@@ -42,7 +42,7 @@ export const profileSagas: WatcherList = [
     [fetchProfileAction, refreshProfile],
     action => (refreshProfile.match(action) ? refreshProfileSaga() : fetchProfileSaga()),
   ),
-  takeLatest(refreshProfileSilently, refreshProfileSilentlySaga),
+  takeEvery(refreshProfileSilently, refreshProfileSilentlySaga),
   takeLatest(removeImageCache, removeImageCacheSaga),
   takeLatest(refreshTerms, offlineSagaGenerator(refreshTermsSaga)),
   takeLatest(updateLastLoginDate, offlineSagaGenerator(updateLastLoginDateSaga)),

@@ -28,16 +28,18 @@ import {
 } from '#/core/store/failures';
 import { storeFlag, withFlag } from '#/core/store/flags';
 import { waitForIdle } from '#/core/store/idle';
-import { repeatChanges } from '#/core/store/lateResponses';
+import { rememberRequest, repeatChanges } from '#/core/store/lateResponses';
 import { fetchPendingEvaluationsSilently } from '#/modules/evaluations';
 import { fetchLanguages } from '#/modules/signup';
 import { PROFILE_FLAGS } from '../constants';
 
 function* fetchAndStoreProfile(downloadImages: boolean): Saga {
+  const mayReplace = rememberRequest();
   const reply = yield* api.get<UserProfileReply>('/mobiles/getUserProfile', {
     objectiveTypes: Object.values(RULES_QUERY_PARAMS),
   });
   const profile = formatProfile(reply);
+  if (!mayReplace('profile')) return;
   yield* put(
     storeProfile(
       profile.id,
