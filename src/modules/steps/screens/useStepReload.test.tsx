@@ -15,7 +15,7 @@ const countFetches = () => sandbox.control.requests('/trainings/Training/getTrai
 it.each([
   ['document', { trainingId: 119, stepId: 11901, stepType: 'document' }],
   ['SCORM package', { trainingId: 110, stepId: 11001, stepType: 'scorm' }],
-])('fetches the step of an ended %s again, but asks the learner if it ends again', async (_type, params) => {
+])('fetches the step of an ended %s again, and offers to retry if it ends again', async (_type, params) => {
   await renderScreen('Step', params);
   const first = await findPage();
   await act(async () => first.props.onContentProcessDidTerminate());
