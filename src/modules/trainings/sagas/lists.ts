@@ -8,6 +8,7 @@ import { withErrorFlag, withFailureToast, withFailureWarning } from '#/core/stor
 import { fetchInTime } from '#/core/store/fetchInTime';
 import { withFlag } from '#/core/store/flags';
 import { rememberRequest, repeatChanges, requestWithChanges } from '#/core/store/lateResponses';
+import type { RootState } from '#/core/store/state';
 import {
   type FiltersOptionsResponse,
   formatFiltersOptions,
@@ -22,6 +23,7 @@ import {
   tabTrainingIdsSelector,
   type TrainingListResponse,
   trainingsListSelector,
+  type TrainingViewDetails,
 } from '#/modules/learning';
 
 import { FLAGS, getProgressFlags } from '../constants';
@@ -74,6 +76,19 @@ function* fetchTab(progress: ProgressKey): Saga {
   // are spawned because the next pull cancels this saga, but no longer finds the training missing.
   for (const other of PROGRESS_KEYS.filter(key => key !== progress))
     yield* spawn(withFailureWarning, 'Failed to refresh the other trainings', fetchList(other));
+}
+
+/**
+ * Stores a training's details, which can move it to another tab. If it is alone there, that tab may never have been
+ * loaded, so its list is fetched as well.
+ */
+export function* storeDetails(trainingId: Id, details: TrainingViewDetails['training']): Saga {
+  const tabSelector = (state: RootState) => state.trainings.items[trainingId]?.statusType;
+  const earlierTab = yield* select(tabSelector);
+  yield* put(storeTraining(trainingId, details));
+  const tab = yield* select(tabSelector);
+  if (tab && tab !== earlierTab && (yield* select(tabTrainingIdsSelector, tab)).length === 1)
+    yield* spawn(withFailureWarning, 'Failed to load the new tab of a training', fetchTab(tab));
 }
 
 export function* loadList(progress: ProgressKey, stateFlag: 'loading' | 'refreshing'): Saga {

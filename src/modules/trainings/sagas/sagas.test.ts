@@ -261,6 +261,16 @@ describe('lists', () => {
     expect([tabOf(114), tabOf(102)]).toEqual(['completed', null]);
   });
 
+  it('are complete in a tab that was never opened before a training moved there', async () => {
+    const { finish, getState, load, post } = await start();
+    await finish(learning.fetchTrainingsByProgress('not_started'), getProgressFlags('not_started').loading);
+    await post('/userstepstates/UniqueUSS/10801', { state: 'success', date: '2026-03-02 09:00:00' });
+    await load(108);
+    const listed = () => learning.tabTrainingIdsSelector(getState(), 'in_progress');
+    expect(listed()).toContain(108);
+    await waitFor(() => expect(listed()).toContain(102));
+  });
+
   it('keep a training that was downloaded while a response was on its way', async () => {
     const { dispatch, flag, getState, load } = await start();
     const { loading } = getProgressFlags('in_progress');

@@ -19,7 +19,6 @@ import {
   storeModules,
   storeStepUpload,
   storeSteps,
-  storeTraining,
   type TrainingFinishedResponse,
   trainingLastFetchDateSelector,
   type TrainingViewDetails,
@@ -27,6 +26,7 @@ import {
 } from '#/modules/learning';
 
 import { FLAGS } from '../constants';
+import { storeDetails } from './lists';
 import { fetchResults } from './results';
 
 /** Stores nothing, and throws on failure. */
@@ -47,7 +47,7 @@ export function* fetchAndStoreTraining(trainingId: Id): Saga<TrainingViewDetails
   // In this order, a stored record never references a missing one.
   yield* put(storeSteps(details.steps));
   yield* put(storeModules(details.modules));
-  yield* put(storeTraining(trainingId, details.training));
+  yield* storeDetails(trainingId, details.training);
   for (const change of changes) yield* put(change);
   return details;
 }
