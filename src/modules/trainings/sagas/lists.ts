@@ -8,7 +8,6 @@ import { withErrorFlag, withFailureToast, withFailureWarning } from '#/core/stor
 import { fetchInTime } from '#/core/store/fetchInTime';
 import { withFlag } from '#/core/store/flags';
 import { rememberRequest, repeatChanges, requestWithChanges } from '#/core/store/lateResponses';
-import type { RootState } from '#/core/store/state';
 import {
   type FiltersOptionsResponse,
   formatFiltersOptions,
@@ -78,17 +77,15 @@ function* fetchTab(progress: ProgressKey): Saga {
     yield* spawn(withFailureWarning, 'Failed to refresh the other trainings', fetchList(other));
 }
 
-/**
- * Stores a training's details, which can move it to another tab. If it is alone there, that tab may never have been
- * loaded, so its list is fetched as well.
- */
+/** Stores a training's details, which can move it to another tab. If that is empty, it may never have been loaded. */
 export function* storeDetails(trainingId: Id, details: TrainingViewDetails['training']): Saga {
-  const tabSelector = (state: RootState) => state.trainings.items[trainingId]?.statusType;
-  const earlierTab = yield* select(tabSelector);
-  yield* put(storeTraining(trainingId, details));
-  const tab = yield* select(tabSelector);
-  if (tab && tab !== earlierTab && (yield* select(tabTrainingIdsSelector, tab)).length === 1)
+  const earlierTab = yield* select(state => state.trainings.items[trainingId]?.statusType);
+  const tab = getProgressKey(details.trainingProgress);
+  const isEmpty = (yield* select(tabTrainingIdsSelector, tab)).length === 0;
+  // Requested before the training moves there, because a list that doesn't name it yet would remove it again.
+  if (earlierTab && earlierTab !== tab && isEmpty)
     yield* spawn(withFailureWarning, 'Failed to load the new tab of a training', fetchTab(tab));
+  yield* put(storeTraining(trainingId, details));
 }
 
 export function* loadList(progress: ProgressKey, stateFlag: 'loading' | 'refreshing'): Saga {

@@ -265,10 +265,13 @@ describe('lists', () => {
     const { finish, getState, load, post } = await start();
     await finish(learning.fetchTrainingsByProgress('not_started'), getProgressFlags('not_started').loading);
     await post('/userstepstates/UniqueUSS/10801', { state: 'success', date: '2026-03-02 09:00:00' });
+    // The server's list may not name the training yet.
+    const reply = new Reply('[{ "trainingId": 102 }]', 'application/json');
+    sandbox.control.disturb({ path: '/mobiles/getOnGoingtrainings', reply });
     await load(108);
     const listed = () => learning.tabTrainingIdsSelector(getState(), 'in_progress');
-    expect(listed()).toContain(108);
     await waitFor(() => expect(listed()).toContain(102));
+    expect(listed()).toContain(108);
   });
 
   it('keep a training that was downloaded while a response was on its way', async () => {
